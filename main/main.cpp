@@ -16,20 +16,20 @@
 #include "core/process/fastMode.h"
 #include "core/process/reboot.h"
 #include "core/timers/wdSafe.h"
+#include "main/bindDelegates.h"
 #include "main/fipsMode.h"
-#include "main/installOwners.h"
 #include "main/platformInit.h"
 #include "main/processPriority.h"
 #include "main/signals.h"
 #include "main/startDisplay.h"
 #include "manager/audio/audio/session/audioManager.h"
 #include "manager/config/bootTask.h"
-#include "manager/graphics/desk/benchCommands.h"
+#include "manager/graphics/simulator/benchCommands.h"
 #include "platform/console/console.h"
-#include "platform/dsp/desk/soundCommands.h"
+#include "platform/delegates/delegate.h"
+#include "platform/dsp/simulator/soundCommands.h"
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
-#include "platform/questions/question.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -51,9 +51,9 @@ void printStartMode(int argumentCount, char** arguments) {
     printLine("\n*** Start application in %s mode ***", mode.isFast() ? "fast" : "normal");
 }
 
-void printUnansweredQuestions() {
+void printUnboundDelegates() {
     std::string names;
-    for (const std::string& name : unansweredQuestions())
+    for (const std::string& name : unboundDelegates())
         names += (names.empty() ? " " : ", ") + name;
     if (!names.empty())
         printLine("Not part of this phone yet:%s", names.c_str());
@@ -69,7 +69,7 @@ int rootTask() {
 [[noreturn]] void endPhone() {
     printLine("The phone ends.");
     saveCallLog();
-    saveLabelsBeforeEnd();
+    saveLabelsOnShutdown();
     const bool saved = saveSettings();
     if (!saved)
         printLine("The settings could not be saved.");
@@ -123,19 +123,19 @@ int main(int argumentCount, char** arguments) {
     platformInit();
     host().scheduleThread(::getpid(), STARTING_LEVEL);
     wdLockInit();
-    installOwners();
+    bindDelegates();
     applyFipsMode();
-    printUnansweredQuestions();
+    printUnboundDelegates();
 
     installSignalHandlers();
     installCrashHandler();
     if (!startDisplay(argumentCount, arguments))
         return -1;
-    openDeskDoor([](const DeskRequest& request) {
+    openSimulatorSocket([](const SimulatorRequest& request) {
         auto answer = serveSoundCommand(request);
         if (answer && request.front() == "audio")
             answer->content += CAudioManager::instance().describeStream();
-        return answer ? *answer : serveBench(request);
+        return answer ? *answer : serveSimulatorRequest(request);
     });
     kernelInit(rootTask, 0);
     kitSetWaitReportPeriod(60s);

@@ -19,7 +19,7 @@ int arrived = -1;
 std::array<std::atomic<bool>, LAST_SIGNAL + 1> pending{};
 std::atomic<bool> interruptFromTerminal{false};
 
-void noteRequest(int signal, siginfo_t* information, void*) {
+void recordRequest(int signal, siginfo_t* information, void*) {
     const int savedError = errno;
     if (signal == SIGINT && information->si_code == SI_KERNEL)
         interruptFromTerminal = true;
@@ -48,7 +48,7 @@ void install(int signal) {
         case SIGHUP:
         case SIGUSR2:
             action.sa_flags |= SA_SIGINFO;
-            action.sa_sigaction = noteRequest;
+            action.sa_sigaction = recordRequest;
             break;
         default:
             action.sa_handler = ignore;  // not SIG_IGN, which the programs that the phone starts would inherit

@@ -1,9 +1,9 @@
 #include "application/browser/browserTask.h"
 
-#include "application/browser/browserFacts.h"
+#include "application/browser/browserQueries.h"
 #include "application/browser/view/browserView.h"
 #include "core/messages/inbox.h"
-#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/audioDelegates.h"
 
 namespace {
 
@@ -17,17 +17,17 @@ WBView& view() {
 int tWBMonitor() {
     Inbox inbox(TASK_WBMONITOR);
     inbox.serve({.initialise = [] { view().begin(); },
-                 .take = [](const TaskMessage& message) { return view().take(message); },
-                 .deafUntilInitialised = true});
+                 .handle = [](const TaskMessage& message) { return view().handle(message); },
+                 .requiresInit = true});
     inbox.deleteQueue("tWBMonitor");
     return 0;
 }
 
 void wb_cancel_and_clear_credentials() {
-    view().forgetLogins();
+    view().clearLogins();
     BACKUP_LOGIN.set("", {});
 }
 
-void answerBrowserQuestions() {
-    isPushedPageShown.answerWith([] { return pushedPageIsShown.load(); });
+void bindBrowserDelegates() {
+    isPushedPageShown.bind([] { return pushedPageIsShown.load(); });
 }

@@ -36,7 +36,7 @@ struct Address {
         }
     }
 
-    bool hasWholePath() const { return path.starts_with('/'); }
+    bool hasAbsolutePath() const { return path.starts_with('/'); }
 
     std::string scheme, host, path, fragment;
 
@@ -56,9 +56,9 @@ private:
 };
 
 std::string completedPath(const Address& given, const Address& related) {
-    if (given.hasWholePath())
+    if (given.hasAbsolutePath())
         return given.path;
-    if (!related.hasWholePath())
+    if (!related.hasAbsolutePath())
         return !given.path.empty() ? given.path : !related.path.empty() ? related.path : "/";
     if (given.path.empty())
         return related.path;
@@ -69,7 +69,7 @@ std::string completedPath(const Address& given, const Address& related) {
 // Makes "dir/./x/../b" into "dir/b". A path that ends in a directory keeps its slash.
 std::string withoutDetours(std::string_view path) {
     std::vector<std::string_view> segments;
-    const bool isWhole = path.starts_with('/');
+    const bool isAbsolute = path.starts_with('/');
     bool endsInDirectory = false;
     while (!path.empty()) {
         const size_t end = std::min(path.find('/'), path.size());
@@ -81,7 +81,7 @@ std::string withoutDetours(std::string_view path) {
         else if (!segment.empty() && segment != "." && segment != "..")
             segments.push_back(segment);
     }
-    std::string simple = isWhole ? "/" : "";
+    std::string simple = isAbsolute ? "/" : "";
     for (const std::string_view segment : segments)
         simple.append(segment).append("/");
     if (!endsInDirectory && !segments.empty())

@@ -4,7 +4,7 @@
 #include "core/messages/to/backup.h"
 #include "manager/data/setting.h"
 
-void BackupRequests::noteChange() {
+void BackupRequests::markChanged() {
     if (setting<eDATA_CLBACKUPTIMESTAT>() == 0)
         return requestNow();
     m_pending = true;

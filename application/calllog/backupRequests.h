@@ -11,7 +11,7 @@ inline constexpr MessageKind<> CALL_LOG_BACKUP_DUE{mtLOGBACKUP, stLOGTIMEROVER};
 
 class BackupRequests {
 public:
-    void noteChange();      // call it after each change: asks for a backup at once, or starts the timer
+    void markChanged();     // call it after each change: asks for a backup at once, or starts the timer
     void requestNow();      // asks for a backup at once, even if nothing has changed
     void requestPending();  // asks for a backup at once if a change waits for the timer
     void startTimer();      // for START_CALL_LOG_BACKUP_TIMER: a change may have come before there was a backup server

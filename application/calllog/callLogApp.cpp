@@ -1,6 +1,6 @@
 #include "application/calllog/callLogApp.h"
 
-#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneDelegates.h"
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/uiMgr.h"
@@ -14,7 +14,7 @@
 #include "core/text/widenedText.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/setting.h"
-#include "manager/graphics/desk/lamps.h"
+#include "manager/graphics/simulator/lamps.h"
 #include "manager/ras/registration/rasCapabilities.h"
 #include "platform/board/board.h"
 
@@ -49,10 +49,10 @@ void CallLogApp::start() {
     showMissedCalls();
 }
 
-bool CallLogApp::take(const TaskMessage& message) {
-    if (takeFromTheUser(message))
+bool CallLogApp::handle(const TaskMessage& message) {
+    if (handleUserMessage(message))
         return true;
-    if (!takeCall(message))
+    if (!handleCall(message))
         return false;
     if (m_shown)
         m_views.display();
@@ -61,18 +61,18 @@ bool CallLogApp::take(const TaskMessage& message) {
 
 // --- Logging ---
 
-bool CallLogApp::takeCall(const TaskMessage& message) {
+bool CallLogApp::handleCall(const TaskMessage& message) {
     if (const auto call = message.get(CALL_LOG_ENTRY)) {
         logCall(*call);
     } else if (const auto offline = message.get(OFFLINE_CALL_LOG_ENTRY)) {
-        keepOfflineCall(*offline);
+        storeOfflineCall(*offline);
     } else if (message.is(EXPECT_OFFLINE_CALLS) || message.is(CALL_LOG_RESTORED)) {
         m_isBackupRestored = message.is(CALL_LOG_RESTORED) ||
                              !is_backup_url_http();  // without a backup server there is nothing to restore
         addOfflineCallsIfDue();
     } else if (message.is(USER_LOGGED_OFF)) {
         if (!isRestarting)
-            forgetUser();
+            clearUser();
     } else if (message.is(BACK_UP_CALL_LOG) || message.is(CALL_LOG_BACKUP_DUE)) {
         m_backup.requestPending();
     } else if (message.is(START_CALL_LOG_BACKUP_TIMER)) {
@@ -97,11 +97,11 @@ void CallLogApp::logCall(const CallLogEntryMsg& call) {
     const bool returnsMissedCall = call.marks.autoDelete && call.marks.talkPath && setting<eDATA_CLDELCALLBK>() == 1;
     const bool othersWent = returnsMissedCall && m_log.removeMissedCallsOf(entry.number);
     if (othersWent || !entry.isPrivate)
-        m_backup.noteChange();
+        m_backup.markChanged();
     showMissedCalls();
 }
 
-void CallLogApp::keepOfflineCall(const CallLogEntryMsg& call) {
+void CallLogApp::storeOfflineCall(const CallLogEntryMsg& call) {
     if (isForTheLog(call) && m_offlineCalls.size() < MAX_OFFLINE_CALLS)
         m_offlineCalls.push_back(call);
     m_hasAllOfflineCalls = call.lastLogEntry;
@@ -121,9 +121,9 @@ void CallLogApp::addOfflineCallsIfDue() {
     showMissedCalls();
 }
 
-void CallLogApp::forgetUser() {
+void CallLogApp::clearUser() {
     userIsLeaving();
-    m_log.forgetUser();
+    m_log.clearUser();
     m_offlineCalls.clear();
     m_hasAllOfflineCalls = false;
     m_views.showList();
@@ -149,13 +149,13 @@ Deadline CallLogApp::saveWhenDue() {
 
 // --- The user ---
 
-bool CallLogApp::takeFromTheUser(const TaskMessage& message) {
+bool CallLogApp::handleUserMessage(const TaskMessage& message) {
     if (const auto pressed = message.get(KEY_PRESSED))
-        takeKey(pressed->keyCode);
+        handleKey(pressed->keyCode);
     else if (const auto stroke = message.get(KEY_STROKE))
-        takeKey(stroke->keyCode);
+        handleKey(stroke->keyCode);
     else if (const auto focus = message.get(FOCUS_SET))
-        takeFocus(*focus);
+        onFocusChanged(*focus);
     else if (message.is(REDIAL))
         redial();
     else
@@ -163,7 +163,7 @@ bool CallLogApp::takeFromTheUser(const TaskMessage& message) {
     return true;
 }
 
-void CallLogApp::takeFocus(const FocusSetMsg& focus) {
+void CallLogApp::onFocusChanged(const FocusSetMsg& focus) {
     m_shown = focus.gained;
     if (m_shown) {
         if (!m_comesBackToView)
@@ -181,11 +181,11 @@ void CallLogApp::takeFocus(const FocusSetMsg& focus) {
     acknowledgeFocus(focus);
 }
 
-void CallLogApp::takeKey(int key) {
+void CallLogApp::handleKey(int key) {
     if (key == KEY_CallLog)
         return open();
     const Request request = m_shown ? m_views.handleKey(key) : Request{Request::refused};
-    tAlert_send(carryOut(request) ? ALERT_CLICK : ALERT_ERROR_TONE);
+    tAlert_send(execute(request) ? ALERT_CLICK : ALERT_ERROR_TONE);
     if (request.what != Request::nothing && request.what != Request::refused)
         m_views.display();
 }
@@ -212,7 +212,7 @@ void CallLogApp::redial() {
         tAlert_send(ALERT_ERROR_TONE);
 }
 
-bool CallLogApp::carryOut(const Request& request) {
+bool CallLogApp::execute(const Request& request) {
     switch (request.what) {
         case Request::call:
             return makeCall(request.entry, m_views.view() == LogView::redial);
@@ -221,7 +221,7 @@ bool CallLogApp::carryOut(const Request& request) {
         case Request::remove:
         case Request::clearTab:
             if (request.what == Request::remove ? m_log.remove(request.entry.id) : m_log.removeKind(m_views.tabKind()))
-                m_backup.noteChange();
+                m_backup.markChanged();
             return sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
         case Request::leave:
             return requestFocus(UIAPP_CALLLOG, UIAPP_PHONE);

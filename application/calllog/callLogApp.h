@@ -9,27 +9,27 @@
 
 class CallLogApp {
 public:
-    void start();                           // loads the log, and shows the number of missed calls. Call it first.
-    bool take(const TaskMessage& message);  // false: the message is unknown
+    void start();                             // loads the log, and shows the number of missed calls. Call it first.
+    bool handle(const TaskMessage& message);  // false: the message is unknown
     // Saves what has changed, a minute after the first change. Returns when to call it next; also call it after each
     // message.
     Deadline saveWhenDue();
 
 private:
-    bool takeCall(const TaskMessage& message);
-    bool takeFromTheUser(const TaskMessage& message);
+    bool handleCall(const TaskMessage& message);
+    bool handleUserMessage(const TaskMessage& message);
 
     void logCall(const CallLogEntryMsg& call);
-    void keepOfflineCall(const CallLogEntryMsg& call);
+    void storeOfflineCall(const CallLogEntryMsg& call);
     void addOfflineCallsIfDue();
-    void forgetUser();
+    void clearUser();
     void showMissedCalls() const;
 
-    void takeFocus(const FocusSetMsg& focus);
-    void takeKey(int key);
+    void onFocusChanged(const FocusSetMsg& focus);
+    void handleKey(int key);
     void open();
     void redial();
-    bool carryOut(const CallLogViews::Request& request);          // false: the request cannot be carried out
+    bool execute(const CallLogViews::Request& request);           // false: the request cannot be carried out
     bool makeCall(const CCallLogEntry& entry, bool fromRedials);  // false: the entry has no number
 
     CCallLogData& m_log = CCallLogData::instance();

@@ -64,7 +64,7 @@ void CCallLogData::addUnseen(int count) {
     m_unseen = std::min(m_unseen + count, CCallLogEntry::MAX_MISSED_TIMES);
 }
 
-void CCallLogData::forgetUser() {
+void CCallLogData::clearUser() {
     removeKind(std::nullopt);
     resetUnseen();
     save();

@@ -1,7 +1,7 @@
 // The logged calls, the few numbers that the Redial key offers, and the count of unseen calls: those that were missed
 // since the user last looked at the log.
 //
-// Any task may call, even while it holds another lock; but load(), save() and forgetUser() wait for the flash.
+// Any task may call, even while it holds another lock; but load(), save() and clearUser() wait for the flash.
 #pragma once
 
 #include <functional>
@@ -40,7 +40,7 @@ public:
     void resetUnseen();         // the user has looked at the log: no call is unseen
     void addUnseen(int count);  // for a user who comes back: those that they had not seen when they left
     // Removes all calls, the redial list and the count of unseen calls, and returns when the flash no longer has them.
-    void forgetUser();
+    void clearUser();
 
     void load();           // reads the log from the flash. Call it once, at the start.
     void save();           // writes the log to the flash, if it has changed

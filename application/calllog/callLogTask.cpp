@@ -1,6 +1,6 @@
 #include "application/calllog/callLogTask.h"
 
-#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneDelegates.h"
 #include "application/calllog/callLogApp.h"
 #include "core/messages/inbox.h"
 #include "core/process/reboot.h"
@@ -9,12 +9,12 @@ int tCallLog() {
     CallLogApp app;
     return Inbox(TASK_CALLLOG)
         .serve({.initialise = [&] { app.start(); },
-                .take = [&](const TaskMessage& message) { return app.take(message); },
-                .doWhatIsDue = [&] { return app.saveWhenDue(); },
-                .deafUntilInitialised = true});
+                .handle = [&](const TaskMessage& message) { return app.handle(message); },
+                .runTimers = [&] { return app.saveWhenDue(); },
+                .requiresInit = true});
 }
 
-void answerCallLogQuestions() {
-    redialListLength.answerWith([] { return static_cast<int>(CCallLogData::instance().redialCount()); });
-    saveCallLog.answerWith([] { CCallLogData::instance().save(); });
+void bindCallLogDelegates() {
+    redialListLength.bind([] { return static_cast<int>(CCallLogData::instance().redialCount()); });
+    saveCallLog.bind([] { CCallLogData::instance().save(); });
 }

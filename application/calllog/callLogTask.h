@@ -3,4 +3,4 @@
 
 int tCallLog();
 // Call it once, at the start: from then on other folders can use saveCallLog() and redialListLength().
-void answerCallLogQuestions();
+void bindCallLogDelegates();

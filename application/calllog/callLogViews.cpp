@@ -4,8 +4,8 @@
 
 #include "application/53xx/phone/display/serverClock.h"
 #include "application/calllog/callLogData.h"
+#include "application/calllog/callLogDelegates.h"
 #include "application/calllog/callLogLines.h"
-#include "application/calllog/callLogQuestions.h"
 #include "core/keys/keyCodes.h"
 #include "manager/data/setting.h"
 

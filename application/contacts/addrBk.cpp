@@ -1,7 +1,7 @@
 #include "application/contacts/addrBk.h"
 
-#include "application/53xx/phone/phoneQuestions.h"
-#include "application/calllog/callLogQuestions.h"
+#include "application/53xx/phone/phoneDelegates.h"
+#include "application/calllog/callLogDelegates.h"
 #include "application/contacts/book/contactBook.h"
 #include "application/contacts/book/favorites.h"
 #include "manager/data/backupFlags.h"
@@ -54,7 +54,7 @@ void CAddrBk::importUSBContacts() {
         CUSBMgr::OfferContactsMenu();
 }
 
-void answerContactsQuestions() {
-    ::getContactName.answerWith(CAddrBk::getContactName);
-    contactsTakeNewEntry.answerWith(CAddrBk::mayAddContact);
+void bindContactsDelegates() {
+    ::getContactName.bind(CAddrBk::getContactName);
+    contactsTakeNewEntry.bind(CAddrBk::mayAddContact);
 }

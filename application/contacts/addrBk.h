@@ -28,4 +28,4 @@ public:
     static void importUSBContacts();
 };
 
-void answerContactsQuestions();  // answers questions of lower folders; call it once, at the start
+void bindContactsDelegates();  // binds delegates of lower folders; call it once, at the start

@@ -28,25 +28,25 @@ void pairCallAppearance(const PairCallerMsg& request) {
 
 }  // namespace
 
-bool ContactsApp::take(const TaskMessage& message) {
+bool ContactsApp::handle(const TaskMessage& message) {
     if (message.is(USB_DRIVE_REMOVED))
-        takeDriveRemoval();
-    return takeFromUiManager(message) || takeFromViews(message) || takeFromNeighbours(message) ||
-           m_usbDialogs.take(message);
+        onDriveRemoved();
+    return handleUiMessage(message) || handleViewMessage(message) || handleTaskMessage(message) ||
+           m_usbDialogs.handle(message);
 }
 
-bool ContactsApp::takeFromUiManager(const TaskMessage& message) {
+bool ContactsApp::handleUiMessage(const TaskMessage& message) {
     if (const auto key = message.get(message.is(KEY_STROKE) ? KEY_STROKE : KEY_PRESSED)) {
-        takeKey(*key);
+        handleKey(*key);
     } else if (const auto focus = message.get(FOCUS_SET)) {
-        takeFocus(*focus);
+        onFocusChanged(*focus);
     } else if (message.is(WENT_OFF_HOOK) || message.is(WENT_ON_HOOK) || message.is(TEXT_MODE_WITHDRAWN)) {
         if (m_hasFocus)
-            view().takeHook(!message.is(WENT_ON_HOOK));
+            view().onHookChanged(!message.is(WENT_ON_HOOK));
         if (message.is(TEXT_MODE_WITHDRAWN))
             acknowledgeTextMode();
     } else if (message.is(NEW_USER_LOGGED_IN)) {
-        takeNewUser();
+        onNewUser();
     } else if (message.is(OLD_USER_LOGGED_IN)) {
         if (!is_backup_url_http())  // with a backup server this is done after the restore
             CAddrBk::importUSBContacts();
@@ -61,25 +61,25 @@ bool ContactsApp::takeFromUiManager(const TaskMessage& message) {
     return true;
 }
 
-bool ContactsApp::takeFromViews(const TaskMessage& message) {
+bool ContactsApp::handleViewMessage(const TaskMessage& message) {
     if (message.is(CHARACTER_COMMITTED))
-        m_list.takeCommittedCharacter();
+        m_list.onCharacterCommitted();
     else if (message.is(NO_MATCH_NOTICE_OVER))
         m_list.endNoMatchNotice();
     else if (message.is(CONTACTS_CHANGED))
-        takeChangedList();
+        onListChanged();
     else
         return false;
     return true;
 }
 
-bool ContactsApp::takeFromNeighbours(const TaskMessage& message) {
+bool ContactsApp::handleTaskMessage(const TaskMessage& message) {
     if (const auto caller = message.get(PAIR_CALLER))
         pairCallAppearance(*caller);
     else if (const auto contact = message.get(ADD_CONTACT))
         addForOthers(*contact);
     else if (message.is(CONTACTS_OPENED_BY_PHONE))
-        noteOpenedByPhone();
+        markOpenedByPhone();
     else if (message.is(LANGUAGE_CHANGED))
         ContactBook::instance().sortAnew();
     else if (message.is(AGENT_STATE_CHANGED))
@@ -91,20 +91,20 @@ bool ContactsApp::takeFromNeighbours(const TaskMessage& message) {
 
 // --- Keys ---
 
-void ContactsApp::takeKey(const KeyMsg& key) {
+void ContactsApp::handleKey(const KeyMsg& key) {
     if (key.keyCode == KEY_Mute || key.keyCode == KEY_VolUp || key.keyCode == KEY_VolDn)
         return;
     KeyReaction reaction;
     if (key.keyCode == KEY_Contacts)
-        takeContactsKey();
+        handleContactsKey();
     else if (m_hasFocus)
-        reaction = view().take(key.keyCode);
+        reaction = view().handle(key.keyCode);
     if (!key.dialString)
         tAlert_send(reaction.sound == KeyReaction::Sound::error ? ALERT_ERROR_TONE : ALERT_CLICK);
     follow(reaction);
 }
 
-void ContactsApp::takeContactsKey() {
+void ContactsApp::handleContactsKey() {
     m_wasOpenedByPhone = false;
     if (!m_hasFocus)
         return;  // the UI manager gives the focus to the application whose key was pressed
@@ -114,7 +114,7 @@ void ContactsApp::takeContactsKey() {
         startOver();
 }
 
-void ContactsApp::noteOpenedByPhone() {
+void ContactsApp::markOpenedByPhone() {
     m_wasOpenedByPhone = true;
     m_beginsWithList = true;
 }
@@ -159,7 +159,7 @@ void ContactsApp::call(const std::u16string& number) {
 // The user comes back to the view that they have left, unless they come by the phone screen's soft key. Only the
 // question whether to delete a contact is not asked again: a user who wants to call the contact would press OK, and
 // delete it.
-void ContactsApp::takeFocus(const FocusSetMsg& focus) {
+void ContactsApp::onFocusChanged(const FocusSetMsg& focus) {
     if (m_hasFocus)
         view().leave();
     m_hasFocus = false;
@@ -185,7 +185,7 @@ void ContactsApp::addForOthers(const AddContactMsg& request) {
 }
 
 // Contacts that the administrator has closed are the site's, and stay.
-void ContactsApp::takeNewUser() {
+void ContactsApp::onNewUser() {
     ContactBook& book = ContactBook::instance();
     if (usersMayChangeContacts())
         book.eraseOnPhone();
@@ -198,12 +198,12 @@ void ContactsApp::takeNewUser() {
 }
 
 // The editor is left alone: it has a copy of its contact.
-void ContactsApp::takeChangedList() {
+void ContactsApp::onListChanged() {
     if (m_view != ViewId::editor && m_choice.list != ContactBook::instance().inUse())
         open(m_view);
 }
 
-void ContactsApp::takeDriveRemoval() {
+void ContactsApp::onDriveRemoved() {
     if (displayState.focusApplication == UIAPP_OPTIONS)
         sendToTask(TASK_OPTIONS, USB_DRIVE_REMOVED);
     if (!ContactBook::instance().usesUsb())

@@ -10,24 +10,24 @@
 
 class ContactsApp {
 public:
-    bool take(const TaskMessage& message);  // false: the message is unknown
+    bool handle(const TaskMessage& message);  // false: the message is unknown
 
 private:
-    bool takeFromUiManager(const TaskMessage& message);
-    bool takeFromViews(const TaskMessage& message);
-    bool takeFromNeighbours(const TaskMessage& message);
+    bool handleUiMessage(const TaskMessage& message);
+    bool handleViewMessage(const TaskMessage& message);
+    bool handleTaskMessage(const TaskMessage& message);
 
-    void takeKey(const KeyMsg& key);
+    void handleKey(const KeyMsg& key);
     // If the contacts show, resumes paused typing, or else returns to the list. To show them is the UI manager's work.
-    void takeContactsKey();
-    void noteOpenedByPhone();
+    void handleContactsKey();
+    void markOpenedByPhone();
     void follow(const KeyReaction& reaction);
     void call(const std::u16string& number);
-    void takeFocus(const FocusSetMsg& focus);
+    void onFocusChanged(const FocusSetMsg& focus);
     void addForOthers(const AddContactMsg& request);
-    void takeNewUser();       // deletes the former user's favourites and contacts, but not the site's contacts
-    void takeChangedList();   // shows the changed contacts, but leaves the editor alone
-    void takeDriveRemoval();  // closes the contacts if they are those of the USB drive
+    void onNewUser();       // deletes the former user's favourites and contacts, but not the site's contacts
+    void onListChanged();   // shows the changed contacts, but leaves the editor alone
+    void onDriveRemoved();  // closes the contacts if they are those of the USB drive
 
     ContactsView& view();
     // Shows the view at once, or as soon as the application has the focus. If the chosen contact is gone, the list

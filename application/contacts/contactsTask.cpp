@@ -10,8 +10,8 @@ int tAddrBk() {
     inbox.serve(
         {.initialise =
              [] { ContactBook::instance().onPhone(); },  // reads the files, so that no call has to wait for them
-         .take = [&](const TaskMessage& message) { return app->take(message); },
-         .deafUntilInitialised = true});
+         .handle = [&](const TaskMessage& message) { return app->handle(message); },
+         .requiresInit = true});
     inbox.deleteQueue("tAddrBk");
     return 0;
 }

@@ -74,7 +74,7 @@ public:
     }
 
     // If another device has the phone's address, the technician must be able to change it, whatever PROCSTAT says.
-    bool take(const TaskMessage& message) override {
+    bool handle(const TaskMessage& message) override {
         m_addressIsTaken |= message.is(ADDRESS_IS_TAKEN);
         return message.is(ADDRESS_IS_TAKEN);
     }
@@ -83,7 +83,7 @@ private:
     MenuRow rowOf(const Procedure& procedure) {
         return menuRow(procedure.label, [this, &procedure] {
             logInfo("User entered Craft %s Local Procedure", procedure.logName);
-            layOver(procedure.make());
+            openOnTop(procedure.make());
         });
     }
 

@@ -14,18 +14,18 @@ namespace {
 
 class CraftApp {
 public:
-    bool take(const TaskMessage& message) {
-        const bool known = m_menu.take(message) | takeOwn(message);
+    bool handle(const TaskMessage& message) {
+        const bool known = m_menu.handle(message) | handleOwnMessage(message);
         m_menu.display();
         return known;
     }
 
 private:
-    bool takeOwn(const TaskMessage& message) {
+    bool handleOwnMessage(const TaskMessage& message) {
         if (const auto key = message.get(KEY_PRESSED))
-            m_menu.takeKey(key->keyCode);
+            m_menu.handleKey(key->keyCode);
         else if (const auto focus = message.get(FOCUS_SET))
-            takeFocus(*focus);
+            onFocusChanged(*focus);
         else if (message.is(TEXT_MODE_WITHDRAWN))
             acknowledgeTextMode();
         else if (message.is(CHOOSE_WHOLE_CRAFT_MENU))
@@ -38,7 +38,7 @@ private:
     }
 
     // If the menu loses the focus only for a while, the same screen shows again afterwards.
-    void takeFocus(const FocusSetMsg& focus) {
+    void onFocusChanged(const FocusSetMsg& focus) {
         if (focus.gained) {
             if (!m_menu.current())
                 m_menu.showScreen(m_door);
@@ -60,6 +60,6 @@ int tCraft() {
     std::optional<CraftApp> craft;
     return Inbox(TASK_CRAFT)
         .serve({.initialise = [&] { craft.emplace(); },
-                .take = [&](const TaskMessage& message) { return craft->take(message); },
-                .deafUntilInitialised = true});
+                .handle = [&](const TaskMessage& message) { return craft->handle(message); },
+                .requiresInit = true});
 }

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "application/53xx/phone/callMgr.h"
-#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneDelegates.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/options/labels/relabelScreens.h"
 #include "application/options/network/vpnOption.h"
@@ -15,7 +15,7 @@
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/idleTimer.h"
-#include "application/uimgr/services/powerQuestions.h"
+#include "application/uimgr/services/powerDelegate.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/applicationIds.h"
@@ -49,19 +49,19 @@ OptionsApp::OptionsApp()
     m_menu.reloadSettings();
 }
 
-bool OptionsApp::take(const TaskMessage& message) {
-    bool known = m_userOptions.take(message) || onlyChangesPage(message);
-    known |= m_menu.take(message);
-    known |= takeOwn(message);
+bool OptionsApp::handle(const TaskMessage& message) {
+    bool known = m_userOptions.handle(message) || onlyChangesPage(message);
+    known |= m_menu.handle(message);
+    known |= handleOwnMessage(message);
     m_menu.display();
     return known;
 }
 
-bool OptionsApp::takeOwn(const TaskMessage& message) {
+bool OptionsApp::handleOwnMessage(const TaskMessage& message) {
     if (const auto key = message.is(KEY_STROKE) ? message.get(KEY_STROKE) : message.get(KEY_PRESSED)) {
-        takeKey(key->keyCode);
+        handleKey(key->keyCode);
     } else if (const auto focus = message.get(FOCUS_SET)) {
-        takeFocus(*focus);
+        onFocusChanged(*focus);
     } else if (message.is(TEXT_MODE_WITHDRAWN)) {
         acknowledgeTextMode();
     } else if (message.is(USER_LOGGED_OFF) || message.is(STATION_LOCKED)) {
@@ -80,10 +80,10 @@ bool OptionsApp::takeOwn(const TaskMessage& message) {
 }
 
 // The Menu key always leads back to the main list.
-void OptionsApp::takeKey(int key) {
+void OptionsApp::handleKey(int key) {
     if (key == KEY_A_MENU && m_menu.current() != m_menu.screen(OptionScreenId::mainList))
         m_menu.showScreen(OptionScreenId::mainList);
-    m_menu.takeKey(key);
+    m_menu.handleKey(key);
 }
 
 void OptionsApp::comeForward(ScreenId screen) {
@@ -106,7 +106,7 @@ void OptionsApp::startRelabelFromModule() {
 }
 
 // If the options lose the focus only for a while, the same screen shows again afterwards. What was not saved is lost.
-void OptionsApp::takeFocus(const FocusSetMsg& focus) {
+void OptionsApp::onFocusChanged(const FocusSetMsg& focus) {
     if (focus.gained) {
         m_menu.showScreen(std::exchange(m_next, OptionScreenId::mainList));
         m_menu.display();
@@ -125,11 +125,11 @@ int tOptionsApp() {
     std::optional<OptionsApp> options;
     return Inbox(TASK_OPTIONS)
         .serve({.initialise = [&] { options.emplace(); },
-                .take = [&](const TaskMessage& message) { return options->take(message); },
-                .deafUntilInitialised = true});
+                .handle = [&](const TaskMessage& message) { return options->handle(message); },
+                .requiresInit = true});
 }
 
-void answerOptionsQuestions() {
-    chosenBrightness.answerWith(chosenBacklight);
-    isRelabelling.answerWith(CRelabelLabels::isOpen);
+void bindOptionsDelegates() {
+    chosenBrightness.bind(chosenBacklight);
+    isRelabelling.bind(CRelabelLabels::isOpen);
 }

@@ -10,12 +10,12 @@ class OptionsApp {
 public:
     OptionsApp();
 
-    bool take(const TaskMessage& message);  // false: no part of the application knows the message
+    bool handle(const TaskMessage& message);  // false: no part of the application knows the message
 
 private:
-    bool takeOwn(const TaskMessage& message);
-    void takeKey(int key);
-    void takeFocus(const FocusSetMsg& focus);
+    bool handleOwnMessage(const TaskMessage& message);
+    void handleKey(int key);
+    void onFocusChanged(const FocusSetMsg& focus);
     void comeForward(ScreenId screen);
     void startRelabelFromModule();  // at the key "Label" of a button module
 
@@ -27,4 +27,4 @@ private:
 int tOptionsApp();  // the body of the task, for taskTable.cpp; returns when the task must end
 // Call it once, at the start. From then on other folders can ask for the brightness that the user has chosen, and
 // whether the user is changing the labels of buttons.
-void answerOptionsQuestions();
+void bindOptionsDelegates();

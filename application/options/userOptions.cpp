@@ -63,7 +63,7 @@ UserOptions::UserOptions(std::function<void()> onSettingsChanged) : m_onSettings
         m_gainControlAtStart.emplace_back(option, option.get());
 }
 
-bool UserOptions::take(const TaskMessage& message) {
+bool UserOptions::handle(const TaskMessage& message) {
     if (message.is(NEW_USER_LOGGED_IN) || message.is(OLD_USER_LOGGED_IN)) {
         if (message.is(NEW_USER_LOGGED_IN))
             resetSettings();

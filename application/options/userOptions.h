@@ -12,10 +12,10 @@
 
 class UserOptions {
 public:
-    // The function lets changed settings take effect. take() calls it, but saveOption() does not.
+    // The function lets changed settings take effect. handle() calls it, but saveOption() does not.
     explicit UserOptions(std::function<void()> onSettingsChanged);
 
-    bool take(const TaskMessage& message);  // false: the message is unknown
+    bool handle(const TaskMessage& message);  // false: the message is unknown
 
 private:
     void resetSettings();

@@ -126,15 +126,15 @@ void Focus::dropSuspended() {
 void Focus::settle() {
     if (m_claims.empty())
         m_claims.push_back(LAST_RESORT);
-    tellDropped();
-    if (m_claims.front().application != m_owner.application && tellLoser())
+    notifyDropped();
+    if (m_claims.front().application != m_owner.application && notifyLoser())
         m_deadline = Clock::now() + TIMEOUT;
     else
         handOver();
 }
 
 // Tells the suspended applications whose claim is gone that they do not get the focus back.
-void Focus::tellDropped() {
+void Focus::notifyDropped() {
     std::erase_if(m_suspended, [&](int application) {
         if (hasClaim(application))
             return false;
@@ -145,7 +145,7 @@ void Focus::tellDropped() {
 
 // True: the application that loses the focus needs a moment, and will acknowledge. An application that gets the focus
 // back later only stops, which takes no time.
-bool Focus::tellLoser() {
+bool Focus::notifyLoser() {
     m_textMode.withdraw();
     const int loser = m_owner.application;
     const bool isSuspended = hasClaim(loser);
@@ -166,7 +166,7 @@ void Focus::handOver() {
         return;
     m_suspended.erase(m_owner.application);
     displayState.focusApplication = m_owner.application;
-    SoftKeyReader::instance().forgetLabels();
+    SoftKeyReader::instance().clearLabels();
     const FocusSetMsg gain{.application = m_owner.application, .gained = true};
     m_outbox.post(taskOfApplication(m_owner.application), {FOCUS_SET, gain});
 }

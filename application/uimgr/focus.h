@@ -60,9 +60,9 @@ private:
     void erase(int application);
     void insert(const FocusClaim& claim);
     void dropSuspended();
-    void tellDropped();
+    void notifyDropped();
     void settle();
-    bool tellLoser();
+    bool notifyLoser();
     void handOver();
 
     Outbox& m_outbox;

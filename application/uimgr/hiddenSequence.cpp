@@ -14,7 +14,7 @@ void HiddenSequence::begin(Clock::time_point now) {
     m_digits.clear();
 }
 
-bool HiddenSequence::take(int keyCode, Clock::time_point now) {
+bool HiddenSequence::handle(int keyCode, Clock::time_point now) {
     CUIMgr& manager = *CUIMgr::getInstance();
     const bool running = manager.hiddenSeqPending && manager.craftAccess && now < m_end;
     if (running && keyCode >= KEY_NUM_0 && keyCode <= KEY_NUM_9) {

@@ -9,12 +9,12 @@ class HiddenSequence {
 public:
     using Clock = std::chrono::steady_clock;
 
-    // Call it when take() has answered false for the key Mute, if the phone is on hook.
+    // Call it when handle() has answered false for the key Mute, if the phone is on hook.
     void begin(Clock::time_point now = Clock::now());
     // Call it for every key. True: the key is a digit or the "#" of the sequence, and nobody else gets it. "#" after a
     // right code opens the craft menu; after a wrong one nothing happens. Any other key, or six seconds without one,
     // ends the sequence.
-    bool take(int keyCode, Clock::time_point now = Clock::now());
+    bool handle(int keyCode, Clock::time_point now = Clock::now());
 
 private:
     Clock::time_point m_end;

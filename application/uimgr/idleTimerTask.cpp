@@ -5,13 +5,13 @@
 
 int tIDLETimer() {
     CIdleTimer& timer = *CIdleTimer::getInstance();
-    const auto take = [&](const TaskMessage& message) { return timer.take(message, CIdleTimer::Clock::now()); };
+    const auto handle = [&](const TaskMessage& message) { return timer.handle(message, CIdleTimer::Clock::now()); };
     const auto checkTime = [&] {
         timer.checkTime(CIdleTimer::Clock::now());
         return Deadline::in(std::chrono::seconds(10));  // often enough, since all its times are minutes
     };
     Inbox inbox(TASK_IDLETIMER);
-    inbox.serve({.take = take, .doWhatIsDue = checkTime});
+    inbox.serve({.handle = handle, .runTimers = checkTime});
     inbox.deleteQueue("tIDLETimer");
     return 0;
 }

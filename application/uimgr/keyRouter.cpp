@@ -1,12 +1,12 @@
 #include "application/uimgr/keyRouter.h"
 
 #include "application/53xx/phone/callMgr.h"
-#include "application/browser/browserFacts.h"
+#include "application/browser/browserQueries.h"
 #include "application/uimgr/focus.h"
 #include "application/uimgr/outbox.h"
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/idleTimer.h"
-#include "application/uimgr/services/powerQuestions.h"
+#include "application/uimgr/services/powerDelegate.h"
 #include "application/uimgr/services/status/statusKeyMode.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "application/uimgr/textMode.h"
@@ -64,16 +64,16 @@ bool refuseIfStationIsLocked() {
 
 }  // namespace
 
-bool KeyRouter::take(const TaskMessage& message) {
+bool KeyRouter::handle(const TaskMessage& message) {
     for (const KeyKind kind : {KEY_PRESSED, KEY_RELEASED, KEY_STROKE, TOUCH_PRESSED, TOUCH_RELEASED})
         if (const auto key = message.get(kind)) {
-            kind.type == TOUCH_PRESSED.type ? takeTouch(kind, *key) : takeKey(kind, *key);
+            kind.type == TOUCH_PRESSED.type ? routeTouch(kind, *key) : routeKey(kind, *key);
             return true;
         }
     return false;
 }
 
-void KeyRouter::takeKey(KeyKind kind, const KeyMsg& message) {
+void KeyRouter::routeKey(KeyKind kind, const KeyMsg& message) {
     const int key = message.keyCode;
     if (kind == KEY_RELEASED) {
         if (const auto pressed = m_pressed.extract(key))
@@ -82,10 +82,10 @@ void KeyRouter::takeKey(KeyKind kind, const KeyMsg& message) {
     }
     if (!isKeyCode(key))
         return;
-    noteKeyPress();  // now, since the key may have waited for a screen that came by itself
+    recordKeyPress();  // now, since the key may have waited for a screen that came by itself
     CIdleTimer::getInstance()->keyPressed();
     const int task = handleKey(key);
-    const bool isForFormerEditor = noteTyping(key, task);
+    const bool isForFormerEditor = updateTyping(key, task);
     const bool isForFormerSoftKey =
         keyClass(key) == KEY_CLASS_SOFT && !SoftKeyReader::instance().hasRead(keyIndex(key));
     if (isForFormerEditor || isForFormerSoftKey)
@@ -95,14 +95,14 @@ void KeyRouter::takeKey(KeyKind kind, const KeyMsg& message) {
         m_pressed[key] = task;
 }
 
-bool KeyRouter::noteTyping(int key, int task) {
+bool KeyRouter::updateTyping(int key, int task) {
     const bool goesOnTyping = isDialKey(key) && task == TASK_PHONE && m_textMode.isTyping();
     const bool isLetter = isDialKey(key) && task != TASK_PHONE && key != KEY_Pound;  // "#" ends an entry
-    isLetter || goesOnTyping ? m_textMode.noteTyping() : m_textMode.stopTyping();
+    isLetter || goesOnTyping ? m_textMode.onTyping() : m_textMode.stopTyping();
     return goesOnTyping;
 }
 
-void KeyRouter::takeTouch(KeyKind kind, const KeyMsg& message) {
+void KeyRouter::routeTouch(KeyKind kind, const KeyMsg& message) {
     if (!isTouchCode(message.keyCode))
         return;
     if (kind == TOUCH_PRESSED)
@@ -119,7 +119,7 @@ int KeyRouter::handleKey(int key) {
     // Keys belong to the pages of the start, but not while the craft menu covers them.
     if (bootScreenPage < BOOT_PAGE_NONE && m_focus.application() != UIAPP_CRAFT)
         return isDialKey(key) ? taskInFront() : int{TASK_STATUSAPP};
-    if (m_hiddenSequence.take(key))
+    if (m_hiddenSequence.handle(key))
         return NOBODY;
     if (key == KEY_Mute || key == KEY_VolUp || key == KEY_VolDn)
         return handleAudioKey(key);

@@ -17,17 +17,17 @@ public:
     KeyRouter(Outbox& outbox, Focus& focus, TextMode& textMode)
         : m_outbox(outbox), m_focus(focus), m_textMode(textMode) {}
 
-    bool take(const TaskMessage& message);  // false: the message is neither a key nor a touch
+    bool handle(const TaskMessage& message);  // false: the message is neither a key nor a touch
     void setOffHook(bool offHook) { m_offHook = offHook; }
     bool isOffHook() const { return m_offHook; }
 
 private:
     using KeyKind = MessageKind<KeyMsg>;
 
-    void takeKey(KeyKind kind, const KeyMsg& message);
-    void takeTouch(KeyKind kind, const KeyMsg& message);
+    void routeKey(KeyKind kind, const KeyMsg& message);
+    void routeTouch(KeyKind kind, const KeyMsg& message);
     // Notes whether the user is typing. True: the key was meant for an editor that has just lost the dial pad.
-    bool noteTyping(int key, int task);
+    bool updateTyping(int key, int task);
 
     // Each of these does what a key means to the UI manager itself, and answers which task gets the key. NOBODY: none.
     int handleKey(int key);

@@ -20,7 +20,7 @@ void dump(FILE* file) {
     std::fprintf(file, "%u keys pressed, %u of them dropped\n", presses.load(), dropped.load());
 }
 
-void tellAudio(int key, bool pressed) {
+void notifyAudio(int key, bool pressed) {
     if (key == KEY_Handset)
         sendToTask(TASK_AUDIO, pressed ? HANDSET_LIFTED : HANDSET_REPLACED);
     else if (pressed && (key == KEY_Speaker || key == KEY_Headset))
@@ -28,23 +28,23 @@ void tellAudio(int key, bool pressed) {
 }
 
 // If the queue is full, this task waits a second for room. The device keeps the keys that are pressed meanwhile.
-bool tellUiManager(int key, bool pressed) {
+bool notifyUiManager(int key, bool pressed) {
     return sendToTask(TASK_UIMGR, pressed ? KEY_PRESSED : KEY_RELEASED, {.keyCode = key}, {.forRoom = 1s});
 }
 
 }  // namespace
 
-void KeyScan::take(const KeypadEvent& event, Clock::time_point now) {
+void KeyScan::handle(const KeypadEvent& event, Clock::time_point now) {
     const int key = keyCodeOfLinuxKey(event.number);
     if (key == 0)
         return;
     if (event.pressed && !admitPress(key, now))
         return;
-    noteKeyPress();
-    tellAudio(key, event.pressed);  // also when a handset is replaced that was lifted before the phone started
+    recordKeyPress();
+    notifyAudio(key, event.pressed);  // also when a handset is replaced that was lifted before the phone started
     if (!event.pressed && m_pressed.erase(key) == 0)
         return;
-    if (tellUiManager(key, event.pressed) && event.pressed)
+    if (notifyUiManager(key, event.pressed) && event.pressed)
         m_pressed.insert(key);
 }
 
@@ -71,7 +71,7 @@ int startKeyScan() {
     return taskSpawn("tKeyScan", PRIORITY, 0, 0, [keypad] {
         KeyScan scan;
         for (KeypadEvent event; keypad->read(event);)
-            scan.take(event);
+            scan.handle(event);
         if (!taskStopRequested())
             logFailure("The keypad can no longer be read: the phone takes no keys until it restarts");
         return 0;

@@ -10,7 +10,7 @@ class KeyScan {
 public:
     using Clock = RateLimiterElementLeakyBucket::Clock;
 
-    void take(const KeypadEvent& event, Clock::time_point now = Clock::now());
+    void handle(const KeypadEvent& event, Clock::time_point now = Clock::now());
 
 private:
     // At most 200 presses are taken at once, and then at most eight a second. Others are ignored, but never the

@@ -29,7 +29,7 @@ int admittedBy(std::string_view capabilities, PushType pushType) {
 
 }  // namespace
 
-PushAdmission admitPush(PushType pushType, bool barge, const PushSituation& now) {
+PushAdmission admitPush(PushType pushType, bool barge, const PushContext& now) {
     using enum PushAdmission;
     if (pushType == PushType::subscribe)  // it interrupts nobody, so nobody asks
         return rejected;

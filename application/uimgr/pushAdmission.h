@@ -6,7 +6,7 @@
 
 #include "core/messages/to/uiManager.h"
 
-struct PushSituation {
+struct PushContext {
     // The setting PUSHCAP. It has a digit each for sound from the phone, sound to the phone, pages, and texts in the
     // top line. 0: no push; 1: only with `barge`; 2: every push.
     std::string_view capabilities;
@@ -25,4 +25,4 @@ struct PushSituation {
 //   rejected    a call needs the sound, the user is entering a password for a web page, or the craft menu is open. Also
 //               the answer for PushType::subscribe, for which nobody needs to ask.
 //   disabled    PUSHCAP does not allow this kind of push, or only with `barge`
-PushAdmission admitPush(PushType pushType, bool barge, const PushSituation& situation);
+PushAdmission admitPush(PushType pushType, bool barge, const PushContext& situation);

@@ -18,10 +18,10 @@ void TextMode::withdraw() {
     m_outbox.post(taskOfApplication(m_holder), TEXT_MODE_WITHDRAWN);
     m_holder = 0;
     if (!causingKeyPress.isRecent())
-        noteTyping();  // the user's finger may be on its way to the next letter
+        onTyping();  // the user's finger may be on its way to the next letter
 }
 
-void TextMode::noteTyping() {
+void TextMode::onTyping() {
     constexpr auto PAUSE = 1s;
     m_typing = PAUSE;
 }

@@ -17,14 +17,14 @@ public:
     void request(int application, bool on, bool hasFocus);
     // Takes the dial pad from the editor, if one has it, and tells its application (TEXT_MODE_WITHDRAWN). Call it when
     // a call needs the dial pad, or another application gets the focus. If the user has not caused this by a key press
-    // (keyPress.h), they may be in the middle of a word: then it also calls noteTyping().
+    // (keyPress.h), they may be in the middle of a word: then it also calls onTyping().
     void withdraw();
 
     bool isHeld() const { return m_holder != 0; }  // an editor has the dial pad
 
-    void noteTyping();                                    // the user has typed, and probably goes on within a second
+    void onTyping();                                      // the user has typed, and probably goes on within a second
     void stopTyping() { m_typing = NO_WAIT; }             // the user has done something else: the next digits may dial
-    bool isTyping() const { return !m_typing.passed(); }  // true for a second after noteTyping()
+    bool isTyping() const { return !m_typing.passed(); }  // true for a second after onTyping()
 
 private:
     Outbox& m_outbox;

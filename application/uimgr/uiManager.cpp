@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "application/53xx/phone/callMgr.h"
-#include "application/browser/browserFacts.h"
+#include "application/browser/browserQueries.h"
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/stationLock.h"
@@ -30,7 +30,7 @@ bool asksForTheUser(int requester) {
 
 }  // namespace
 
-void UiManager::take(const TaskMessage& message) {
+void UiManager::handle(const TaskMessage& message) {
     if (const auto ack = message.get(FOCUS_ACK))
         m_focus.onAcknowledged(ack->application);
     else
@@ -42,17 +42,17 @@ void UiManager::handleWaiting() {
     while (m_focus.isSettled() && !m_waiting.empty()) {
         const TaskMessage message = m_waiting.front();
         m_waiting.pop_front();
-        if (!handle(message))
+        if (!dispatch(message))
             logUnexpectedMsg(message.header());
     }
 }
 
-bool UiManager::handle(const TaskMessage& message) {
-    return m_keys.take(message) || handleFocus(message) || handleTextMode(message) || handleHook(message) ||
+bool UiManager::dispatch(const TaskMessage& message) {
+    return m_keys.handle(message) || handleFocus(message) || handleTextMode(message) || handleHook(message) ||
            handleLogin(message) || handleStationLock(message) || handleNews(message) || answerPush(message);
 }
 
-void UiManager::takeFocusRequest(const FocusRequestMsg& request) {
+void UiManager::handleFocusRequest(const FocusRequestMsg& request) {
     const bool optionsAreBusy = m_isRestoring && m_focus.application() == UIAPP_OPTIONS;
     if (request.givesUp)
         m_focus.release(request.requester);
@@ -62,7 +62,7 @@ void UiManager::takeFocusRequest(const FocusRequestMsg& request) {
 
 bool UiManager::handleFocus(const TaskMessage& message) {
     if (const auto request = message.get(FOCUS_REQUEST))
-        takeFocusRequest(*request);
+        handleFocusRequest(*request);
     else if (const auto claim = message.get(FOCUS_CLAIM))
         m_focus.request(*claim);
     else if (const auto update = message.get(FOCUS_PRIORITY_UPDATE))
@@ -166,7 +166,7 @@ void UiManager::checkTime(Clock::time_point now) {
     tUiDirector::playNextPushTone();
     showCallTimer();
     if (stationIsToBeLocked() != m_stationIsLocked)  // a queue was full
-        take(STATION_LOCK_CHANGED);
+        handle(STATION_LOCK_CHANGED);
 }
 
 UiManager::Clock::time_point UiManager::nextTime() const {

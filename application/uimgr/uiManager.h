@@ -14,15 +14,15 @@ class UiManager {
 public:
     using Clock = std::chrono::steady_clock;
 
-    void take(const TaskMessage& message);  // while the focus changes, all but FOCUS_ACK wait
-    void checkTime(Clock::time_point now);  // does what is due
-    Clock::time_point nextTime() const;     // when to call checkTime() again
+    void handle(const TaskMessage& message);  // while the focus changes, all but FOCUS_ACK wait
+    void checkTime(Clock::time_point now);    // does what is due
+    Clock::time_point nextTime() const;       // when to call checkTime() again
 
 private:
     void handleWaiting();
 
     // Each answers false for a message that it does not know.
-    bool handle(const TaskMessage& message);
+    bool dispatch(const TaskMessage& message);
     bool handleFocus(const TaskMessage& message);
     bool handleTextMode(const TaskMessage& message);
     bool handleHook(const TaskMessage& message);
@@ -31,7 +31,7 @@ private:
     bool handleNews(const TaskMessage& message);
     bool answerPush(const TaskMessage& message) const;  // a push asks to interrupt the user
 
-    void takeFocusRequest(const FocusRequestMsg& request);
+    void handleFocusRequest(const FocusRequestMsg& request);
 
     Outbox m_outbox;
     TextMode m_textMode{m_outbox};

@@ -30,15 +30,15 @@ void serve(Inbox& inbox) {
         alerterInit();
         keyScan.emplace();
     };
-    const auto take = [&](const TaskMessage& message) {
-        manager.take(message);
+    const auto handle = [&](const TaskMessage& message) {
+        manager.handle(message);
         return true;  // the message may have to wait. If it is unknown, the manager logs that when its turn comes.
     };
     const auto checkTime = [&] {
         manager.checkTime(UiManager::Clock::now());
         return Deadline::at(manager.nextTime());
     };
-    inbox.serve({.initialise = initialise, .take = take, .doWhatIsDue = checkTime});
+    inbox.serve({.initialise = initialise, .handle = handle, .runTimers = checkTime});
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/push/pushPort.h"
-#include "application/browser/browserFacts.h"
+#include "application/browser/browserQueries.h"
 #include "application/calllog/callLogData.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "core/locks/bootSemaphores.h"
@@ -23,7 +23,7 @@ namespace {
 constexpr std::chrono::seconds TIMEOUT{10};
 
 // False: "tPhone" could not be told.
-bool tellApplications(MessageKind<> kind) {
+bool notifyApplications(MessageKind<> kind) {
     sendToTask(TASK_BACKUPRESTORE, kind);  // first, since the others then send requests to it
     for (const int task : {TASK_ADDRBK, TASK_OPTIONS, TASK_SUBSCRIBE})
         sendToTask(task, kind);
@@ -38,7 +38,7 @@ void closeApplications() {
 
 // The former user may have left without logging off. Then their web pages, the logins to these and their menu are still
 // open.
-void forgetFormerUser() {
+void clearFormerUser() {
     wb_cancel_and_clear_credentials();
     for (const int task : {TASK_WBMONITOR, TASK_OPTIONS})
         sendToTask(task, USER_LOGGED_OFF);
@@ -48,7 +48,7 @@ void forgetFormerUser() {
 void enterUnnamed(bool keepCalls) {
     if (!CCallMgr::IsNativeMode()) {
         userIsLeaving();  // a user whom the server has refused, perhaps only for a moment, has not logged off
-        forgetFormerUser();
+        clearFormerUser();
         sendToTask(TASK_CALLLOG, USER_LOGGED_OFF);
     }
     userIsLoggedIn = false;  // the call server can take the extension away without a log-off
@@ -56,7 +56,7 @@ void enterUnnamed(bool keepCalls) {
     CCallMgr::EnterNativeMode();
     if (!keepCalls)
         CCallMgr::ResetAllCAs();
-    tellApplications(UNNAMED_LOGGED_IN);
+    notifyApplications(UNNAMED_LOGGED_IN);
 }
 
 // True: "tPhone" takes over the buttons of another user now, and must be waited for.
@@ -66,16 +66,16 @@ bool enterNamed(bool isAnotherUser, bool keepCalls, bool isOffHook) {
     if (!isAnotherUser) {
         if (!keepCalls)
             CCallMgr::ResetAllCAs();
-        tellApplications(OLD_USER_LOGGED_IN);
+        notifyApplications(OLD_USER_LOGGED_IN);
         return false;
     }
     if (!isOffHook)
-        CCallMgr::forgetCalls();
-    forgetFormerUser();
+        CCallMgr::discardCalls();
+    clearFormerUser();
     userIsLeaving();
-    CCallLogData::instance().forgetUser();
+    CCallLogData::instance().clearUser();
     sendToTask(TASK_CALLLOG, CALL_LOG_CHANGED);
-    return tellApplications(NEW_USER_LOGGED_IN);
+    return notifyApplications(NEW_USER_LOGGED_IN);
 }
 
 }  // namespace

@@ -53,7 +53,7 @@ std::unique_ptr<CTlvBuf> GuardedFile::read() {
     auto backup = readOrMoveAside(m_backupPath);
     if (!backup)
         return nullptr;
-    m_troubles.push_back("Reading from backup " + m_backupPath.substr(m_backupPath.rfind('.') + 1));
+    m_errors.push_back("Reading from backup " + m_backupPath.substr(m_backupPath.rfind('.') + 1));
     if (m_stuck.empty())
         backup->fileWrite(phonePath(m_path));
     return backup;
@@ -70,9 +70,9 @@ std::unique_ptr<CTlvBuf> GuardedFile::readOrMoveAside(const std::string& path) {
             return contents;
         taskDelay(RETRY_INTERVAL);
     }
-    const std::string trouble = path + whyUnusable(place);
+    const std::string error = path + whyUnusable(place);
     const bool moved = moveAside(path);
-    m_troubles.push_back(trouble + (moved ? "; it is moved aside" : "; nothing is saved until it can be moved aside"));
+    m_errors.push_back(error + (moved ? "; it is moved aside" : "; nothing is saved until it can be moved aside"));
     if (!moved)
         m_stuck.push_back(path);
     return nullptr;
@@ -94,12 +94,12 @@ void GuardedFile::eraseThoseAside(const std::string& path) {
             fs::remove(entry->path(), error);
 }
 
-bool GuardedFile::write(CTlvBuf& contents, bool erasesPast) {
+bool GuardedFile::write(CTlvBuf& contents, bool deleteDamagedCopies) {
     std::erase_if(m_stuck, [this](const std::string& path) { return moveAside(path); });
     if (!m_stuck.empty())
         return false;
     const MachinePath place = phonePath(m_path), backup = phonePath(m_backupPath);
-    if (erasesPast) {
+    if (deleteDamagedCopies) {
         eraseThoseAside(m_path);
         eraseThoseAside(m_backupPath);
     }

@@ -22,13 +22,13 @@ public:
     std::unique_ptr<CTlvBuf> read();
 
     // Replaces both copies. False: it has failed. Then read() usually gives the old contents.
-    // erasesPast: also deletes the damaged files that read() has renamed.
-    bool write(CTlvBuf& contents, bool erasesPast);
+    // deleteDamagedCopies: also deletes the damaged files that read() has renamed.
+    bool write(CTlvBuf& contents, bool deleteDamagedCopies);
 
     bool erase();  // deletes both copies and the damaged files. False: the file or its backup is still there
 
     // What read() has found wrong since the last call of this function: texts for the log.
-    std::vector<std::string> takeTroubles() { return std::exchange(m_troubles, {}); }
+    std::vector<std::string> takeErrors() { return std::exchange(m_errors, {}); }
 
 private:
     std::unique_ptr<CTlvBuf> readOrMoveAside(const std::string& path);
@@ -39,5 +39,5 @@ private:
     const std::string m_backupPath;
     const TLV_Tag m_container;         // a file without this record counts as damaged
     std::vector<std::string> m_stuck;  // damaged files that could not be renamed. write() fails until they can
-    std::vector<std::string> m_troubles;
+    std::vector<std::string> m_errors;
 };

@@ -8,7 +8,7 @@
 
 #include "platform/console/console.h"
 
-Question<TlvSetting(TLV_Tag)> tlvSetting{"tlvSetting"};
+Delegate<TlvSetting(TLV_Tag)> tlvSetting{"tlvSetting"};
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/files/tlv.h"
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 // Prints a line for each record: its place in the container, its length, its name and its value.
 void dumpTLV(CTlv container);
@@ -14,4 +14,4 @@ struct TlvSetting {
     std::string name;     // empty: the tag belongs to no setting
     bool secret = false;  // a password or the like: stars are printed instead of the value
 };
-extern Question<TlvSetting(TLV_Tag)> tlvSetting;
+extern Delegate<TlvSetting(TLV_Tag)> tlvSetting;

@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/log/ringLogFile.h"
+#include "core/log/circularLogFile.h"
 #include "core/messages/to/maintenance.h"
 
 // These print the text on the console, and send it to the task "tMoam", which writes it into the recent log or the
@@ -31,9 +31,9 @@ public:
     void WriteStartupRecord(const MaintReportMsg& message);
 
     // The recent log has the events since the last start, the reset log those of the run before it, and the startup log
-    // the most important events of all starts. Each is a ring of RingLogFile::CAPACITY slots, numbered from 1. First
-    // and Last are the slots of the oldest and the newest text; both are 1 while a log is empty. `index` is the slot
-    // minus 1.
+    // the most important events of all starts. Each is a ring of CircularLogFile::CAPACITY slots, numbered from 1.
+    // First and Last are the slots of the oldest and the newest text; both are 1 while a log is empty. `index` is the
+    // slot minus 1.
     int GetRecentCount() const { return m_recent.count(); }
     int GetRecentFirst() const { return m_recent.first(); }
     int GetRecentLast() const { return m_recent.last(); }
@@ -50,7 +50,7 @@ public:
 private:
     CBlackBox();
 
-    RingLogFile m_recent;
-    RingLogFile m_reset;
-    RingLogFile m_startup;
+    CircularLogFile m_recent;
+    CircularLogFile m_reset;
+    CircularLogFile m_startup;
 };

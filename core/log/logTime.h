@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 inline constexpr char UNKNOWN_LOG_TIME[] = "Dec 99 23:59:59";  // until the server tells the time, and after a log-off
-inline Question<std::string()> formatDisplayTime{"formatDisplayTime", UNKNOWN_LOG_TIME};
+inline Delegate<std::string()> formatDisplayTime{"formatDisplayTime", UNKNOWN_LOG_TIME};

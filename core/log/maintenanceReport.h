@@ -6,10 +6,10 @@
 #include <string_view>
 
 #include "core/messages/to/maintenance.h"
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 // A threshold (logLevel.h): the log server gets the reports below it. 0: there is no log server, or it gets none.
-inline Question<int()> logServerLevel{"logServerLevel"};
+inline Delegate<int()> logServerLevel{"logServerLevel"};
 
 inline bool logServerWants(LogLevel level) {
     return passesThreshold(level, logServerLevel());

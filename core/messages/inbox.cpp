@@ -20,8 +20,8 @@ int queueHasFailed(int queue) {
 
 int Inbox::serve(const Handlers& handlers) {
     for (;;) {
-        const bool keepsTime = handlers.doWhatIsDue && listens(handlers);
-        const Deadline due = keepsTime ? handlers.doWhatIsDue() : Deadline::never();
+        const bool keepsTime = handlers.runTimers && listens(handlers);
+        const Deadline due = keepsTime ? handlers.runTimers() : Deadline::never();
         const bool watches = handlers.descriptors && listens(handlers);
         if (watches)
             readDescriptors(handlers, due);
@@ -63,16 +63,16 @@ void Inbox::dispatch(const TaskMessage& message, const Handlers& handlers) {
             handlers.initialise();
         if (start->ready != 0)
             semGive(start->ready);
-    } else if (const auto greeting = message.get(GREETING); greeting && !handlers.takesGreetings) {
-        sendToQueue(greeting->queue, GREETING, {m_queue});
-    } else if (listens(handlers) && !handlers.take(message)) {
+    } else if (const auto ping = message.get(WATCHDOG_PING); ping && !handlers.handlesPings) {
+        sendToQueue(ping->queue, WATCHDOG_PING, {m_queue});
+    } else if (listens(handlers) && !handlers.handle(message)) {
         logUnexpectedMsg(message.header());
     }
 }
 
-void Inbox::takeOutOfTurn(const Taker& take) {
+void Inbox::dispatchPending(const Handler& handle) {
     while (std::optional<TaskMessage> message = TaskMessage::receive(m_queue, NO_WAIT))
-        if (!take(*message))
+        if (!handle(*message))
             m_passedOver.push_back(std::move(*message));
 }
 

@@ -21,6 +21,6 @@ struct KeyPress {
 inline thread_local KeyPress causingKeyPress;  // of the calling task
 
 // The user has just pressed or released a key, or moved the handset. What the calling task does next follows from that.
-inline void noteKeyPress() {
+inline void recordKeyPress() {
     causingKeyPress.pressed = KeyPress::Clock::now();
 }

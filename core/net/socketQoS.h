@@ -1,9 +1,9 @@
 // Marks what a socket sends, so that the network prefers voice and signalling.
 #pragma once
 
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
-inline Question<bool()> framesAreTagged{"framesAreTagged"};  // the phone uses VLAN tags (802.1Q)
+inline Delegate<bool()> framesAreTagged{"framesAreTagged"};  // the phone uses VLAN tags (802.1Q)
 
 // Both return 0, or -1 if a step has failed. `typeOfService` is the whole byte: the DSCP times four.
 

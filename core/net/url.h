@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 bool isWebUrl(std::string_view text);  // begins with http:// or https://, in small letters
 
@@ -23,7 +23,7 @@ struct ProxyException {
     std::string ipv6;
     std::string name;
 };
-inline Question<std::vector<ProxyException>()> proxyExceptions{"proxyExceptions"};
+inline Delegate<std::vector<ProxyException>()> proxyExceptions{"proxyExceptions"};
 
 // 1: one of the exceptions covers the host. 0: none does. UTWEB_IsUrlInWMLExceptList always returns 0 for https; only
 // tests call it.

@@ -82,7 +82,7 @@ Children& children() {
     return instance;
 }
 
-bool take(const TaskMessage& message) {
+bool handle(const TaskMessage& message) {
     if (const auto child = message.get(CHILD_STARTED))
         children().add(*child);
     else
@@ -104,5 +104,5 @@ int PidWaiter_addPid(pid_t child, Deadline forRoom) {
 
 int tPidWaiter() {
     CDumper::registerApp("tPidWaiter", [](FILE* file) { children().dump(file); });
-    return Inbox(TASK_PIDWAITER).serve({.take = take, .doWhatIsDue = reapChildren});
+    return Inbox(TASK_PIDWAITER).serve({.handle = handle, .runTimers = reapChildren});
 }

@@ -46,7 +46,7 @@ std::vector<FastMode::SettingLine> FastMode::savedSettings() {
     return settingLinesIn(backupPath());
 }
 
-void FastMode::forgetSavedSettings() {
+void FastMode::deleteSavedSettings() {
     ::unlink(backupPath().c_str());
 }
 

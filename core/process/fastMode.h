@@ -25,7 +25,7 @@ public:
 
     using SettingLine = std::pair<std::string, std::string>;  // name and value
     static std::vector<SettingLine> savedSettings();          // reads the file; empty when there is none
-    static void forgetSavedSettings();                        // deletes the file
+    static void deleteSavedSettings();                        // deletes the file
 
 private:
     bool m_fast = false;

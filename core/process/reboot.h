@@ -4,17 +4,17 @@
 #include <atomic>
 #include <string>
 
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 // Before a restart the other parts of the phone do this, in this order. At the very end the call log and the settings
 // are saved once more.
-inline Question<void()> showRestartScreen{"showRestartScreen"};
-inline Question<void()> releaseAudioResources{"releaseAudioResources"};
-inline Question<void()> saveCallLog{"saveCallLog"};
-inline Question<bool()> saveSettings{"saveSettings"};          // false: they could not be written
-inline Question<void()> VPNNotifyReboot{"VPNNotifyReboot"};    // ends the VPN tunnel. Not asked in FIPS mode
-inline Question<void()> releaseAddresses{"releaseAddresses"};  // gives the IP addresses back to the DHCP server
-inline Question<void()> IPTdot1xSuppStop{"IPTdot1xSuppStop"};  // ends the task for 802.1X
+inline Delegate<void()> showRestartScreen{"showRestartScreen"};
+inline Delegate<void()> releaseAudioResources{"releaseAudioResources"};
+inline Delegate<void()> saveCallLog{"saveCallLog"};
+inline Delegate<bool()> saveSettings{"saveSettings"};          // false: they could not be written
+inline Delegate<void()> VPNNotifyReboot{"VPNNotifyReboot"};    // ends the VPN tunnel. Not asked in FIPS mode
+inline Delegate<void()> releaseAddresses{"releaseAddresses"};  // gives the IP addresses back to the DHCP server
+inline Delegate<void()> IPTdot1xSuppStop{"IPTdot1xSuppStop"};  // ends the task for 802.1X
 
 // True once a restart has begun, and even after it has failed. The call log then keeps its calls when the user is
 // logged off.
@@ -31,9 +31,9 @@ void ReBootIPT(const char* reason);
 void rebootInTask(const std::string& reason);
 
 // The user is dialling or in a call, or has one on hold. A call that only rings here does not count.
-inline Question<bool()> isCallUp{"isCallUp"};
+inline Delegate<bool()> isCallUp{"isCallUp"};
 
-inline Question<bool()> isCallRinging{"isCallRinging"};  // somebody calls, and nobody has answered yet
+inline Delegate<bool()> isCallRinging{"isCallRinging"};  // somebody calls, and nobody has answered yet
 
 // Restarts the phone as soon as it has no call, not even one that rings. The caller does not wait. A second call has no
 // effect.

@@ -25,7 +25,7 @@ inline int modelTypeRow() {
 }
 
 // Whether button modules can be plugged into this model.
-inline bool takesModules() {
+inline bool supportsModules() {
     return eModelType == MODELTYPE5308 || eModelType == MODELTYPE5311 || eModelType == MODELTYPE5341;
 }
 

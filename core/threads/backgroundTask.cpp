@@ -6,7 +6,7 @@
 
 bool BackgroundTask::start(TaskBody body) {
     std::lock_guard lock(m_mutex);
-    if (runs())
+    if (isRunning())
         return true;
     const int task = taskSpawn(m_name, m_priority, 0, 0, std::move(body));
     if (task == -1)
@@ -16,14 +16,14 @@ bool BackgroundTask::start(TaskBody body) {
     return task != -1;
 }
 
-bool BackgroundTask::runs() const {
+bool BackgroundTask::isRunning() const {
     const int task = m_task;
     return task != 0 && taskJoin(task, NO_WAIT) != 0;
 }
 
 void BackgroundTask::stop() {
     std::lock_guard lock(m_mutex);
-    if (!runs())
+    if (!isRunning())
         return;
     taskDelete(m_task);
     taskJoin(m_task, WAIT_FOREVER);

@@ -16,7 +16,7 @@ public:
     bool start(TaskBody body);
     // Asks the task to end, and waits until it has. The task itself must not call this, and the destructor does not.
     void stop();
-    bool runs() const;
+    bool isRunning() const;
 
 private:
     const char* const m_name;

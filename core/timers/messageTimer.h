@@ -1,6 +1,6 @@
 // A one-shot timer that sends a message to a task. Any task may use it.
 //
-//     m_timer.start(5s, TASK_PHONE, DIAL_TIME_OVER);
+//     m_timer.start(5s, TASK_PHONE, DIAL_TIMEOUT);
 //
 // Once it is cancelled, started anew or destroyed, its message is not received, even if it is in the queue already. A
 // full queue only makes the message late.

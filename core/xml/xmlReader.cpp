@@ -22,9 +22,9 @@ void end(void* context, const char*) {
     static_cast<Reading*>(context)->handlers.end();
 }
 
-void takeText(void* context, const char* text, int length) {
-    if (const auto& take = static_cast<Reading*>(context)->handlers.text)
-        take({text, static_cast<size_t>(length)});
+void onText(void* context, const char* text, int length) {
+    if (const auto& handle = static_cast<Reading*>(context)->handlers.text)
+        handle({text, static_cast<size_t>(length)});
 }
 
 void refuseEntity(void* context, const char*, int, const char*, int, const char*, const char*, const char*,
@@ -52,7 +52,7 @@ XmlResult readXml(std::string_view document, const XmlHandlers& handlers) {
     Reading reading{parser.get(), handlers};
     XML_SetUserData(parser.get(), &reading);
     XML_SetElementHandler(parser.get(), begin, end);
-    XML_SetCharacterDataHandler(parser.get(), takeText);
+    XML_SetCharacterDataHandler(parser.get(), onText);
     XML_SetEntityDeclHandler(parser.get(), refuseEntity);
     if (XML_Parse(parser.get(), document.data(), static_cast<int>(document.size()), true) == XML_STATUS_OK)
         return XmlResult::done;

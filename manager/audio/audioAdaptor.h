@@ -63,7 +63,7 @@ public:
     // Reads the setting for the handset's equalisation again. A change takes full effect at the handset's next use.
     virtual void SetHandsetEqualize() = 0;
 
-    // --- The stream. Each packet passes through audio control on its way (audioControlFacts.h) ---
+    // --- The stream. Each packet passes through audio control on its way (audioControlDelegate.h) ---
     virtual bool StartAudioSession(const DspSession& session) = 0;  // ends a running stream first
     virtual bool StopAudioSession() = 0;                            // true also when no stream runs
     // For pushed audio: these change the codec of the running stream to "PCMA" or "PCMU", and back.

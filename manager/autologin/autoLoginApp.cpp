@@ -75,7 +75,7 @@ void runDisconnectScript() {
 
 // If the server has given the phone a button for this, presses it. Otherwise the phone locks itself. False: it cannot
 // be done now.
-bool askForLock(bool locked) {
+bool requestLock(bool locked) {
     constexpr int STATION_LOCK = 300;
     const int button = CCallMgr::FindButtonByFeature(STATION_LOCK);
     if (button == NO_BUTTON) {
@@ -103,7 +103,7 @@ void AutoLoginApp::verifyAndRun(const SignOnCommand& command) {
     if (m_state == State::signedOff && command.type != Type::login)
         return m_respond(SignOnResponse::notLoggedIn);
     if (!hasNoCall())
-        return takeDuringCall(command);
+        return handleDuringCall(command);
     switch (command.type) {
         case Type::login:
             return logIn(command.credentials);
@@ -119,7 +119,7 @@ void AutoLoginApp::verifyAndRun(const SignOnCommand& command) {
     }
 }
 
-void AutoLoginApp::takeDuringCall(const SignOnCommand& command) {
+void AutoLoginApp::handleDuringCall(const SignOnCommand& command) {
     if (m_queued)
         return m_respond(SignOnResponse::stillWorking);
     if (command.type == Type::lock || command.type == Type::unlock)
@@ -155,14 +155,14 @@ void AutoLoginApp::logIn(const Credentials& credentials) {
         return m_respond(SignOnResponse::notRegistered);
     m_state = State::loggingIn;
     m_extension = credentials.extension;
-    changeUser({ChangeBy::signOn, credentials});
+    changeUser({UserChangeReason::signOn, credentials});
     sendToTask(TASK_ALERT, ALERT_FEEDBACK);
 }
 
 void AutoLoginApp::logOut() {
     m_state = State::loggingOut;
     lockStation(false);
-    changeUser({ChangeBy::signOff});
+    changeUser({UserChangeReason::signOff});
 }
 
 // Only a failure is answered here. UpdateCmdStatus() answers when the phone has been locked or unlocked.
@@ -170,16 +170,16 @@ void AutoLoginApp::setLocked(bool locked) {
     if (CCallMgr::IsStationLocked() == locked)
         return m_respond(locked ? SignOnResponse::locked : SignOnResponse::unlocked);
     const auto hasWorked = [locked] { return CCallMgr::IsStationLocked() == locked; };
-    if (setting<eDATA_SSO_LOCK_SYNC>() == 0 || !askForLock(locked) || !waitUntil(hasWorked, 3s))
+    if (setting<eDATA_SSO_LOCK_SYNC>() == 0 || !requestLock(locked) || !waitUntil(hasWorked, 3s))
         m_respond(locked ? SignOnResponse::notLocked : SignOnResponse::notUnlocked);
 }
 
-void AutoLoginApp::UpdateCmdStatus(SignOnNews news) {
+void AutoLoginApp::UpdateCmdStatus(SignOnEvent event) {
     const bool loggingIn = m_state == State::loggingIn;
-    switch (news) {
-        case SignOnNews::registered:
-        case SignOnNews::rejected: {
-            const bool registered = news == SignOnNews::registered;
+    switch (event) {
+        case SignOnEvent::registered:
+        case SignOnEvent::rejected: {
+            const bool registered = event == SignOnEvent::registered;
             // When the call server was only away for a while, the user stays signed on at the computer.
             const bool staysSignedOn =
                 m_state == State::signedOn && (!registered || currentCredentials().extension == m_extension);
@@ -188,13 +188,13 @@ void AutoLoginApp::UpdateCmdStatus(SignOnNews news) {
                 m_respond(registered ? SignOnResponse::registered : SignOnResponse::notRegistered);
             return;
         }
-        case SignOnNews::unregistered:
+        case SignOnEvent::unregistered:
             if (!loggingIn)
                 m_state = State::signedOff;
             return m_respond(SignOnResponse::unregistered);
-        case SignOnNews::locked:
+        case SignOnEvent::locked:
             return m_respond(SignOnResponse::locked);
-        case SignOnNews::unlocked:
+        case SignOnEvent::unlocked:
             return m_respond(SignOnResponse::unlocked);
         default:
             return;

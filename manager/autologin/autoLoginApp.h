@@ -26,7 +26,7 @@ public:
     void RunCmds();  // carries the queued command out, if the call has ended
     // Takes news of the phone. Tells the computer when the phone is locked, unlocked or logged off. Of logins, the
     // computer only hears how its own has ended.
-    void UpdateCmdStatus(SignOnNews news);
+    void UpdateCmdStatus(SignOnEvent event);
     // To be called when the computer was unplugged. Does nothing unless the computer's user is logged in. Waits for the
     // end of a call, however long. Then does as SSO_DISCONNECT_ACTION says: dials the codes in SSO_DISCONNECT_FACS and
     // logs the user off, locks the phone (but not with SSO_LOCK_SYNC 0), or does nothing.
@@ -36,7 +36,7 @@ private:
     // Of the user at the computer.
     enum class State { signedOff, signedOn, loggingIn, loggingOut };
 
-    void takeDuringCall(const SignOnCommand& command);
+    void handleDuringCall(const SignOnCommand& command);
     void logIn(const Credentials& credentials);
     void logOut();
     void setLocked(bool locked);

@@ -1,6 +1,6 @@
 #include "manager/autologin/autoLoginComm.h"
 
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "manager/certmgmt/tlsTrust.h"
 #include "manager/data/setting.h"
 #include "platform/network/tcpStream.h"
@@ -32,7 +32,7 @@ std::unique_ptr<AutoLoginComm> AutoLoginComm::accept(int listener) {
     const StreamStatus status = connection->m_stream.handshake(HANDSHAKE_TIMEOUT);
     if (status == StreamStatus::done)
         return connection;
-    static SparseLog log;
+    static RateLimitedLog log;
     log.warn("SSO - SSL accept error: %s",
              status == StreamStatus::timedOut ? "too slow" : connection->m_stream.failureText().c_str());
     return nullptr;
@@ -47,7 +47,7 @@ std::optional<std::string> AutoLoginComm::nextLine() {
         }
         std::array<uint8_t, MAX_LINE_LENGTH> buffer;
         const Stream::Received received = m_received.size() < MAX_LINE_LENGTH ? m_stream.receiveSome(buffer, NO_WAIT)
-                                                                           : Stream::Received{StreamStatus::failed};
+                                                                              : Stream::Received{StreamStatus::failed};
         if (received.status == StreamStatus::timedOut)
             break;
         m_hasEnded = received.status != StreamStatus::done;

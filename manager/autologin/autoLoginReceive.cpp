@@ -5,7 +5,7 @@
 
 #include "bsp/dspg/src/rltkAdaptor.h"
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/net/ipMode.h"
 #include "manager/autologin/autoLoginApp.h"
@@ -58,7 +58,7 @@ public:
             const int socket = m_connection ? m_connection->descriptor() : m_listener.get();
             if (!waitAnyReadable({msgQDescriptor(m_queue), socket}, nextLook))
                 return 0;
-            takeNews();
+            handleEvent();
             if (m_listener && waitReadable(m_listener.get(), NO_WAIT) == 1)
                 accept();
             if (m_connection)
@@ -83,13 +83,13 @@ private:
         return m_connection ? earlier(next, m_forLogin) : next;
     }
 
-    void takeNews() {
+    void handleEvent() {
         while (const auto message = TaskMessage::receive(m_queue, NO_WAIT)) {
-            const std::optional<SignOnNews> news = message->get(SIGN_ON_NEWS);
-            if (news == SignOnNews::usbLoginBegun || news == SignOnNews::usbLoginEnded)
-                m_usbLogin = news == SignOnNews::usbLoginBegun;
-            else if (news)
-                m_app.UpdateCmdStatus(*news);
+            const std::optional<SignOnEvent> event = message->get(SIGN_ON_EVENT);
+            if (event == SignOnEvent::usbLoginBegun || event == SignOnEvent::usbLoginEnded)
+                m_usbLogin = event == SignOnEvent::usbLoginBegun;
+            else if (event)
+                m_app.UpdateCmdStatus(*event);
         }
     }
 
@@ -115,16 +115,16 @@ private:
 
     void serve() {
         while (const std::optional<std::string> line = m_connection->nextLine()) {
-            if (const char* objection = take(compacted(*line)))
+            if (const char* objection = handle(compacted(*line)))
                 return refuse(objection);
-            takeNews();
+            handleEvent();
         }
         if (m_connection->hasEnded())
             close();
     }
 
     // Null, or a reason to close the connection.
-    const char* take(const std::string& line) {
+    const char* handle(const std::string& line) {
         if (m_forLogin.passed())
             return "No LOGIN command received before timeout";
         if (line.empty())
@@ -182,7 +182,7 @@ private:
     Deadline m_rest = NO_WAIT;      // until then no connection is taken
     bool m_pluggedIn = false;
     bool m_usbLogin = false;
-    SparseLog m_log;
+    RateLimitedLog m_log;
 };
 
 // Null when it can start.
@@ -211,7 +211,7 @@ void AutoLoginReceive::Init() {
     logInfo("SSO successfully started.");
 }
 
-void answerSignOnQuestions() {
-    resetSignOnValue.answerWith(resetSignOnTlvValue);
-    noteComputerGone.answerWith([] { sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::computerGone); });
+void bindSignOnDelegates() {
+    resetSignOnValue.bind(resetSignOnTlvValue);
+    onComputerGone.bind([] { sendToTask(TASK_SSO, SIGN_ON_EVENT, SignOnEvent::computerGone); });
 }

@@ -11,6 +11,6 @@ struct AutoLoginReceive {
     static void Init();
 };
 
-// Called once, at the phone's start. Sets the answers to two questions (platform/questions/question.h):
-// noteComputerGone, asked when the computer is unplugged, and resetSignOnValue, asked when LLDP starts.
-void answerSignOnQuestions();
+// Called once, at the phone's start. Binds two delegates (platform/delegates/delegate.h): onComputerGone, called when
+// the computer is unplugged, and resetSignOnValue, called when LLDP starts.
+void bindSignOnDelegates();

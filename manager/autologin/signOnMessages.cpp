@@ -28,7 +28,7 @@ struct Reading {
             text->clear();
     }
     void end() { path.erase(path.rfind('/')); }
-    void take(std::string_view text) {
+    void handle(std::string_view text) {
         if (std::string* taken = value())
             taken->append(text);
     }
@@ -62,7 +62,7 @@ std::optional<SignOnCommand> ParseMsg(std::string_view line) {
     Reading reading;
     const XmlResult result = readXml(line, {.begin = [&](auto element, const auto&) { reading.begin(element); },
                                             .end = [&] { reading.end(); },
-                                            .text = [&](auto text) { reading.take(text); }});
+                                            .text = [&](auto text) { reading.handle(text); }});
     return result == XmlResult::done ? std::optional(reading.command) : std::nullopt;
 }
 

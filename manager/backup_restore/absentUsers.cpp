@@ -24,7 +24,7 @@ std::map<std::string, std::string> inMemory;
 
 }  // namespace
 
-bool keepForAbsentUser(const std::string& name, const std::string& content, IfFlashIsFull ifFull) {
+bool storeForAbsentUser(const std::string& name, const std::string& content, IfFlashIsFull ifFull) {
     const std::lock_guard lock(filesMutex());
     const std::string path = FOLDER + name;
     const bool isOnFlash =
@@ -57,7 +57,7 @@ void copyAge(const std::string& from, const std::string& to) {
         std::filesystem::last_write_time(phonePath(FOLDER + to).c_str(), written, error);
 }
 
-void dropForAbsentUser(const std::string& name) {
+void deleteForAbsentUser(const std::string& name) {
     const std::lock_guard lock(filesMutex());
     remove_tree(FOLDER + name);
     inMemory.erase(name);

@@ -13,13 +13,13 @@ enum class IfFlashIsFull {
 
 // Replaces the file with that name. A file that has this content already keeps its age. False: the flash cannot take
 // the new content.
-bool keepForAbsentUser(const std::string& name, const std::string& content,
-                       IfFlashIsFull ifFull = IfFlashIsFull::keepInMemory);
+bool storeForAbsentUser(const std::string& name, const std::string& content,
+                        IfFlashIsFull ifFull = IfFlashIsFull::keepInMemory);
 
 std::optional<std::string> readForAbsentUser(const std::string& name);  // none: there is no such file
 bool isOlderThanADay(const std::string& name);                          // also true for a file that is not on the flash
 void copyAge(const std::string& from, const std::string& to);  // gives `to` the age of `from`, if the flash has both
-void dropForAbsentUser(const std::string& name);               // deletes the file
+void deleteForAbsentUser(const std::string& name);             // deletes the file
 
 // Returns the names of the files in a folder such as "unsent/", without the folder.
 std::set<std::string> filesOfAbsentUsers(const std::string& folder);

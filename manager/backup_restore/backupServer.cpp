@@ -70,7 +70,7 @@ BackupServer::BackupServer() {
     m_client.SetTimeout(15s);
 }
 
-void BackupServer::forgetUser() {
+void BackupServer::clearUser() {
     m_logins.forgetAll();
     m_client.CleanupCurlData();
 }
@@ -101,14 +101,14 @@ FetchedUserFile BackupServer::getUserFile(const FileRequest& file, const UserFil
     else if (answer.outcome == Fetched::found)
         logWarning("%s is no whole backup file of this user", file.name.c_str());
     const bool isDoubtful = !isComplete && received.kind != ReceivedFile::Kind::none;
-    const bool isRepeated = isDoubtful && noteDoubtfulAnswer(file.name, outcomeOf(received.kind, true));
+    const bool isRepeated = isDoubtful && recordDoubtfulAnswer(file.name, outcomeOf(received.kind, true));
     const auto outcome = outcomeOf(received.kind, isRepeated);
     if (outcome != FetchedUserFile::found)
         return {outcome};
     return {outcome, received.file, answer.lastModified};
 }
 
-bool BackupServer::noteDoubtfulAnswer(const std::string& fileName, FetchedUserFile::Outcome outcome) {
+bool BackupServer::recordDoubtfulAnswer(const std::string& fileName, FetchedUserFile::Outcome outcome) {
     DoubtfulAnswer& last = m_doubtfulAnswers[fileName];
     if (last.outcome != outcome) {
         last = {outcome, m_retries.round()};
@@ -156,7 +156,7 @@ bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& 
     const std::string realm = realmOf(response.headers.GetHeaderValue("WWW-Authenticate").value_or(""));
     const HttpCredentials refused = m_client.GetCredentials();
     if (refused.areComplete()) {
-        m_logins.forget(origin, refused);
+        m_logins.remove(origin, refused);
     } else if (const HttpCredentials stored = m_logins.findStored(origin, realm); stored.areComplete()) {
         m_client.SetCredentials(stored);
         return true;
@@ -189,7 +189,7 @@ bool BackupServer::sendRequest(const FileRequest& file, CHTTPRequest request, CH
     const int status = response.GetStatusCode();
     // An absent user's password may be all that is missing: for other files the server is not away.
     const bool wantsPassword = file.isOfAbsentUser && status == HTTP_UNAUTHORIZED;
-    m_retries.noteAnswer(url, result, wantsPassword ? HTTP_OK : status);
+    m_retries.recordAnswer(url, result, wantsPassword ? HTTP_OK : status);
     const bool isUsual =
         isGood(status) || (request.method == "GET" && (status == HTTP_NOT_FOUND || status == NOT_MODIFIED));
     if (result != eHTTP_SUCCESS || !isUsual)

@@ -60,14 +60,14 @@ public:
 
     // Forgets the logins that the user has typed. The one in the settings stays: wb_cancel_and_clear_credentials()
     // clears that.
-    void forgetUser();
+    void clearUser();
 
     // Decides when failed requests are tried again.
     Retries& retries() { return m_retries; }
 
 private:
     // True: the outcome has been the same since an earlier round of retries. False: another round follows soon.
-    bool noteDoubtfulAnswer(const std::string& fileName, FetchedUserFile::Outcome outcome);
+    bool recordDoubtfulAnswer(const std::string& fileName, FetchedUserFile::Outcome outcome);
     bool sendRequest(const FileRequest& file, CHTTPRequest request, CHTTPResponse& response);
 
     HttpResult request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response, bool mayAsk);

@@ -14,7 +14,7 @@
 #include "manager/backup_restore/userBackup.h"
 #include "manager/data/backupFlags.h"
 #include "manager/ras/ccms/serverStimuli.h"
-#include "manager/ras/registration/rasQuestions.h"
+#include "manager/ras/registration/rasDelegates.h"
 
 namespace {
 
@@ -32,26 +32,26 @@ class CBRTransfer {
 public:
     int run() {
         removeAdminMenu();  // it is fetched anew at each login
-        return m_inbox.serve({.take = [this](const TaskMessage& message) { return take(message); }});
+        return m_inbox.serve({.handle = [this](const TaskMessage& message) { return handle(message); }});
     }
 
 private:
-    bool take(const TaskMessage& message) {
+    bool handle(const TaskMessage& message) {
         if (const auto typed = message.get(BACKUP_LOGIN_TYPED)) {
-            goOnAs(*typed);
+            continueAs(*typed);
             return true;
         }
         if (message.is(BACK_UP_FOR_USER) || isRestore(message))
             m_server.allowQuestion();
         const bool wasAsking = m_server.isAsking();
-        if (!takeRequest(message) && !takeNews(message))
+        if (!handleRequest(message) && !handleEvent(message))
             return false;
         if (!wasAsking && m_server.isAsking())
             m_unfinished = message;
         return true;
     }
 
-    bool takeRequest(const TaskMessage& message) {
+    bool handleRequest(const TaskMessage& message) {
         if (message.is(BACK_UP_USER_DATA) || message.is(BACK_UP_SILENTLY))
             backUpOnceForAll(message);
         else if (message.is(BACK_UP_FOR_USER))
@@ -63,7 +63,7 @@ private:
         else if (message.is(TRY_BACKUPS_AGAIN))
             tryAgain();
         else if (message.is(FETCH_ADMIN_MENU))
-            tellOptions(fetchAdminMenu() ? ADMIN_MENU_DONE : ADMIN_MENU_FAILED);
+            notifyOptions(fetchAdminMenu() ? ADMIN_MENU_DONE : ADMIN_MENU_FAILED);
         else if (message.is(BACK_UP_GREETINGS))
             m_greetings.backUp();
         else if (const auto kind = message.get(UPLOAD_REPORT))
@@ -73,9 +73,9 @@ private:
         return true;
     }
 
-    bool takeNews(const TaskMessage& message) {
+    bool handleEvent(const TaskMessage& message) {
         if (message.is(OLD_USER_LOGGED_IN) || message.is(NEW_USER_LOGGED_IN) || message.is(UNNAMED_LOGGED_IN))
-            m_userData.noteLogin(message.is(NEW_USER_LOGGED_IN));
+            m_userData.onLogin(message.is(NEW_USER_LOGGED_IN));
         else if (const auto pattern = message.get(SERVER_RING_PATTERN))
             m_userData.SetServerRingPattern(*pattern);
         else if (message.is(REGISTRATION_ENDED) || message.is(STOP_ASKING_FOR_BACKUP_LOGIN))
@@ -97,7 +97,7 @@ private:
             return;
         const bool hasUserData = m_userData.tryAgain(), hasGreetings = m_greetings.tryAgain();
         if (m_lacksAdminMenu && fetchAdminMenu())
-            tellOptions(ADMIN_MENU_DONE);
+            notifyOptions(ADMIN_MENU_DONE);
         retries.endRound(hasUserData && hasGreetings && !m_lacksAdminMenu);
     }
 
@@ -108,17 +108,17 @@ private:
         m_userData.ResetFlags();
     }
 
-    void goOnAs(const BackupServerLogin& user) {
+    void continueAs(const BackupServerLogin& user) {
         m_server.logIn(user);
         const auto message = std::exchange(m_unfinished, std::nullopt);
         if (message && user.login.areComplete())
-            take(*message);
+            handle(*message);
     }
 
     // One backup serves all the requests that follow each other in the queue.
     void backUpOnceForAll(const TaskMessage& first) {
         bool isSilent = first.is(BACK_UP_SILENTLY), isInRow = true;
-        m_inbox.takeOutOfTurn([&](const TaskMessage& next) {
+        m_inbox.dispatchPending([&](const TaskMessage& next) {
             isInRow &= next.is(BACK_UP_USER_DATA) || next.is(BACK_UP_SILENTLY);
             isSilent &= !isInRow || next.is(BACK_UP_SILENTLY);
             return isInRow;
@@ -136,7 +136,7 @@ private:
             m_greetings.retrieve();
         else
             m_userData.restore(request.is(RESTORE_FOR_USER) ? replace : merge);
-        tellOptions(RESTORE_IS_OVER);
+        notifyOptions(RESTORE_IS_OVER);
     }
 
     void restoreNamedFile() {
@@ -171,18 +171,18 @@ int tBackupRestore() {
     return CBRTransfer().run();
 }
 
-void answerBackupQuestions() {
-    userIsLeaving.answerWith([] {
-        dataOwner().saveAndForgetUser();
+void bindBackupDelegates() {
+    userIsLeaving.bind([] {
+        dataOwner().saveAndClearUser();
         sendToTask(TASK_BACKUPRESTORE, USER_HAS_LEFT);  // after the backups that are already in the queue
     });
-    greetingsOfNewAgent.answerWith(recallGreetings);
-    setUserDataAside.answerWith([] { return dataOwner().saveForReturn(); });
-    dropWaitingBackup.answerWith([] { sendToTask(TASK_BACKUPRESTORE, REGISTRATION_ENDED); });
-    setServerRingPattern.answerWith([](int index) { sendToTask(TASK_BACKUPRESTORE, SERVER_RING_PATTERN, index); });
-    setCallServerBackupFile.answerWith([](const std::string& name, BackupFileNews news) {
+    greetingsOfNewAgent.bind(loadGreetings);
+    setUserDataAside.bind([] { return dataOwner().saveForReturn(); });
+    dropWaitingBackup.bind([] { sendToTask(TASK_BACKUPRESTORE, REGISTRATION_ENDED); });
+    setServerRingPattern.bind([](int index) { sendToTask(TASK_BACKUPRESTORE, SERVER_RING_PATTERN, index); });
+    setCallServerBackupFile.bind([](const std::string& name, BackupFileEvent event) {
         dataOwner().SetCallServerFileName(name);
-        if (news == BackupFileNews::CHANGED)
+        if (event == BackupFileEvent::CHANGED)
             sendToTask(TASK_BACKUPRESTORE, FILE_NAMED_BY_SERVER);
     });
 }

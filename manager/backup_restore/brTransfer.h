@@ -11,4 +11,4 @@
 
 int tBackupRestore();
 
-void answerBackupQuestions();  // answers userIsLeaving and other questions of lower folders; call it once, at the start
+void bindBackupDelegates();  // binds userIsLeaving and other delegates of lower folders; call it once, at the start

@@ -23,14 +23,14 @@ std::string hashOf(const Credentials& user, const std::string& salt) {
 
 }  // namespace
 
-void noteDataOwner(const Credentials& user) {
+void storeDataOwner(const Credentials& user) {
     std::string salt(SALT_OCTETS, 0);
     if (!readForAbsentUser(OWNER) && RAND_bytes(reinterpret_cast<uint8_t*>(salt.data()), SALT_OCTETS) == 1)
-        keepForAbsentUser(OWNER, hashOf(user, salt));
+        storeForAbsentUser(OWNER, hashOf(user, salt));
 }
 
-void forgetDataOwner() {
-    dropForAbsentUser(OWNER);
+void clearDataOwner() {
+    deleteForAbsentUser(OWNER);
 }
 
 std::string dataOwnerHash() {
@@ -41,19 +41,19 @@ bool isHashOf(const Credentials& user, const std::string& mark) {
     return mark.size() == OWNER_HASH_OCTETS && mark == hashOf(user, mark.substr(0, SALT_OCTETS));
 }
 
-bool setDataAside(const KeptData& data, IfFlashIsFull ifFull) {
+bool setDataAside(const StoredData& data, IfFlashIsFull ifFull) {
     const auto aside = readForAbsentUser(ASIDE);
     if (aside && (data.ownerHash.empty() || !aside->starts_with(data.ownerHash)))
-        return keepForAbsentUser(ASIDE, *aside, ifFull);
-    return data.ownerHash.empty() || keepForAbsentUser(ASIDE, data.ownerHash + textOf(data), ifFull);
+        return storeForAbsentUser(ASIDE, *aside, ifFull);
+    return data.ownerHash.empty() || storeForAbsentUser(ASIDE, data.ownerHash + textOf(data), ifFull);
 }
 
-std::optional<KeptData> dataAsideOf(const Credentials& user) {
+std::optional<StoredData> dataAsideOf(const Credentials& user) {
     const std::string file = readForAbsentUser(ASIDE).value_or("");
-    return isHashOf(user, file.substr(0, OWNER_HASH_OCTETS)) ? keptDataIn(file.substr(OWNER_HASH_OCTETS))
+    return isHashOf(user, file.substr(0, OWNER_HASH_OCTETS)) ? storedDataIn(file.substr(OWNER_HASH_OCTETS))
                                                              : std::nullopt;
 }
 
 void dropDataAside() {
-    dropForAbsentUser(ASIDE);
+    deleteForAbsentUser(ASIDE);
 }

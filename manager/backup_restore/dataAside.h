@@ -4,11 +4,11 @@
 
 #include "core/messages/to/tunnel.h"
 #include "manager/backup_restore/absentUsers.h"
-#include "manager/backup_restore/keptData.h"
+#include "manager/backup_restore/storedData.h"
 
-// --- The data owner: the user whose data the phone has. Their hash stays until forgetDataOwner() ---
-void noteDataOwner(const Credentials& user);  // a user has logged in. No effect while the data have an owner already
-void forgetDataOwner();
+// --- The data owner: the user whose data the phone has. Their hash stays until clearDataOwner() ---
+void storeDataOwner(const Credentials& user);  // a user has logged in. No effect while the data have an owner already
+void clearDataOwner();
 std::string dataOwnerHash();  // empty: there is no owner
 
 // Two users of one extension with different passwords are different users.
@@ -17,6 +17,6 @@ bool isHashOf(const Credentials& user, const std::string& ownerHash);
 // --- The data set aside: of one user at a time ---
 // Stores `data` in place of what the same user has left earlier. Stores nothing if another user's data are set aside,
 // or if `data` has no owner hash. False only if the flash is full: `ifFull` then decides whether memory keeps them.
-bool setDataAside(const KeptData& data, IfFlashIsFull ifFull);
-std::optional<KeptData> dataAsideOf(const Credentials& user);  // none: no data of this user are set aside
-void dropDataAside();                                          // deletes them
+bool setDataAside(const StoredData& data, IfFlashIsFull ifFull);
+std::optional<StoredData> dataAsideOf(const Credentials& user);  // none: no data of this user are set aside
+void dropDataAside();                                            // deletes them

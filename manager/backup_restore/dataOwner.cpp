@@ -30,11 +30,11 @@ std::string usualNameFor(const std::string& extension) {
 }  // namespace
 
 DataOwner::DataOwner() {
-    m_kept = keptDataIn(readWholeFile(FILE_NAME).value_or("")).value_or(KeptData());
+    m_kept = storedDataIn(readWholeFile(FILE_NAME).value_or("")).value_or(StoredData());
     recallChangedOptions(m_kept.phoneFile.data);
 }
 
-void DataOwner::noteLogin() {
+void DataOwner::onLogin() {
     const std::lock_guard lock(m_mutex);
     m_extension = setting<eDATA_NVPHONEXT>();
     nameFile();
@@ -44,10 +44,10 @@ bool DataOwner::saveForReturn() {
     return setDataAside(collectAll(), IfFlashIsFull::giveUp);
 }
 
-void DataOwner::saveAndForgetUser() {
-    const KeptData data = collectAll();
+void DataOwner::saveAndClearUser() {
+    const StoredData data = collectAll();
     setDataAside(data, IfFlashIsFull::keepInMemory);
-    forgetDataOwner();
+    clearDataOwner();
     const std::lock_guard lock(m_mutex);
     // Nobody has logged in since the start: the phone may have been unplugged for weeks, with a user who never logged
     // off.
@@ -73,15 +73,15 @@ std::optional<std::string> DataOwner::serverFileName() const {
     return isUserPresent() ? std::optional(m_kept.phoneFile.name) : std::nullopt;
 }
 
-std::optional<KeptData> DataOwner::data() const {
-    KeptData data = collect();
+std::optional<StoredData> DataOwner::data() const {
+    StoredData data = collect();
     return serverFileName() == data.phoneFile.name ? std::optional(std::move(data)) : std::nullopt;
 }
 
-void DataOwner::save(const KeptData& data) {
+void DataOwner::save(const StoredData& data) {
     CCallLogData::instance().save();
     CDataMgr::getInstance()->commit();
-    KeptData kept = data;
+    StoredData kept = data;
     kept.phoneFile.data = changedOptions();
     const std::lock_guard lock(m_mutex);
     if (isUserPresent() && data.phoneFile.name == m_kept.phoneFile.name)
@@ -100,8 +100,8 @@ bool DataOwner::isUserPresent() const {
     return !m_extension.empty() && m_extension == setting<eDATA_NVPHONEXT>();
 }
 
-KeptData DataOwner::collect() const {
-    KeptData data = [this] {
+StoredData DataOwner::collect() const {
+    StoredData data = [this] {
         const std::lock_guard lock(m_mutex);
         return m_kept;
     }();
@@ -109,8 +109,8 @@ KeptData DataOwner::collect() const {
     return data;
 }
 
-KeptData DataOwner::collectAll() {
-    KeptData data = collect();
+StoredData DataOwner::collectAll() {
+    StoredData data = collect();
     data.ownerHash = dataOwnerHash();
     if (!readWholeFile(FILE_NAME))  // the phone was cleared: the user has not deleted what is missing
         data.commonFile = {};
@@ -129,9 +129,9 @@ KeptData DataOwner::collectAll() {
 // Leaves out of the common file what the administrator's settings keep from the phone, such as contacts. Otherwise, if
 // the administrator permits them later, they would be missing in the phone's file and so look deleted by the user. An
 // outdated file on the flash would have the same effect, so it is removed when it cannot be replaced.
-void DataOwner::keep(const KeptData& data) {
+void DataOwner::keep(const StoredData& data) {
     m_kept = data;
-    KeptData lasting = data;
+    StoredData lasting = data;
     lasting.commonFile.data = dataForFile(data.commonFile.data, {});
     if (lasting.pendingUpload)
         lasting.pendingUpload->data = dataForFile(lasting.pendingUpload->data, {});

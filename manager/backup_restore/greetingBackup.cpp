@@ -72,16 +72,16 @@ bool uploadRecordings(BackupServer& server, const std::string& agent, const Agen
 
 // False when the agent has changed the greetings, logged in or logged off in the meantime.
 bool areStill(const AgentGreetings& former, const std::string& agent) {
-    return agentIdForFiles() == agent ? asStored(agentGreetings()) == former : keptGreetings(agent).has_value();
+    return agentIdForFiles() == agent ? asStored(agentGreetings()) == former : storedGreetings(agent).has_value();
 }
 
-bool replaceGreetings(const std::string& agent, const AgentGreetings& former, const KeptGreetings& greetings) {
+bool replaceGreetings(const std::string& agent, const AgentGreetings& former, const StoredGreetings& greetings) {
     if (!areStill(former, agent))
         return false;
     if (agentIdForFiles() == agent)
         setAgentGreetings(greetings.own);
-    if (keptGreetings(agent))
-        keepGreetings(agent, greetings);
+    if (storedGreetings(agent))
+        storeGreetings(agent, greetings);
     return true;
 }
 
@@ -135,8 +135,8 @@ bool GreetingBackup::tryAgain() {
     const auto present = agentIdForFiles();
     bool areUploaded = true;
     if (is_backup_url_http())
-        for (const std::string& agent : agentsWithKeptGreetings())
-            if (const auto kept = keptGreetings(agent); kept && agent != present)
+        for (const std::string& agent : agentsWithStoredGreetings())
+            if (const auto kept = storedGreetings(agent); kept && agent != present)
                 areUploaded &= deliver(agent, *kept);
     if (!std::exchange(m_hasFailed, false) || !present)
         return areUploaded;
@@ -150,17 +150,17 @@ void GreetingBackup::backUp() {
     const auto agent = agentIdForFiles();
     if (!agent)
         return;
-    const auto former = keptGreetings(*agent);
+    const auto former = storedGreetings(*agent);
     const AgentGreetings own = asStored(agentGreetings());
     const AgentGreetings servers = former ? former->servers : m_servers[*agent];
     if (!former && own == AgentGreetings() && servers == own)
         return;
-    keepGreetings(*agent, {own, servers});
+    storeGreetings(*agent, {own, servers});
     if (is_backup_url_http())
         deliverShowingProgress(*agent, {own, servers});
 }
 
-void GreetingBackup::deliverShowingProgress(const std::string& agent, const KeptGreetings& greetings) {
+void GreetingBackup::deliverShowingProgress(const std::string& agent, const StoredGreetings& greetings) {
     m_hasFailed = false;
     showBackupProgress(PROMPT_BACKUP_IN_PROGRESS, A_MOMENT);
     const bool isStored = deliver(agent, greetings);
@@ -170,17 +170,17 @@ void GreetingBackup::deliverShowingProgress(const std::string& agent, const Kept
 }
 
 // If the server has lost the table, the last known one takes its place.
-bool GreetingBackup::deliver(const std::string& agent, KeptGreetings greetings) {
+bool GreetingBackup::deliver(const std::string& agent, StoredGreetings greetings) {
     const Fetched table = m_server.get(tableOf(agent));
     const AgentGreetings described = readTable(table.content, agent).value_or(greetings.servers);
-    if (table.outcome == Fetched::failed || !takeServerChanges(agent, greetings, described) ||
+    if (table.outcome == Fetched::failed || !mergeServerChanges(agent, greetings, described) ||
         !m_server.put(tableOf(agent), buildCCAgentFileToStore(greetings.own)) ||
         !uploadRecordings(m_server, agent, greetings.own))
         return false;
     for (int index = 0; index < std::ssize(described); ++index)
         if (isRecorded(described[index]) && !isRecorded(greetings.own[index]))
             m_server.remove(recordingOf(agent, index));
-    dropKeptGreetings(agent);
+    deleteStoredGreetings(agent);
     m_servers[agent] = greetings.own;
     return true;
 }
@@ -188,8 +188,8 @@ bool GreetingBackup::deliver(const std::string& agent, KeptGreetings greetings) 
 // Takes over the greetings that another phone has changed on the server. Where both phones have a new greeting in the
 // same place, this phone's moves to a free place. False: there is none, a recording could not be had, or the agent has
 // changed the greetings meanwhile.
-bool GreetingBackup::takeServerChanges(const std::string& agent, KeptGreetings& greetings,
-                                       const AgentGreetings& described) {
+bool GreetingBackup::mergeServerChanges(const std::string& agent, StoredGreetings& greetings,
+                                        const AgentGreetings& described) {
     for (int index = 0; index < std::ssize(described); ++index) {
         AgentGreeting& own = greetings.own[index];
         AgentGreeting& known = greetings.servers[index];
@@ -225,7 +225,7 @@ void GreetingBackup::retrieve() {
     const auto agent = agentIdForFiles();
     if (!agent || !is_backup_url_http())
         return showAgentResult(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
-    if (const auto kept = keptGreetings(*agent))  // delivery merges them with the server's
+    if (const auto kept = storedGreetings(*agent))  // delivery merges them with the server's
         return deliverShowingProgress(*agent, *kept);
     AgentGreetings& servers = m_servers[*agent];
     for (int index = 0; const AgentGreeting& own : agentGreetings())
@@ -240,8 +240,8 @@ void GreetingBackup::retrieve() {
         return showAgentResult(PROMPT_NO_GREETINGS_FILE_FOUND_PRESS_CREATE);
 
     const AgentGreetings own = asStored(agentGreetings());
-    KeptGreetings greetings{own, servers};
-    const bool isOver = takeServerChanges(*agent, greetings, *described);
+    StoredGreetings greetings{own, servers};
+    const bool isOver = mergeServerChanges(*agent, greetings, *described);
     if (agentIdForFiles() != agent)
         return;
     servers = greetings.servers;

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "manager/backup_restore/backupServer.h"
-#include "manager/backup_restore/keptGreetings.h"
+#include "manager/backup_restore/storedGreetings.h"
 
 class GreetingBackup {
 public:
@@ -21,13 +21,13 @@ public:
     bool tryAgain();
 
 private:
-    void deliverShowingProgress(const std::string& agent, const KeptGreetings& greetings);
+    void deliverShowingProgress(const std::string& agent, const StoredGreetings& greetings);
     void fail(int text);  // shows this text in a pop-up, and has tryAgain() called later
     // Merges the greetings with those on the server, and uploads the result. False: that has failed.
-    bool deliver(const std::string& agent, KeptGreetings greetings);
+    bool deliver(const std::string& agent, StoredGreetings greetings);
     // Brings into `greetings` what other phones have changed on the server. `described` is what the server has now.
     // False: some change could not be taken over.
-    bool takeServerChanges(const std::string& agent, KeptGreetings& greetings, const AgentGreetings& described);
+    bool mergeServerChanges(const std::string& agent, StoredGreetings& greetings, const AgentGreetings& described);
 
     BackupServer& m_server;
     std::map<std::string, AgentGreetings> m_servers;  // what the server had last, by the agents' ids

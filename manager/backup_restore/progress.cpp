@@ -33,7 +33,7 @@ void showRestoreProgress(int text, int seconds) {
     show(TOP_LINE_RESTORE, text, seconds);
 }
 
-void tellOptions(MessageKind<> result) {
+void notifyOptions(MessageKind<> result) {
     sendToTask(TASK_OPTIONS, result);
 }
 
@@ -53,7 +53,7 @@ void showAgentResult(int text) {
             return;
         removeStatusAppScreenMsg(shown.lock());
         if (creates)
-            tellOptions(CREATE_GREETING);
+            notifyOptions(CREATE_GREETING);
     });
     displayStatusAppScreenMsg(screen, ScreenPriority::notice, A_MOMENT);
 }

@@ -8,5 +8,5 @@ void showRestoreProgress(int text, int seconds = 0);  // about a restore
 void showBackupProgress(int text, int seconds = 0);   // about a backup or a report; removes the text about a restore
 inline constexpr int A_MOMENT = 5, A_WHILE = 30;      // in seconds
 
-void tellOptions(MessageKind<> result);  // sends one of the messages of backupResults.h
-void showAgentResult(int text);          // a text about an agent's greetings, in a pop-up for A_MOMENT
+void notifyOptions(MessageKind<> result);  // sends one of the messages of backupResults.h
+void showAgentResult(int text);            // a text about an agent's greetings, in a pop-up for A_MOMENT

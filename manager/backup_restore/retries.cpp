@@ -34,7 +34,7 @@ bool Retries::isBack(const FailedRequest& last) {
     return !isAway(result, status) || (status == HTTP_UNAUTHORIZED && !last.wantsLogin);
 }
 
-void Retries::noteAnswer(const std::string& url, HttpResult result, int status) {
+void Retries::recordAnswer(const std::string& url, HttpResult result, int status) {
     if (isAway(result, status))
         m_unanswered[originOf(url)] = {url, status == HTTP_UNAUTHORIZED};
     else

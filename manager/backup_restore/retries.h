@@ -15,7 +15,7 @@ inline constexpr MessageKind<> TRY_BACKUPS_AGAIN{1003};  // to "tBackupRestore"
 class Retries {
 public:
     // Call it after each request: notes whether the server is away. A server that asks for a login counts as away, too.
-    void noteAnswer(const std::string& url, HttpResult result, int status);
+    void recordAnswer(const std::string& url, HttpResult result, int status);
     void retrySoon();  // after a failure: a round begins within two minutes. Does nothing during a round
     // Like retrySoon(), for an answer that counts only when it is repeated. During a round: another one follows soon.
     void confirmSoon();

@@ -15,7 +15,7 @@ FileVersion versionOfNoPhone() {
     return {std::random_device()(), 1};
 }
 
-UserFile fileToUpload(const UserFile& serverFile, const KeptData& data) {
+UserFile fileToUpload(const UserFile& serverFile, const StoredData& data) {
     if (data.pendingUpload->includes(serverFile))
         return *data.pendingUpload;
     UserFile merged = data.mergedForAbsentUser(serverFile);
@@ -26,7 +26,7 @@ UserFile fileToUpload(const UserFile& serverFile, const KeptData& data) {
 // Uploads the data unless the server has them already. True when the entry may leave the queue: it is a day old, and
 // the server still has the data. If the server refuses to show them without the user's password, which the phone
 // forgets at the next login, it is enough that the server has received them.
-bool uploadEntry(const KeptData& data, BackupServer& server) {
+bool uploadEntry(const StoredData& data, BackupServer& server) {
     const FileRequest request{.name = data.phoneFile.name, .isOfAbsentUser = true};
     const FetchedUserFile fetched = server.getUserFile(request, data.commonFile);
     const bool isOldEnough = isOlderThanADay(FOLDER + request.name);
@@ -36,37 +36,37 @@ bool uploadEntry(const KeptData& data, BackupServer& server) {
         return false;
     const bool isOnServer = fetched.file.includes(*data.pendingUpload);
     if (isOnServer || server.put(request, contentOf(fileToUpload(fetched.file, data))))
-        keepForAbsentUser(RECEIVED + request.name, request.name);
+        storeForAbsentUser(RECEIVED + request.name, request.name);
     return isOnServer && isOldEnough;
 }
 
 }  // namespace
 
-void uploadQueue::add(const KeptData& data) {
+void uploadQueue::add(const StoredData& data) {
     if (!isPlainFileName(data.phoneFile.name))
         return;
-    dropForAbsentUser(RECEIVED + data.phoneFile.name);
-    keepForAbsentUser(FOLDER + data.phoneFile.name, textOf(data));
+    deleteForAbsentUser(RECEIVED + data.phoneFile.name);
+    storeForAbsentUser(FOLDER + data.phoneFile.name, textOf(data));
 }
 
-void uploadQueue::addUploaded(const KeptData& data, const std::string& fileOfSameAge) {
+void uploadQueue::addUploaded(const StoredData& data, const std::string& fileOfSameAge) {
     const std::string& name = data.phoneFile.name;
     add(data);
     if (!isPlainFileName(name))
         return;
     copyAge(fileOfSameAge, FOLDER + name);
-    keepForAbsentUser(RECEIVED + name, name);
+    storeForAbsentUser(RECEIVED + name, name);
 }
 
-std::optional<KeptData> uploadQueue::find(const std::string& fileName) {
-    return isPlainFileName(fileName) ? keptDataIn(readForAbsentUser(FOLDER + fileName).value_or("")) : std::nullopt;
+std::optional<StoredData> uploadQueue::find(const std::string& fileName) {
+    return isPlainFileName(fileName) ? storedDataIn(readForAbsentUser(FOLDER + fileName).value_or("")) : std::nullopt;
 }
 
 void uploadQueue::remove(const std::string& fileName) {
     if (!isPlainFileName(fileName))
         return;
-    dropForAbsentUser(FOLDER + fileName);
-    dropForAbsentUser(RECEIVED + fileName);
+    deleteForAbsentUser(FOLDER + fileName);
+    deleteForAbsentUser(RECEIVED + fileName);
 }
 
 void uploadQueue::removeOutdated() {

@@ -3,16 +3,16 @@
 #pragma once
 
 #include "manager/backup_restore/backupServer.h"
-#include "manager/backup_restore/keptData.h"
+#include "manager/backup_restore/storedData.h"
 
 namespace uploadQueue {
 
 // Any task may call these. The file name is that of the user's file on the server.
-void add(const KeptData& data);  // queues data.pendingUpload. Replaces an entry for the same file
+void add(const StoredData& data);  // queues data.pendingUpload. Replaces an entry for the same file
 // Adds data that the server has already got, in case it loses them. The entry gets the age of the file
 // `fileOfSameAge` (absentUsers.h).
-void addUploaded(const KeptData& data, const std::string& fileOfSameAge);
-std::optional<KeptData> find(const std::string& fileName);
+void addUploaded(const StoredData& data, const std::string& fileOfSameAge);
+std::optional<StoredData> find(const std::string& fileName);
 void remove(const std::string& fileName);
 
 // Removes the entries that are more than a day old and have been on the server. Call it once after the start, as soon

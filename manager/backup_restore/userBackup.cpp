@@ -9,7 +9,7 @@
 #include "core/messages/to/backupResults.h"
 #include "core/messages/to/callLog.h"
 #include "core/messages/to/phone.h"
-#include "core/messages/waitUntilCaughtUp.h"
+#include "core/messages/waitForQueuedMessages.h"
 #include "manager/backup_restore/dataAside.h"
 #include "manager/backup_restore/merge.h"
 #include "manager/backup_restore/phoneData.h"
@@ -31,7 +31,7 @@ enum Operation { BACKUP = 1, RESTORE = 2 };                   // of LASTBKRESTOP
 void letApplicationsCatchUp() {
     constexpr auto TIMEOUT = 5s;
     for (const TaskNumber task : {TASK_ADDRBK, TASK_CALLLOG, TASK_PHONE})
-        waitUntilCaughtUp(task, TIMEOUT);
+        waitForQueuedMessages(task, TIMEOUT);
 }
 
 }  // namespace
@@ -42,14 +42,14 @@ UserBackup::UserBackup(BackupServer& server, DataOwner& owner) : m_server(server
     m_server.retries().retrySoon();
 }
 
-void UserBackup::noteLogin(bool isAnotherUser) {
+void UserBackup::onLogin(bool isAnotherUser) {
     if (isAnotherUser) {
         clearBRFlags();
         dropRestoredLabels();
-        m_server.forgetUser();
+        m_server.clearUser();
         m_laterBackup.cancel();
     }
-    m_owner.noteLogin();
+    m_owner.onLogin();
     m_hasReadFile = m_needsUpload = false;
 }
 
@@ -76,7 +76,7 @@ void UserBackup::returnDataAside() {
         return;
     letApplicationsCatchUp();
     const Credentials user = currentCredentials();
-    noteDataOwner(user);
+    storeDataOwner(user);
     const auto aside = dataAsideOf(user);
     auto queued = uploadQueue::find(*fileName);
     if (queued && !queued->ownerHash.empty() && !isHashOf(user, queued->ownerHash))
@@ -84,7 +84,7 @@ void UserBackup::returnDataAside() {
     if (const auto& last = aside ? aside : queued)
         CCallLogData::instance().addUnseen(last->phoneFile.data.unseenCalls);
     for (const auto& data : {aside, queued})
-        if (data && !takeBack(*data))
+        if (data && !restoreStored(*data))
             return;
     if (aside || !isTemporaryUser(phoneUser()))
         dropDataAside();
@@ -94,7 +94,7 @@ void UserBackup::returnDataAside() {
 
 // Merges data that the phone has kept for the user into what they have entered since the login. False: the flash is
 // full.
-bool UserBackup::takeBack(const KeptData& data) {
+bool UserBackup::restoreStored(const StoredData& data) {
     auto present = m_owner.data();
     if (!present)
         return false;
@@ -105,7 +105,7 @@ bool UserBackup::takeBack(const KeptData& data) {
     present->commonFile = data.commonFile;
     present->pendingUpload = data.pendingUpload;
     m_owner.save(*present);
-    tellOptions(USER_DATA_APPLIED);
+    notifyOptions(USER_DATA_APPLIED);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     return true;
 }
@@ -121,7 +121,7 @@ void UserBackup::backUp(Reason reason) {
         m_needsUpload = true;
         return;
     }
-    const std::optional<KeptData> data = m_owner.data();
+    const std::optional<StoredData> data = m_owner.data();
     if (!data && !isByHand)  // the user has just left
         return;
     if (!data || found == FetchedUserFile::failed || (found == FetchedUserFile::unreadable && !isByHand))
@@ -134,13 +134,13 @@ void UserBackup::backUp(Reason reason) {
 }
 
 // The pending upload is saved first: the server may get the file although its answer is lost.
-bool UserBackup::upload(KeptData data) {
+bool UserBackup::upload(StoredData data) {
     data.phoneFile.addVersion(m_owner.nextVersion());
     data.pendingUpload = data.phoneFile;
     m_owner.save(data);
     if (!m_server.put({data.phoneFile.name}, contentOf(data.phoneFile)))
         return false;
-    data.noteServerFile(data.phoneFile);
+    data.recordServerFile(data.phoneFile);
     m_owner.save(data);
     return true;
 }
@@ -182,7 +182,7 @@ void UserBackup::restore(RestoreMode mode) {
     setSetting<eDATA_LASTRETRIEVAL>(isRestored ? SUCCEEDED : FAILED);
     showRestoreProgress(isRestored ? PROMPT_RETRIEVAL_SUCCESSFUL : PROMPT_RETRIEVAL_FAILED, A_WHILE);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
-    tellCallLog();
+    notifyCallLog();
     if (!isRestored)
         m_server.retries().retrySoon();
     else if (m_needsUpload)
@@ -191,7 +191,7 @@ void UserBackup::restore(RestoreMode mode) {
 
 // The call log now adds the calls that the call server has kept for the user. It waits for the restore, which may
 // replace the whole log.
-void UserBackup::tellCallLog() {
+void UserBackup::notifyCallLog() {
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && m_owner.serverFileName())
         sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);
 }
@@ -215,15 +215,15 @@ FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, RestoreMo
     if (!m_hasReadFile || result != kept->phoneFile.data) {
         if (!applyRestoredData(result, kept->phoneFile.data))
             return FetchedUserFile::failed;
-        tellOptions(USER_DATA_APPLIED);
+        notifyOptions(USER_DATA_APPLIED);
     }
     // A file under another user's name has to be written anew. A name that is only cut off is no other name.
     m_needsUpload = !isSame(result, fetched.file.data) || !fetched.file.includes(kept->commonFile) ||
                     !fileName.starts_with(fetched.file.name);
-    kept->noteServerFile(fetched.file);
+    kept->recordServerFile(fetched.file);
     m_owner.save(*kept);
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && (!m_hasReadFile || mode == RestoreMode::replace))
-        takeSoftClientData(fileName, fetched);
+        handleSoftClientData(fileName, fetched);
     m_hasReadFile = true;
     applyRingPattern();
     return fetched.outcome;
@@ -231,7 +231,7 @@ FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, RestoreMo
 
 // The user's telephone program on a PC writes a file of its own. If that is newer than the phone's, its changes are
 // merged.
-void UserBackup::takeSoftClientData(const std::string& fileName, const FetchedUserFile& fetched) {
+void UserBackup::handleSoftClientData(const std::string& fileName, const FetchedUserFile& fetched) {
     const size_t prefixEnd = fileName.rfind('_');
     if (fetched.lastModified.empty() || prefixEnd == std::string::npos)
         return;

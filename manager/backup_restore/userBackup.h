@@ -11,7 +11,7 @@ public:
 
     // Call it after each login: the phone's data are now those of the user who has logged in. False: that is the last
     // user again, or the phone has registered without a user.
-    void noteLogin(bool isAnotherUser);
+    void onLogin(bool isAnotherUser);
     void uploadForAbsentUsers();  // uploads what the server still lacks of users who have left
     // Call it after each login, since it also stores the owner hash. Merges what this phone has kept for the user
     // (dataAside.h, uploadQueue.h) into their present data. Data that are set aside for another user are deleted,
@@ -45,11 +45,11 @@ private:
     bool uploadQueued();  // true when the upload queue is empty
     // Reads the server's file and applies it to the phone. `failed` also when the flash has refused something.
     FetchedUserFile::Outcome read(const std::string& fileName, RestoreMode mode);
-    bool takeBack(const KeptData& data);
-    bool upload(KeptData data);
+    bool restoreStored(const StoredData& data);
+    bool upload(StoredData data);
     void endBackup(bool isStored, Reason reason);
-    void tellCallLog();  // that the restore is over
-    void takeSoftClientData(const std::string& fileName, const FetchedUserFile& fetched);
+    void notifyCallLog();  // that the restore is over
+    void handleSoftClientData(const std::string& fileName, const FetchedUserFile& fetched);
     void backUpOnceLabelsAreSaved();  // starts a silent backup two seconds later
     void applyRingPattern();
 

@@ -141,8 +141,8 @@ EnrollStatus awaitOutcome(int queue) {
 
 }  // namespace
 
-void answerCertificateQuestions() {
-    dot1xCertificates.answerWith(writeDot1xFiles);
+void bindCertificateDelegates() {
+    dot1xCertificates.bind(writeDot1xFiles);
 }
 
 void CreateCertificateTask() {

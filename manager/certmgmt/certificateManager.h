@@ -7,7 +7,7 @@
 #include "manager/digcert/scep/scepClient.h"
 
 // Call it once at the start: it installs the function that gives the 802.1X supplicant its certificates.
-void answerCertificateQuestions();
+void bindCertificateDelegates();
 
 void CreateCertificateTask();  // loads the certificate store and starts the task; further calls do nothing
 

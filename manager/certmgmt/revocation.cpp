@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/net/url.h"
 #include "core/process/fileStore.h"
 #include "manager/certmgmt/certificateReport.h"
@@ -50,8 +50,8 @@ OcspResult ocsp_check_cert(const X509* certificate, const X509* issuer, const Re
     const auto response = process_responder(url, route, query.encoded());
     if (!response)
         return OCSP_UNKNOWN;
-    return query.judge(*response, {cmt_get_trustcerts_list(TrustList::authorities),
-                                   cmt_get_trustcerts_list(TrustList::ocspResponders)});
+    return query.evaluate(*response, {cmt_get_trustcerts_list(TrustList::authorities),
+                                      cmt_get_trustcerts_list(TrustList::ocspResponders)});
 }
 
 bool leadsToProductRoot(const Certificates& chain) {
@@ -77,7 +77,7 @@ OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline end
         if (result == OCSP_ACCEPTED || result == OCSP_REVOKED)
             return result;
     }
-    static SparseLog log;
+    static RateLimitedLog log;
     log.warn("Certificate status is unknown or OCSP responder is not accessible to verify %s",
              nameInLog(certificate).c_str());
     return result == OCSP_UNKNOWN && setting<eDATA_OCSP_ACCEPT_UNK>() == 1 ? OCSP_ACCEPTED : OCSP_UNKNOWN;

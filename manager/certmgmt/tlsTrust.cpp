@@ -30,7 +30,7 @@ Deadline endOfQuestions(X509_STORE_CTX* check) {
     return *static_cast<Deadline*>(X509_STORE_CTX_get_ex_data(check, place));
 }
 
-bool forgiveUnknownDate(bool accepted, X509_STORE_CTX* check) {
+bool ignoreUnknownDate(bool accepted, X509_STORE_CTX* check) {
     return accepted || (isDateError(X509_STORE_CTX_get_error(check)) && !IsSystemTimeSet());
 }
 
@@ -40,7 +40,7 @@ TlsOptions phoneTlsOptions() {
     return {.onlyTls12 = setting<eDATA_TLS_VERSION>() == 1,
             .secureRenegotiation = setting<eDATA_TLS_SECURE_RENEG>() == 1,
             .loadCertificates = loadCertificates,
-            .verify = forgiveUnknownDate};
+            .verify = ignoreUnknownDate};
 }
 
 TlsOptions withRevocation(TlsOptions options) {

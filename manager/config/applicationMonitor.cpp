@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr std::chrono::seconds GREETING_INTERVAL{30};
+constexpr std::chrono::seconds PING_INTERVAL{30};
 
 const char* nameOfQueue(int queue) {
     for (const TaskRow& task : phoneTasks())
@@ -15,23 +15,23 @@ const char* nameOfQueue(int queue) {
     return "?";
 }
 
-void greetAll(ApplicationMonitor& monitor, int ownQueue) {
+void pingAll(ApplicationMonitor& monitor, int ownQueue) {
     for (const TaskRow& task : phoneTasks()) {
         const int queue = getTaskMsgQId(task.number);
         if (queue == 0 || queue == ownQueue)
             continue;
-        TaskMessage(GREETING, {ownQueue}).send(queue);  // if the queue is full, the greeting counts as unanswered, too
-        monitor.noteGreeting(queue);
+        TaskMessage(WATCHDOG_PING, {ownQueue}).send(queue);  // if the queue is full, the ping counts as unanswered, too
+        monitor.recordPing(queue);
     }
 }
 
 }  // namespace
 
-void ApplicationMonitor::noteGreeting(int queue) {
+void ApplicationMonitor::recordPing(int queue) {
     ++m_watched[queue].unanswered;
 }
 
-void ApplicationMonitor::noteAnswer(int queue) {
+void ApplicationMonitor::recordAnswer(int queue) {
     if (const auto task = m_watched.find(queue); task != m_watched.end())
         task->second.unanswered = 0;
 }
@@ -50,20 +50,20 @@ std::vector<int> ApplicationMonitor::takeSilent(Clock::time_point now) {
 int tAppMon() {
     Inbox inbox(TASK_APPMON);
     ApplicationMonitor monitor;
-    const auto takeAnswer = [&](const TaskMessage& message) {
-        const auto answer = message.get(GREETING);
+    const auto handleAnswer = [&](const TaskMessage& message) {
+        const auto answer = message.get(WATCHDOG_PING);
         if (answer)
-            monitor.noteAnswer(answer->queue);
+            monitor.recordAnswer(answer->queue);
         return answer.has_value();
     };
-    Deadline nextRound = Deadline::in(GREETING_INTERVAL);
+    Deadline nextRound = Deadline::in(PING_INTERVAL);
     const auto makeRound = [&] {
         if (!nextRound.passed())
             return nextRound;
         for (const int silent : monitor.takeSilent(ApplicationMonitor::Clock::now()))
             logFailure("%s does not answer", nameOfQueue(silent));
-        greetAll(monitor, inbox.queue());
-        return nextRound = Deadline::in(GREETING_INTERVAL);
+        pingAll(monitor, inbox.queue());
+        return nextRound = Deadline::in(PING_INTERVAL);
     };
-    return inbox.serve({.take = takeAnswer, .doWhatIsDue = makeRound, .takesGreetings = true});
+    return inbox.serve({.handle = handleAnswer, .runTimers = makeRound, .handlesPings = true});
 }

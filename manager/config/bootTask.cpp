@@ -73,8 +73,8 @@ void setUpNetwork() {
         ReBootIPT("Network set-up asks for a restart");
 }
 
-void tellOfScriptSlips() {
-    reportSlips(CKestrelUpgrade::getInstance().slips());
+void reportScriptWarnings() {
+    reportWarnings(CKestrelUpgrade::getInstance().warnings());
 }
 
 void waitForCraftMenu() {
@@ -105,7 +105,7 @@ constexpr BootStep STEPS[] = {
     {"folders", makeFolders},
     {"black-box log", rotateBlackBoxFiles},
     {"settings", loadSettings},
-    {"software in use", noteSoftwareInUse},
+    {"software in use", storeSoftwareInUse},
     {"language", showLastLanguage},
     {"IP mode", decideTheModeOfOperation},
     {"semaphores", makeBootSemaphores},
@@ -114,12 +114,12 @@ constexpr BootStep STEPS[] = {
     {"packet filter", FilterManagerInit},
     {"audio", IPTeptInit},
     {"first tasks", startFirstTasks},
-    {"news of the settings file", logSettingsFileTroubles},
+    {"news of the settings file", logSettingsFileErrors},
     {"boot screen", showStart},
     {"link monitor", startLinkMonitor},
     {"network", setUpNetwork},
     {"last crash", logLastCrash},             // now that the log server is known
-    {"slips in the scripts", tellOfScriptSlips},
+    {"slips in the scripts", reportScriptWarnings},
     {"craft menu", waitForCraftMenu},
     {"USB drives", CUSBMgr::Start},              // registration asks for the login of a drive
     {"other tasks", startOtherTasks},

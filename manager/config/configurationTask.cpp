@@ -7,7 +7,7 @@
 
 namespace {
 
-bool carryOut(const TaskMessage& message) {
+bool execute(const TaskMessage& message) {
     if (message.is(RESTART_PHONE))
         ReBootIPT("Reboot from tConfig");
     else if (message.is(SAVE_SETTINGS))
@@ -21,7 +21,7 @@ bool carryOut(const TaskMessage& message) {
 
 int tConfig() {
     Inbox inbox(TASK_CONFIG);
-    inbox.serve({.take = carryOut, .deafUntilInitialised = true});
+    inbox.serve({.handle = execute, .requiresInit = true});
     inbox.deleteQueue("tConfig");
     return 0;
 }

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "manager/data/dataTag.h"
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 // A flag marks an option or a volume that the user has changed. With a backup server, only these are saved for the
 // user, and all others keep the site's values. Without one, all are saved for the user's return.
@@ -15,11 +15,11 @@ void requestBackup();       // asks for a backup of the user's data; does nothin
 
 // Call it when a user logs off or another one logs in, before any data of the leaving user are deleted. It saves them
 // for the user's return. The caller must hold no lock.
-inline Question<void()> userIsLeaving{"userIsLeaving"};
+inline Delegate<void()> userIsLeaving{"userIsLeaving"};
 
 // Call it before a guest, the user of a USB drive or a sign-on by computer takes the phone over. It saves the present
 // user's data for their return. False: the flash has no room, and the new user must be refused.
-inline Question<bool()> setUserDataAside{"setUserDataAside", true};
+inline Delegate<bool()> setUserDataAside{"setUserDataAside", true};
 
 // The folder with the data of users who have logged off. It also has what the phone needs for the present user's
 // backup.

@@ -64,7 +64,7 @@ bool isAmong(const std::vector<std::string>& addresses, const Server& server) {
 
 // An entry has room for one address. If the phone uses IPv4 and IPv6, the entry gets the first address of the preferred
 // version, or else the last address of the other version.
-void takeAnswers(Server& server, const std::vector<std::string>& addresses, bool preferIPv4) {
+void storeAddresses(Server& server, const std::vector<std::string>& addresses, bool preferIPv4) {
     if (addresses.empty())
         clearAddresses(server);
     for (const std::string& address : addresses) {
@@ -99,7 +99,7 @@ bool CServerList::resolveDNS(Deadline end, Names names) {
         if (server->hasAddress() && (addresses.empty() || isAmong(addresses, *server)))
             continue;  // the address is still valid, or no name server has answered
         Server answered = *server;
-        takeAnswers(answered, addresses, preferIPv4);
+        storeAddresses(answered, addresses, preferIPv4);
         replace(position, answered);
         if (storeDebugLevel > 0) {
             printLine("\n CServerList::resolveDNS() After Resolution:");

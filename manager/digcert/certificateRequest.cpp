@@ -120,7 +120,7 @@ Certificate selfSignRequest(const CertificateRequest& request, const PrivateKey&
     std::time_t now = phoneTime();
     const Certificate certificate = owned(X509_new());
     X509* const made = certificate.get();
-    const bool isWhole =
+    const bool isComplete =
         made && X509_set_version(made, X509_VERSION_3) == 1 &&
         ASN1_STRING_set(X509_get_serialNumber(made), serial.data(), std::ssize(serial)) == 1 &&
         X509_set_subject_name(made, subject) == 1 && X509_set_issuer_name(made, subject) == 1 &&
@@ -128,5 +128,5 @@ Certificate selfSignRequest(const CertificateRequest& request, const PrivateKey&
         X509_time_adj(X509_getm_notAfter(made), SECONDS_AFTER, &now) &&
         (life == SelfSignedLife::sixDays || ASN1_TIME_set_string_X509(X509_getm_notAfter(made), NO_END) == 1) &&
         X509_sign(made, key.get(), digestForOldServers()) > 0;
-    return isWhole ? certificate : nullptr;
+    return isComplete ? certificate : nullptr;
 }

@@ -37,7 +37,7 @@ std::optional<std::unique_ptr<Stream>> connectTo(const HttpTarget& target, const
 std::optional<HttpReply> receiveReply(Stream& stream, const HttpLimits& limits) {
     std::string received;
     std::optional<HttpReply> reply;
-    while (!(reply && limits.isWhole && limits.isWhole(*reply))) {
+    while (!(reply && limits.isComplete && limits.isComplete(*reply))) {
         std::array<uint8_t, 4096> buffer;
         const auto [status, count] = stream.receiveSome(buffer, nextWait(limits));
         if (status == StreamStatus::timedOut && received.empty())

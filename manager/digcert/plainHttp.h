@@ -26,7 +26,7 @@ struct HttpLimits {
     size_t longestReply;            // in bytes, with its head
     // Tells when the reply is complete. It also ends when the server closes the connection, or when nothing more comes
     // in time: a reply that was cut off counts like a whole one.
-    bool (*isWhole)(const HttpReply&) = nullptr;
+    bool (*isComplete)(const HttpReply&) = nullptr;
 };
 
 // The first two lines of a request, with `methodAndPath` like "GET /path", and the host of `url` in the "Host" line.

@@ -17,12 +17,12 @@ namespace {
 class MaintenanceTask {
 public:
     int run() {
-        const auto take = [this](const TaskMessage& message) {
-            if (!handle(message))
+        const auto handle = [this](const TaskMessage& message) {
+            if (!dispatch(message))
                 handleOwn(REPORT_UNEXPECTED, {.level = LogLevel::warning, .subject = message.header()});
             return true;
         };
-        if (m_inbox.serve({.initialise = initialise, .take = take, .deafUntilInitialised = true}) != 0)
+        if (m_inbox.serve({.initialise = initialise, .handle = handle, .requiresInit = true}) != 0)
             handleOwn(REPORT_RECEIVE_FAILED, {.errorCode = errnoGet(), .queue = m_inbox.queue()});
         msgQDelete(m_inbox.queue());
         return 0;
@@ -31,7 +31,7 @@ public:
 private:
     static void initialise() { CBlackBox::SetThreshold(setting<eDATA_LOGLOCAL>()); }
 
-    bool handle(const TaskMessage& message) {
+    bool dispatch(const TaskMessage& message) {
         for (const ReportKind kind : {REPORT_UNEXPECTED, REPORT_SEND_FAILED, REPORT_RECEIVE_FAILED, REPORT_TEXT})
             if (const auto report = message.get(kind)) {
                 handleReport(kind, *report);

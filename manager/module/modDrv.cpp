@@ -8,7 +8,7 @@
 #include "bsp/dspg/src/debugAccess.h"
 #include "core/log/eventLog.h"
 #include "core/product/modelType.h"
-#include "platform/board/moduleLine.h"
+#include "platform/board/modulePort.h"
 #include "platform/tasks/descriptorWait.h"
 #include "platform/tasks/taskLib.h"
 
@@ -27,13 +27,13 @@ size_t wholeLength(const std::vector<uint8_t>& frame) {
 bool CModDrv::open() {
     int serialMode = SERIAL_FOR_MODULES;
     getSerialMode(serialMode);
-    if (!takesModules())
+    if (!supportsModules())
         return false;
     if (serialMode != SERIAL_FOR_MODULES) {
         logNotice("The line of the button modules serves developers: there will be no modules");
         return false;
     }
-    m_line = openModuleLine();
+    m_line = openModulePort();
     if (!m_line)
         logFailure("No button modules: their line cannot be opened: %s", std::strerror(errno));
     BM_SetGrant(PHONE_SPEAKS);

@@ -6,18 +6,18 @@
 
 namespace {
 
-using Wishes = std::array<ModuleWish, MODULE_PLACES>;
+using Contents = std::array<ModuleContent, MODULE_PLACES>;
 
-void changeEach(const std::function<void(ModuleWish&)>& make) {
-    ModuleBoard::instance().change([&](Wishes& wishes) {
-        for (ModuleWish& wish : wishes)
-            make(wish);
+void changeEach(const std::function<void(ModuleContent&)>& make) {
+    ModuleBoard::instance().change([&](Contents& contents) {
+        for (ModuleContent& content : contents)
+            make(content);
     });
 }
 
-void changeOne(int module, const std::function<void(ModuleWish&)>& make) {
+void changeOne(int module, const std::function<void(ModuleContent&)>& make) {
     if (module >= 1 && module <= MODULE_PLACES)
-        ModuleBoard::instance().change([&](Wishes& wishes) { make(wishes[module - 1]); });
+        ModuleBoard::instance().change([&](Contents& contents) { make(contents[module - 1]); });
 }
 
 class AllModules : public ButtonModules {
@@ -25,20 +25,20 @@ public:
     int count() override { return modmgr_count_modules(); }
 
     void show(int key, const ModuleKey& look) override {
-        changeOne((key - 1) / MODULE_KEYS + 1, [&](ModuleWish& wish) {
-            ModuleKey& shown = wish.keys[(key - 1) % MODULE_KEYS];
+        changeOne((key - 1) / MODULE_KEYS + 1, [&](ModuleContent& content) {
+            ModuleKey& shown = content.keys[(key - 1) % MODULE_KEYS];
             if (shown.label != look.label)
-                wish.labelsChanged = std::chrono::steady_clock::now();
+                content.labelsChanged = std::chrono::steady_clock::now();
             shown = look;
         });
     }
 
     void renewLamps() override {
-        changeEach([](ModuleWish& wish) { ++wish.lampClearings; });
+        changeEach([](ModuleContent& content) { ++content.lampClearings; });
     }
 
     void switchLight(bool on) override {
-        changeEach([on](ModuleWish& wish) { wish.isDark = !on; });
+        changeEach([on](ModuleContent& content) { content.isDark = !on; });
     }
 };
 
@@ -49,46 +49,46 @@ int modmgr_count_modules() {
 }
 
 std::string modmgr_module_name(int module) {
-    const auto facts = ModuleBoard::instance().facts(module - 1);
-    return facts ? facts->name : "NA";
+    const auto info = ModuleBoard::instance().info(module - 1);
+    return info ? info->name : "NA";
 }
 
 std::string modmgr_version_text(int module) {
-    const auto facts = ModuleBoard::instance().facts(module - 1);
-    return facts ? facts->version : "";
+    const auto info = ModuleBoard::instance().info(module - 1);
+    return info ? info->version : "";
 }
 
 void modmgr_set_module_brightness(int level, int module) {
-    changeOne(module, [level](ModuleWish& wish) { wish.brightness = level; });
+    changeOne(module, [level](ModuleContent& content) { content.brightness = level; });
 }
 
 void modmgr_set_contrast(int level, int module) {
-    changeOne(module, [level](ModuleWish& wish) { wish.contrast = level; });
+    changeOne(module, [level](ModuleContent& content) { content.contrast = level; });
 }
 
 void modmgr_set_relabel_mode(bool on) {
-    changeEach([on](ModuleWish& wish) { wish.relabelling = on; });
+    changeEach([on](ModuleContent& content) { content.relabelling = on; });
 }
 
 void modmgr_send_to_all() {
-    changeEach([](ModuleWish& wish) { wish.testsDisplay = true; });
+    changeEach([](ModuleContent& content) { content.testsDisplay = true; });
 }
 
 void modmgr_send_display_on() {
-    changeEach([](ModuleWish& wish) { wish.testsDisplay = false; });
+    changeEach([](ModuleContent& content) { content.testsDisplay = false; });
 }
 
 void modmgr_send_cmd17(int module) {
-    changeOne(module, [](ModuleWish& wish) { ++wish.lampTests; });
+    changeOne(module, [](ModuleContent& content) { ++content.lampTests; });
 }
 
 void modmgr_send_text16(int half, LampRate rate, int module) {
-    changeOne(module, [=](ModuleWish& wish) {
-        wish.testedLamps.at(half) = rate == LampRate::off ? std::nullopt : std::optional(rate);
+    changeOne(module, [=](ModuleContent& content) {
+        content.testedLamps.at(half) = rate == LampRate::off ? std::nullopt : std::optional(rate);
     });
 }
 
-void answerModuleQuestions() {
+void bindModuleDelegates() {
     static AllModules modules;
-    buttonModules.answerWith(&modules);
+    buttonModules.bind(&modules);
 }

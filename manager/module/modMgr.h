@@ -25,4 +25,4 @@ void modmgr_send_cmd17(int module);  // announces a lamp test to the module, by 
 // Sets all lamps of one half of the keys, 0 for the upper and 1 for the lower half. LampRate::off ends the half's test.
 void modmgr_send_text16(int half, LampRate rate, int module);
 
-void answerModuleQuestions();  // call it once, at the start: `buttonModules` (buttonModules.h) works from then on
+void bindModuleDelegates();  // call it once, at the start: `buttonModules` (buttonModules.h) works from then on

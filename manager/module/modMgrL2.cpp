@@ -21,7 +21,7 @@ constexpr bool isModuleInterface(int interface) {
 
 }  // namespace
 
-void CModMgrL2::take(OctetView octets, Time now) {
+void CModMgrL2::handle(OctetView octets, Time now) {
     const auto frame = readWireFrame(octets);
     if (!frame)
         return;  // a module repeats what the phone does not answer
@@ -32,9 +32,9 @@ void CModMgrL2::take(OctetView octets, Time now) {
     else if (!isRegistered(frame->interface - FIRST_INTERFACE))
         resetModule(frame->interface);
     else if (frame->kind == WireFrame::keepAlive)
-        takeKeepAlive(frame->interface - FIRST_INTERFACE, now);
+        handleKeepAlive(frame->interface - FIRST_INTERFACE, now);
     else
-        takeSegment(*frame, now);
+        handleSegment(*frame, now);
 }
 
 // --- Registration ---
@@ -45,17 +45,17 @@ void CModMgrL2::regReqMsg(const WireFrame& frame, Time now) {
     OctetReader reader(frame.payload);
     const auto kind = moduleKindOf(reader.u8());
     const uint8_t longestFrame = reader.u8(), highestSegment = reader.u8();
-    const bool isWhole = frame.payload.size() == SHORT_REQUEST || frame.payload.size() == LONG_REQUEST;
-    if (!isWhole || frame.interface != 0 || frame.segment != 0 || !frame.isLast || !kind ||
-        longestFrame < MIN_FRAME_LENGTH || !fitsOthers(*kind) || !m_neighbours.mayRegister())
+    const bool isComplete = frame.payload.size() == SHORT_REQUEST || frame.payload.size() == LONG_REQUEST;
+    if (!isComplete || frame.interface != 0 || frame.segment != 0 || !frame.isLast || !kind ||
+        longestFrame < MIN_FRAME_LENGTH || !fitsOthers(*kind) || !m_callbacks.mayRegister())
         return;
     const OctetView extra = reader.rest();
     const Request request{*kind, longestFrame, highestSegment, {extra.begin(), extra.end()}};
-    if (m_rollCall) {
-        m_rollCall->request = request;  // the module has repeated its request
+    if (m_presenceCheck) {
+        m_presenceCheck->request = request;  // the module has repeated its request
     } else if (anyRegistered()) {
-        m_rollCall = {request, 0};
-        callNext(-1, now);
+        m_presenceCheck = {request, 0};
+        pollNext(-1, now);
     } else {
         admit(request, now);
     }
@@ -68,7 +68,7 @@ bool CModMgrL2::fitsOthers(ModuleKind kind) const {
 
 void CModMgrL2::admit(const Request& request, Time now) {
     constexpr uint8_t MAX_FRAME_LENGTH = 0xFF, HIGHEST_SEGMENT = 0x7F;  // the phone takes frames of any length
-    m_rollCall.reset();
+    m_presenceCheck.reset();
     const auto place = std::ranges::find_if(m_interfaces, [](const Interface& each) { return !each.kind; });
     m_nextCheck = now + (anyRegistered() ? 1s : alivePeriod());
     if (place == m_interfaces.end())
@@ -77,49 +77,49 @@ void CModMgrL2::admit(const Request& request, Time now) {
     std::vector<uint8_t> answer{0x80, MAX_FRAME_LENGTH, HIGHEST_SEGMENT};
     answer.insert(answer.end(), request.extra.begin(), request.extra.end());
     const int number = static_cast<int>(place - m_interfaces.begin());
-    m_neighbours.sendOnLine(
-        wireFrame({.kind = WireFrame::registration, .interface = FIRST_INTERFACE + number, .payload = answer}));
-    m_neighbours.connected(number, request.kind);
+    m_callbacks.sendToModules(
+        buildWireFrame({.kind = WireFrame::registration, .interface = FIRST_INTERFACE + number, .payload = answer}));
+    m_callbacks.connected(number, request.kind);
 }
 
-void CModMgrL2::callNext(int after, Time now) {
+void CModMgrL2::pollNext(int after, Time now) {
     const int place = nextRegistered(after + 1);
     if (place == MODULE_PLACES)
-        return admit(Request(m_rollCall->request), now);
-    m_rollCall->place = place;
+        return admit(Request(m_presenceCheck->request), now);
+    m_presenceCheck->place = place;
     m_interfaces[place].unansweredPolls = 0;
     pollAlone(place);
     m_nextCheck = now + 1s;
 }
 
-void CModMgrL2::checkRollCall(Time now) {
-    const int place = m_rollCall->place;
+void CModMgrL2::checkPresence(Time now) {
+    const int place = m_presenceCheck->place;
     if (m_interfaces[place].unansweredPolls < MAX_UNANSWERED_POLLS) {
         pollAlone(place);
         m_nextCheck = now + 1s;
         return;
     }
     drop(place);
-    admit(Request(m_rollCall->request), now);
+    admit(Request(m_presenceCheck->request), now);
 }
 
 // --- Keep-alives ---
 
 void CModMgrL2::pollAlone(int place) {
     ++m_interfaces[place].unansweredPolls;
-    m_neighbours.sendOnLine(wireFrame({.kind = WireFrame::keepAlive, .interface = FIRST_INTERFACE + place}));
+    m_callbacks.sendToModules(buildWireFrame({.kind = WireFrame::keepAlive, .interface = FIRST_INTERFACE + place}));
 }
 
-void CModMgrL2::takeKeepAlive(int place, Time now) {
+void CModMgrL2::handleKeepAlive(int place, Time now) {
     const bool wasAsked = std::exchange(m_interfaces[place].unansweredPolls, 0) > 0;
-    if (wasAsked && m_rollCall && m_rollCall->place == place)
-        callNext(place, now);
+    if (wasAsked && m_presenceCheck && m_presenceCheck->place == place)
+        pollNext(place, now);
 }
 
 void CModMgrL2::checkTime(Time now) {
     if (!m_nextCheck || now < *m_nextCheck)
         return;
-    m_rollCall ? checkRollCall(now) : keepAlive(now);
+    m_presenceCheck ? checkPresence(now) : keepAlive(now);
 }
 
 // Asks all modules by one frame. A module that has not answered is then asked by itself.
@@ -134,7 +134,7 @@ void CModMgrL2::keepAlive(Time now) {
         return;
     const auto isSilent = [](const Interface& each) { return each.unansweredPolls > 0; };
     if (std::ranges::none_of(m_interfaces, isSilent)) {
-        m_neighbours.sendOnLine(wireFrame({.kind = WireFrame::keepAlive, .interface = ALL_INTERFACES}));
+        m_callbacks.sendToModules(buildWireFrame({.kind = WireFrame::keepAlive, .interface = ALL_INTERFACES}));
         for (Interface& each : m_interfaces)
             each.unansweredPolls += each.kind.has_value();
         m_nextCheck = now + alivePeriod();
@@ -151,7 +151,7 @@ std::chrono::seconds CModMgrL2::alivePeriod() const {
 }
 
 void CModMgrL2::setFastKeepAlive(bool on, Time now) {
-    if (std::exchange(m_fastKeepAlive, on) != on && !m_rollCall)
+    if (std::exchange(m_fastKeepAlive, on) != on && !m_presenceCheck)
         keepAlive(now);
 }
 
@@ -177,11 +177,11 @@ int CModMgrL2::nextRegistered(int from) const {
 
 void CModMgrL2::drop(int place) {
     m_interfaces[place] = {};
-    m_neighbours.disconnected(place);
+    m_callbacks.disconnected(place);
 }
 
 void CModMgrL2::disconnect(int place) {
-    m_rollCall.reset();
+    m_presenceCheck.reset();
     if (m_interfaces[place].kind)
         drop(place);
     resetModule(FIRST_INTERFACE + place);
@@ -191,7 +191,7 @@ void CModMgrL2::disconnect(int place) {
 void CModMgrL2::resetModule(int interface) {
     for (const uint8_t toggle : {0x00, 0x80}) {
         const uint8_t restart[] = {static_cast<uint8_t>(toggle | 1), 1, 1, 0, static_cast<uint8_t>(toggle + 3)};
-        m_neighbours.sendOnLine(wireFrame({.interface = interface, .payload = restart}));
+        m_callbacks.sendToModules(buildWireFrame({.interface = interface, .payload = restart}));
     }
 }
 
@@ -207,14 +207,14 @@ bool CModMgrL2::sendFrame(int place, OctetView message) {
         frame.payload = message.first(std::min(room, message.size()));
         message = message.subspan(frame.payload.size());
         frame.isLast = message.empty();
-        m_neighbours.sendOnLine(wireFrame(frame));
+        m_callbacks.sendToModules(buildWireFrame(frame));
         ++frame.segment;
     } while (!message.empty());
     return true;
 }
 
 // If a segment is lost or comes twice, the checksum of the whole message is wrong.
-void CModMgrL2::takeSegment(const WireFrame& frame, Time now) {
+void CModMgrL2::handleSegment(const WireFrame& frame, Time now) {
     constexpr size_t MAX_SEGMENT_LENGTH = 251;
     const int place = frame.interface - FIRST_INTERFACE;
     Interface& from = m_interfaces[place];
@@ -225,5 +225,5 @@ void CModMgrL2::takeSegment(const WireFrame& frame, Time now) {
     if (from.message.size() + frame.payload.size() <= (from.highestSegment + 1) * MAX_SEGMENT_LENGTH)
         from.message.insert(from.message.end(), frame.payload.begin(), frame.payload.end());
     if (frame.isLast)
-        m_neighbours.received(place, std::exchange(from.message, {}), now);
+        m_callbacks.received(place, std::exchange(from.message, {}), now);
 }

@@ -18,17 +18,17 @@ public:
     using Time = std::chrono::steady_clock::time_point;
 
     // What the link needs of its owner.
-    struct Neighbours {
-        virtual ~Neighbours() = default;
-        virtual void sendOnLine(std::vector<uint8_t> frame) = 0;
+    struct Callbacks {
+        virtual ~Callbacks() = default;
+        virtual void sendToModules(std::vector<uint8_t> frame) = 0;
         virtual bool mayRegister() = 0;  // false: modules that ask to be registered get no answer yet
         virtual void connected(int place, ModuleKind kind) = 0;
         virtual void disconnected(int place) = 0;
         virtual void received(int place, OctetView message, Time now) = 0;  // its checksum tells whether it is whole
     };
-    explicit CModMgrL2(Neighbours& neighbours) : m_neighbours(neighbours) {}
+    explicit CModMgrL2(Callbacks& callbacks) : m_callbacks(callbacks) {}
 
-    void take(OctetView frame, Time now);  // a frame from a module
+    void handle(OctetView frame, Time now);  // a frame from a module
     void checkTime(Time now);  // asks the modules whether they are still there, if it is time, and drops silent ones
     std::optional<Time> nextCheck() const;  // when checkTime is due; none: there is nothing to check
 
@@ -53,7 +53,7 @@ private:
     };
     // A module that asks for registration may be one that is registered already, and has restarted. So the phone first
     // asks each registered module whether it is still there, and drops one that is silent.
-    struct RollCall {
+    struct PresenceCheck {
         Request request;
         int place;  // which module is being asked
     };
@@ -61,12 +61,12 @@ private:
     void regReqMsg(const WireFrame& frame, Time now);
     bool fitsOthers(ModuleKind kind) const;
     void admit(const Request& request, Time now);
-    void takeKeepAlive(int place, Time now);
-    void takeSegment(const WireFrame& frame, Time now);
+    void handleKeepAlive(int place, Time now);
+    void handleSegment(const WireFrame& frame, Time now);
 
     void pollAlone(int place);           // asks one module whether it is still there
-    void callNext(int after, Time now);  // asks the next module; after the last module, admits a new module
-    void checkRollCall(Time now);
+    void pollNext(int after, Time now);  // asks the next module; after the last module, admits a new module
+    void checkPresence(Time now);
     void keepAlive(Time now);
     bool isRegistered(int place) const;
     bool anyRegistered() const;
@@ -75,9 +75,9 @@ private:
     void resetModule(int interface);
     void drop(int place);
 
-    Neighbours& m_neighbours;
+    Callbacks& m_callbacks;
     std::array<Interface, MODULE_PLACES> m_interfaces;
-    std::optional<RollCall> m_rollCall;
+    std::optional<PresenceCheck> m_presenceCheck;
     std::optional<Time> m_nextCheck;  // when the next question to the modules is due
     bool m_fastKeepAlive = false;
 };

@@ -20,24 +20,24 @@ void CModMgrL3::disconnected(int place) {
         return;
     sendToTask(TASK_POWERMANAGER, MODULE_GONE, place + 1);
     const auto gone = std::move(m_modules[place]);
-    ModuleBoard::instance().setFacts(place, std::nullopt);
+    ModuleBoard::instance().setInfo(place, std::nullopt);
     if (gone->face)
-        tellWhoIsThere();
+        reportModules();
 }
 
 // The module begins to show its keys.
-void CModMgrL3::givePower(int place) {
+void CModMgrL3::grantPower(int place) {
     if (place < 0 || place >= MODULE_PLACES || !m_modules[place] || m_modules[place]->face)
         return;
     Module& module = *m_modules[place];
-    module.face = std::make_unique<ModuleFace>(module.kind);
+    module.face = std::make_unique<ModuleDisplay>(module.kind);
     ModuleBoard::instance().loadLevels(place);
-    ModuleBoard::instance().setFacts(place, module.facts);
-    tellWhoIsThere();
+    ModuleBoard::instance().setInfo(place, module.info);
+    reportModules();
 }
 
 // Tells the applications up to which place there are modules. One in between may be missing for a moment.
-void CModMgrL3::tellWhoIsThere() const {
+void CModMgrL3::reportModules() const {
     ModulesMsg news;
     for (int place = MODULE_PLACES - 1; place >= 0; --place)
         if (const auto& module = m_modules[place]; module && module->face) {
@@ -51,7 +51,7 @@ void CModMgrL3::tellWhoIsThere() const {
 // --- From the modules ---
 
 void CModMgrL3::received(int place, OctetView message, Time now) {
-    act(place, m_modules[place]->dialogue.take(message, now));
+    act(place, m_modules[place]->dialogue.handle(message, now));
 }
 
 void CModMgrL3::act(int place, const ModuleDialogue::Turn& turn) {
@@ -59,29 +59,29 @@ void CModMgrL3::act(int place, const ModuleDialogue::Turn& turn) {
     if (!turn.reply.empty())
         m_link.sendFrame(place, turn.reply);
     if (turn.outcome == ModuleDialogue::Turn::confirmed) {
-        module.face ? module.face->noteConfirmation() : module.question.reset();
+        module.face ? module.face->onConfirmed() : module.question.reset();
     } else if (turn.outcome == ModuleDialogue::Turn::lost) {
         logWarning("Button module %d confirms no message", place + 1);
         return m_link.disconnect(place);
     }
     if (turn.heard)
-        takeMessage(place, *turn.heard);
+        handleMessage(place, *turn.heard);
 }
 
-void CModMgrL3::takeMessage(int place, const ModuleMessage& message) {
+void CModMgrL3::handleMessage(int place, const ModuleMessage& message) {
     Module& module = *m_modules[place];
     if (const auto power = readModulePower(message)) {
         sendToTask(TASK_POWERMANAGER, MODULE_WANTS_POWER, {place + 1, static_cast<int>(module.kind), *power});
     } else if (const auto name = readModuleName(message)) {
-        module.facts.name = *name;
+        module.info.name = *name;
     } else if (const auto version = readModuleVersion(message)) {
-        module.facts.version = *version;
+        module.info.version = *version;
     }
     if (!module.face)
         return;
-    ModuleBoard::instance().setFacts(place, module.facts);
+    ModuleBoard::instance().setInfo(place, module.info);
     if (message.type == TO_DISPLAY && message.command == KEY_PRESS && !message.payload.empty())
-        takeModuleKey(place, message.payload[0]);
+        handleModuleKey(place, message.payload[0]);
 }
 
 // --- To the modules ---
@@ -93,11 +93,11 @@ void CModMgrL3::update(Time now) {
         if (m_modules[place])
             act(place, m_modules[place]->dialogue.checkTime(now));
         if (m_modules[place] && m_modules[place]->dialogue.isFree())
-            giveNextMessage(place, now);
+            sendNextMessage(place, now);
     }
 }
 
-void CModMgrL3::giveNextMessage(int place, Time now) {
+void CModMgrL3::sendNextMessage(int place, Time now) {
     Module& module = *m_modules[place];
     module.nextLabels.reset();
     if (!module.face) {
@@ -105,11 +105,11 @@ void CModMgrL3::giveNextMessage(int place, Time now) {
             send(place, *module.question, now);
         return;
     }
-    const ModuleWish wish = ModuleBoard::instance().wish(place);
-    if (const auto message = module.face->nextMessage(wish, now))
+    const ModuleContent content = ModuleBoard::instance().content(place);
+    if (const auto message = module.face->nextMessage(content, now))
         send(place, *message, now);
-    else if (ModuleFace::labelsDue(wish) > now)
-        module.nextLabels = ModuleFace::labelsDue(wish);
+    else if (ModuleDisplay::labelsDue(content) > now)
+        module.nextLabels = ModuleDisplay::labelsDue(content);
 }
 
 // A message that is too long is skipped. Otherwise it would count as unanswered, and the module would be dropped.
@@ -120,7 +120,7 @@ void CModMgrL3::send(int place, const ModuleMessage& message, Time now) {
     logFailure("Message %d is too long for button module %d", message.command, place + 1);
     module.dialogue.cancelSend();
     if (module.face)
-        module.face->noteConfirmation();
+        module.face->onConfirmed();
 }
 
 CModMgrL3::Time CModMgrL3::nextUpdate() const {

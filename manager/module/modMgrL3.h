@@ -9,19 +9,19 @@
 #include "manager/module/modMgrL2.h"
 #include "manager/module/moduleBoard.h"
 #include "manager/module/moduleDialogue.h"
-#include "manager/module/moduleFace.h"
+#include "manager/module/moduleDisplay.h"
 
-class CModMgrL3 : CModMgrL2::Neighbours {
+class CModMgrL3 : CModMgrL2::Callbacks {
 public:
     using Time = CModMgrL2::Time;
-    using SendOnLine = std::function<void(std::vector<uint8_t>)>;
+    using SendToModules = std::function<void(std::vector<uint8_t>)>;
 
-    CModMgrL3(SendOnLine sendOnLine, std::function<bool()> phoneIsReady)
-        : m_sendOnLine(std::move(sendOnLine)), m_phoneIsReady(std::move(phoneIsReady)) {}
+    CModMgrL3(SendToModules sendToModules, std::function<bool()> phoneIsReady)
+        : m_sendToModules(std::move(sendToModules)), m_phoneIsReady(std::move(phoneIsReady)) {}
 
-    void take(OctetView frame, Time now) { m_link.take(frame, now); }  // a frame from a module
-    void allowModules() { m_modulesAllowed = true; }                   // before this, no module is registered
-    void givePower(int place);  // there is power for this module: it begins to show its keys. Places count from 0
+    void handle(OctetView frame, Time now) { m_link.handle(frame, now); }  // a frame from a module
+    void allowModules() { m_modulesAllowed = true; }                       // before this, no module is registered
+    void grantPower(int place);  // there is power for this module: it begins to show its keys. Places count from 0
     // on: the power does not suffice. The modules are then asked each second, not each fifth, whether they are there.
     void setFastKeepAlive(bool on, Time now) { m_link.setFastKeepAlive(on, now); }
 
@@ -36,24 +36,24 @@ private:
         const ModuleKind kind;
         ModuleDialogue dialogue;
         std::optional<ModuleMessage> question;  // how much power the module needs; none: the module has confirmed it
-        std::unique_ptr<ModuleFace> face;       // null until the module has power
-        ModuleFacts facts;
+        std::unique_ptr<ModuleDisplay> face;    // null until the module has power
+        ModuleInfo info;
         std::optional<Time> nextLabels;  // when changed labels are sent
     };
 
-    void sendOnLine(std::vector<uint8_t> frame) override { m_sendOnLine(std::move(frame)); }
+    void sendToModules(std::vector<uint8_t> frame) override { m_sendToModules(std::move(frame)); }
     bool mayRegister() override { return m_modulesAllowed && m_phoneIsReady(); }
     void connected(int place, ModuleKind kind) override;
     void disconnected(int place) override;
     void received(int place, OctetView message, Time now) override;
 
     void act(int place, const ModuleDialogue::Turn& turn);
-    void takeMessage(int place, const ModuleMessage& message);
-    void giveNextMessage(int place, Time now);
+    void handleMessage(int place, const ModuleMessage& message);
+    void sendNextMessage(int place, Time now);
     void send(int place, const ModuleMessage& message, Time now);
-    void tellWhoIsThere() const;
+    void reportModules() const;
 
-    SendOnLine m_sendOnLine;
+    SendToModules m_sendToModules;
     std::function<bool()> m_phoneIsReady;
     bool m_modulesAllowed = false;
     CModMgrL2 m_link{*this};

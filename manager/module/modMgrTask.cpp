@@ -24,9 +24,9 @@ class ModuleTask {
 public:
     void initialise() { m_hasLine = m_line.open(); }
 
-    bool take(const TaskMessage& message) {
+    bool handle(const TaskMessage& message) {
         if (const auto module = message.get(MODULE_GETS_POWER))
-            m_modules.givePower(*module - 1);
+            m_modules.grantPower(*module - 1);
         else if (const auto isShort = message.get(POWER_IS_SHORT))
             m_modules.setFastKeepAlive(*isShort, Clock::now());
         else if (message.is(POWER_IS_MANAGED))
@@ -48,7 +48,7 @@ public:
 
     void read() {
         if (const auto frame = m_line.receive())
-            m_modules.take(*frame, Clock::now());
+            m_modules.handle(*frame, Clock::now());
     }
 
 private:
@@ -63,9 +63,9 @@ int tModMgrLayer2() {
     ModuleTask task;
     return Inbox(TASK_MODMGR)
         .serve({.initialise = [&] { task.initialise(); },
-                .take = [&](const TaskMessage& message) { return task.take(message); },
-                .doWhatIsDue = [&] { return task.update(); },
+                .handle = [&](const TaskMessage& message) { return task.handle(message); },
+                .runTimers = [&] { return task.update(); },
                 .descriptors = [&] { return task.descriptors(); },
                 .read = [&](int) { task.read(); },
-                .deafUntilInitialised = true});
+                .requiresInit = true});
 }

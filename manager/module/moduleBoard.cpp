@@ -21,42 +21,42 @@ ModuleBoard& ModuleBoard::instance() {
     return board;
 }
 
-void ModuleBoard::change(const std::function<void(std::array<ModuleWish, MODULE_PLACES>&)>& make) {
+void ModuleBoard::change(const std::function<void(std::array<ModuleContent, MODULE_PLACES>&)>& make) {
     {
         const std::lock_guard lock(m_mutex);
-        make(m_wishes);
+        make(m_contents);
     }
     if (!m_isTold.exchange(true) && !sendToTask(TASK_MODMGR, MODULES_TO_UPDATE))
         m_isTold = false;
 }
 
-std::optional<ModuleFacts> ModuleBoard::facts(int place) const {
+std::optional<ModuleInfo> ModuleBoard::info(int place) const {
     const std::lock_guard lock(m_mutex);
-    return place >= 0 && place < MODULE_PLACES ? m_facts[place] : std::nullopt;
+    return place >= 0 && place < MODULE_PLACES ? m_info[place] : std::nullopt;
 }
 
 int ModuleBoard::count() const {
     const std::lock_guard lock(m_mutex);
     return static_cast<int>(
-        std::ranges::count_if(m_facts, [](const std::optional<ModuleFacts>& facts) { return facts.has_value(); }));
+        std::ranges::count_if(m_info, [](const std::optional<ModuleInfo>& info) { return info.has_value(); }));
 }
 
-ModuleWish ModuleBoard::wish(int place) const {
+ModuleContent ModuleBoard::content(int place) const {
     const std::string font = setting<eDATA_NVLANGFONTNAME>();
     const std::lock_guard lock(m_mutex);
-    ModuleWish wish = m_wishes[place];
-    wish.font = font;
-    return wish;
+    ModuleContent content = m_contents[place];
+    content.font = font;
+    return content;
 }
 
-void ModuleBoard::setFacts(int place, std::optional<ModuleFacts> facts) {
+void ModuleBoard::setInfo(int place, std::optional<ModuleInfo> info) {
     const std::lock_guard lock(m_mutex);
-    m_facts[place] = std::move(facts);
+    m_info[place] = std::move(info);
 }
 
 void ModuleBoard::loadLevels(int place) {
     const int brightness = BRIGHTNESS[place].get(), contrast = CONTRAST[place].get();
     const std::lock_guard lock(m_mutex);
-    m_wishes[place].brightness = brightness;
-    m_wishes[place].contrast = contrast;
+    m_contents[place].brightness = brightness;
+    m_contents[place].contrast = contrast;
 }

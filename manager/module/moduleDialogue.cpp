@@ -11,7 +11,7 @@ constexpr int MAX_REPETITIONS = 3;
 
 std::vector<uint8_t> ModuleDialogue::send(const ModuleMessage& message, Time now) {
     m_state = State::waiting;
-    m_patienceEnds = now + TIMEOUT;
+    m_deadline = now + TIMEOUT;
     m_sendToggle ^= MODULE_TOGGLE;
     m_underWay = encodeModuleMessage(message, m_sendToggle);
     return m_underWay;
@@ -23,34 +23,33 @@ void ModuleDialogue::cancelSend() {
     m_sendToggle ^= MODULE_TOGGLE;
 }
 
-ModuleDialogue::Turn ModuleDialogue::take(OctetView octets, Time now) {
-    if (const auto receipt = readModuleReceipt(octets))
-        return takeReceipt(*receipt, now);
+ModuleDialogue::Turn ModuleDialogue::handle(OctetView octets, Time now) {
+    if (const auto ack = readModuleAck(octets))
+        return handleAck(*ack, now);
     if (octets.size() <= 3)
         return {};
     const uint8_t toggle = octets[0] & MODULE_TOGGLE;
     auto message = readModuleMessage(octets);
     if (!message)
-        return {.reply = encodeModuleReceipt({ModuleReceipt::nak, toggle})};
+        return {.reply = encodeModuleAck({ModuleAck::nak, toggle})};
     // The module's next new message will have the other toggle. A damaged message changes nothing here, since the
     // module repeats it with the same toggle.
     const bool isNew = toggle == m_expectedToggle;
     m_expectedToggle = toggle ^ MODULE_TOGGLE;
-    return {.heard = isNew ? std::move(message) : std::nullopt,
-            .reply = encodeModuleReceipt({ModuleReceipt::ack, toggle})};
+    return {.heard = isNew ? std::move(message) : std::nullopt, .reply = encodeModuleAck({ModuleAck::ack, toggle})};
 }
 
-ModuleDialogue::Turn ModuleDialogue::takeReceipt(ModuleReceipt receipt, Time now) {
+ModuleDialogue::Turn ModuleDialogue::handleAck(ModuleAck ack, Time now) {
     if (m_state == State::idle)
         return {};
-    switch (receipt.code) {
-        case ModuleReceipt::ack:
+    switch (ack.code) {
+        case ModuleAck::ack:
             m_repetitions = 0;
             return {.outcome = std::exchange(m_state, State::idle) == State::waiting ? Turn::confirmed : Turn::none};
-        case ModuleReceipt::nak:
+        case ModuleAck::nak:
             return m_state == State::waiting ? repeat(now) : Turn{};
-        case ModuleReceipt::busy:
-            m_patienceEnds = now + TIMEOUT;
+        case ModuleAck::busy:
+            m_deadline = now + TIMEOUT;
             return {.outcome = std::exchange(m_state, State::busy) == State::waiting ? Turn::refused : Turn::none};
         default:
             return {};
@@ -58,7 +57,7 @@ ModuleDialogue::Turn ModuleDialogue::takeReceipt(ModuleReceipt receipt, Time now
 }
 
 ModuleDialogue::Turn ModuleDialogue::checkTime(Time now) {
-    return m_state == State::idle || now < m_patienceEnds ? Turn{} : repeat(now);
+    return m_state == State::idle || now < m_deadline ? Turn{} : repeat(now);
 }
 
 // Repeats a message that was not confirmed. A message that the module has dropped is not repeated: instead, the module
@@ -66,13 +65,13 @@ ModuleDialogue::Turn ModuleDialogue::checkTime(Time now) {
 ModuleDialogue::Turn ModuleDialogue::repeat(Time now) {
     if (++m_repetitions > MAX_REPETITIONS)
         return {.outcome = Turn::lost};
-    m_patienceEnds = now + TIMEOUT;
+    m_deadline = now + TIMEOUT;
     if (m_state == State::waiting)
         return {.reply = m_underWay};
     m_sendToggle ^= MODULE_TOGGLE;
-    return {.reply = encodeModuleReceipt({ModuleReceipt::busyPoll, m_sendToggle})};
+    return {.reply = encodeModuleAck({ModuleAck::busyPoll, m_sendToggle})};
 }
 
 std::optional<ModuleDialogue::Time> ModuleDialogue::nextCheck() const {
-    return m_state == State::idle ? std::nullopt : std::optional(m_patienceEnds);
+    return m_state == State::idle ? std::nullopt : std::optional(m_deadline);
 }

@@ -30,19 +30,19 @@ public:
 
     bool isFree() const { return m_state == State::idle; }              // the next message may be sent
     std::vector<uint8_t> send(const ModuleMessage& message, Time now);  // answers the octets to be sent
-    void cancelSend();                      // call it if the octets of the last send() cannot be sent
-    Turn take(OctetView octets, Time now);  // a message or a receipt from the module
+    void cancelSend();                        // call it if the octets of the last send() cannot be sent
+    Turn handle(OctetView octets, Time now);  // a message or an acknowledgement from the module
     Turn checkTime(Time now);  // repeats what was not confirmed in time, or asks whether a busy module is ready
     std::optional<Time> nextCheck() const;  // when checkTime is due; none while isFree()
 
 private:
-    Turn takeReceipt(ModuleReceipt receipt, Time now);
+    Turn handleAck(ModuleAck ack, Time now);
     Turn repeat(Time now);
 
     enum class State { idle, waiting, busy };
     State m_state = State::idle;
     std::vector<uint8_t> m_underWay;
-    Time m_patienceEnds{};
+    Time m_deadline{};
     int m_repetitions = 0;
     uint8_t m_sendToggle = MODULE_TOGGLE;  // of the last message; the first message will have the other value
     uint8_t m_expectedToggle = 0;

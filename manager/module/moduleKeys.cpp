@@ -10,12 +10,12 @@
 #include "manager/module/moduleBoard.h"
 #include "manager/ras/uplink/ccmsUplink.h"
 
-void takeModuleKey(int place, uint8_t key) {
+void handleModuleKey(int place, uint8_t key) {
     constexpr uint8_t LABEL_KEY = 69;
-    noteKeyPress();
-    if (key >= 1 && key <= BUTTONS_OF_A_MODULE) {
-        const ButtonAddress button = addressOf(PHONE_BUTTONS + place * BUTTONS_OF_A_MODULE + key - 1);
-        const bool relabelling = ModuleBoard::instance().wish(place).relabelling;
+    recordKeyPress();
+    if (key >= 1 && key <= BUTTONS_PER_MODULE) {
+        const ButtonAddress button = addressOf(PHONE_BUTTONS + place * BUTTONS_PER_MODULE + key - 1);
+        const bool relabelling = ModuleBoard::instance().content(place).relabelling;
         sendToTask(TASK_PHONE, MODULE_KEY_PRESSED, {button.group, button.number, relabelling});
     } else if (key == LABEL_KEY) {
         sendToTask(TASK_IDLETIMER, PHONE_IN_USE);

@@ -5,4 +5,4 @@
 #include <cstdint>
 
 // `place` is the module's position in the chain, from 0. `key` is 1 to 24, or 69 for "Label".
-void takeModuleKey(int place, uint8_t key);
+void handleModuleKey(int place, uint8_t key);

@@ -38,18 +38,18 @@ std::optional<ModuleMessage> readModuleMessage(OctetView octets) {
     return message;
 }
 
-std::vector<uint8_t> encodeModuleReceipt(const ModuleReceipt& receipt) {
-    const uint8_t first = receipt.code | receipt.toggle;
+std::vector<uint8_t> encodeModuleAck(const ModuleAck& ack) {
+    const uint8_t first = ack.code | ack.toggle;
     return {first, static_cast<uint8_t>(~first)};
 }
 
-std::optional<ModuleReceipt> readModuleReceipt(OctetView octets) {
+std::optional<ModuleAck> readModuleAck(OctetView octets) {
     if (octets.size() != 2 || octets[1] != static_cast<uint8_t>(~octets[0]))
         return std::nullopt;
     const uint8_t code = octets[0] & ~MODULE_TOGGLE;
-    if (code < ModuleReceipt::ack || code > ModuleReceipt::busyPoll)
+    if (code < ModuleAck::ack || code > ModuleAck::busyPoll)
         return std::nullopt;
-    return ModuleReceipt{static_cast<ModuleReceipt::Code>(code), static_cast<uint8_t>(octets[0] & MODULE_TOGGLE)};
+    return ModuleAck{static_cast<ModuleAck::Code>(code), static_cast<uint8_t>(octets[0] & MODULE_TOGGLE)};
 }
 
 // The answer lists up to four needs, each as its kind and four digits.

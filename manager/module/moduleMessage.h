@@ -1,4 +1,4 @@
-// The messages between the phone and a button module, and the receipts that confirm them.
+// The messages between the phone and a button module, and their acknowledgements.
 //
 //     type, command, length, payload..., checksum
 //
@@ -23,7 +23,7 @@ std::vector<uint8_t> encodeModuleMessage(const ModuleMessage& message, uint8_t t
 std::optional<ModuleMessage> readModuleMessage(OctetView octets);  // none when the message is damaged
 
 // Two octets, the second the complement of the first.
-struct ModuleReceipt {
+struct ModuleAck {
     enum Code : uint8_t {
         ack = 0x7C,       // the message has arrived; after a busyPoll: the module is ready again
         nak = 0x7D,       // the message was damaged
@@ -33,8 +33,8 @@ struct ModuleReceipt {
     Code code = ack;
     uint8_t toggle = 0;  // 0 or MODULE_TOGGLE, as in the message that it confirms; in a busyPoll it changes each time
 };
-std::vector<uint8_t> encodeModuleReceipt(const ModuleReceipt& receipt);
-std::optional<ModuleReceipt> readModuleReceipt(OctetView octets);
+std::vector<uint8_t> encodeModuleAck(const ModuleAck& ack);
+std::optional<ModuleAck> readModuleAck(OctetView octets);
 
 // --- Type 1: the module itself ---
 enum ModuleCommand : uint8_t {

@@ -29,7 +29,7 @@ std::optional<WireFrame> readWireFrame(OctetView frame) {
                      .payload = reader.take(reader.remaining() - isRegistration)};
 }
 
-std::vector<uint8_t> wireFrame(const WireFrame& frame) {
+std::vector<uint8_t> buildWireFrame(const WireFrame& frame) {
     const bool hasChecksum = frame.kind == WireFrame::registration;
     OctetWriter writer;
     writer.u8(START).u8(frame.kind | frame.interface).u8(frame.payload.size() + 1 + hasChecksum);

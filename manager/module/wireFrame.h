@@ -22,7 +22,7 @@ struct WireFrame {
 };
 
 std::optional<WireFrame> readWireFrame(OctetView frame);  // none: its head or its checksum is wrong
-std::vector<uint8_t> wireFrame(const WireFrame& frame);
+std::vector<uint8_t> buildWireFrame(const WireFrame& frame);
 
 // The sum of all octets. It stands at the end of registration frames and of messages.
 uint8_t moduleChecksum(OctetView octets);

@@ -60,7 +60,7 @@ constexpr std::string_view LISTS_OF_HOSTS[] = {"DNSSRVR",   "HTTPSRVR",  "LOGSRV
 // True for a value that the store would take, but the phone could not use.
 bool isUseless(const std::string& name, const std::string& value) {
     if (name == "APPNAME")
-        return !value.empty() && !versionInImageName(value);
+        return !value.empty() && !versionFromImageName(value);
     return std::ranges::count(LISTS_OF_HOSTS, name) != 0 && !isListOfHosts(value);
 }
 
@@ -93,7 +93,7 @@ bool IPTapplyVariable(const std::string& name, const std::string& value, SetOrig
         return true;
     constexpr size_t LOGGED_CHARACTERS = 20;
     printLine("IPTsetSystemValue(): System value %s :not set!!", name.c_str());
-    const bool isOfScript = origin == SET_BY_SETTINGS_FILE;  // reportSlips logs these, once the log server is known
+    const bool isOfScript = origin == SET_BY_SETTINGS_FILE;  // reportWarnings logs these, once the log server is known
     if (!isOfScript)
         logWarning("System value not set: %s", name.substr(0, LOGGED_CHARACTERS).c_str());
     settings().recordBadSetting(name, isOfScript ? BadSetting::SETTINGS_FILE : BadSetting::DHCP_OPTION);

@@ -39,7 +39,7 @@ bool isNeverKept(DATA_TAG tag) {
 }
 
 // If `kept` is an address, only the first server of the list fits into it.
-bool keepServers(CDataMgr& store, const CServerList& servers, DATA_TAG kept) {
+bool storeServers(CDataMgr& store, const CServerList& servers, DATA_TAG kept) {
     if (valueType(kept) != IPV4ADDR_DATA)
         return setSettingFromText(kept, servers.getDisplayText());
     const CServerList::Entry first = servers.getNth(1);
@@ -48,7 +48,7 @@ bool keepServers(CDataMgr& store, const CServerList& servers, DATA_TAG kept) {
 
 bool keep(CDataMgr& store, const KeptSetting& setting) {
     if (valueType(setting.value) == SERVER_LIST_DATA)
-        return keepServers(store, *store.getValue_serverList(setting.value), setting.kept);
+        return storeServers(store, *store.getValue_serverList(setting.value), setting.kept);
     if (valueType(setting.value) != INT_ARRAY_DATA)
         return setSettingFromText(setting.kept, settingAsText(setting.value));
     SettingArray entries{};
@@ -98,7 +98,7 @@ void runKeptScripts(CDataMgr& store) {
 
 }  // namespace
 
-void keepScripts(const SettingLines& linesSet) {
+void storeScripts(const SettingLines& linesSet) {
     if (isSameAsKeptScripts(linesSet))
         return;
     if (mkdirParents(SCRIPT_FILE) != 0 || !atomicWrite(phonePath(SCRIPT_FILE), textToKeep(linesSet)))
@@ -129,8 +129,8 @@ SettingLines linesNotKept(const SettingLines& linesSet) {
     return lines;
 }
 
-void forgetKeptScripts() {
-    FastMode::forgetSavedSettings();
+void deleteKeptScripts() {
+    FastMode::deleteSavedSettings();
     std::error_code error;
     std::filesystem::remove(phonePath(SCRIPT_FILE).c_str(), error);
     if (error)

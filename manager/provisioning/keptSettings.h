@@ -9,18 +9,18 @@
 #include "manager/provisioning/script/runScript.h"
 
 // Call it once all scripts have come whole, with all the lines that they set.
-void keepScripts(const SettingLines& linesSet);
+void storeScripts(const SettingLines& linesSet);
 bool hasKeptScripts();                                   // false: no line of a script is kept
-bool isSameAsKeptScripts(const SettingLines& linesSet);  // true: keepScripts() would change nothing
+bool isSameAsKeptScripts(const SettingLines& linesSet);  // true: storeScripts() would change nothing
 // Deletes the kept scripts and the settings for a fast start (core/process/fastMode.h), but not the copies. Call it
 // when the phone gets another owner: the scripts may contain the site's passwords.
-void forgetKeptScripts();
+void deleteKeptScripts();
 
-// Call it before keepScripts(), to see whether the new scripts may have been cut off: kept settings are missing,
+// Call it before storeScripts(), to see whether the new scripts may have been cut off: kept settings are missing,
 // but only at the end. Returns the name of the first missing setting; otherwise an empty text.
 std::string firstOfMissingEnd(const SettingLines& linesSet);
 
-SettingLines linesNotKept(const SettingLines& linesSet);  // those of `linesSet` that keepScripts leaves out
+SettingLines linesNotKept(const SettingLines& linesSet);  // those of `linesSet` that storeScripts leaves out
 
 void setValueSavingInNVM();  // makes the copies; call it when the phone has registered
 

@@ -10,7 +10,7 @@ int tQOS() {
     qosInForce.follow(config);
     std::optional<RTCPSession> session;
 
-    const auto take = [&](const TaskMessage& message) {
+    const auto handle = [&](const TaskMessage& message) {
         if (const auto update = message.get(QOS_UPDATE)) {
             config.apply(*update);
             qosInForce.follow(config);
@@ -29,8 +29,8 @@ int tQOS() {
         return true;
     };
     return Inbox(TASK_QOS).serve({
-        .take = take,
-        .doWhatIsDue = [&] { return session ? session->doWhatIsDue() : Deadline::never(); },
+        .handle = handle,
+        .runTimers = [&] { return session ? session->runTimers() : Deadline::never(); },
         .descriptors = [&] { return session ? std::vector{session->descriptor()} : std::vector<int>{}; },
         .read = [&](int) { session->receive(); },
     });

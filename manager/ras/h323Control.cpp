@@ -6,7 +6,7 @@
 
 namespace {
 
-void tell(RasEndpoint& endpoint, void (ChannelRecovery::*event)()) {
+void notify(RasEndpoint& endpoint, void (ChannelRecovery::*event)()) {
     const std::lock_guard lock(endpoint.libUserServices);
     (endpoint.channel.*event)();
 }
@@ -30,7 +30,7 @@ bool H323Control::isRebooting() const {
     return m_endpoint.rebooting;
 }
 
-void H323Control::noteRestart() {
+void H323Control::prepareRestart() {
     m_endpoint.rebooting = true;
 }
 
@@ -39,29 +39,29 @@ bool H323Control::isRecoveringLink() const {
 }
 
 void H323Control::CSChannelREquesting() {
-    m_endpoint.agenda.post([this] { m_endpoint.channel.CSChannelREquesting(); });
+    m_endpoint.scheduler.post([this] { m_endpoint.channel.CSChannelREquesting(); });
 }
 
 void H323Control::EndCall() {
-    m_endpoint.agenda.post([this] { m_endpoint.channel.EndCall(); });
+    m_endpoint.scheduler.post([this] { m_endpoint.channel.EndCall(); });
 }
 
 void H323Control::CSChannelActive() {
-    tell(m_endpoint, &ChannelRecovery::CSChannelActive);
+    notify(m_endpoint, &ChannelRecovery::CSChannelActive);
 }
 
 void H323Control::CSChannelFailed() {
-    tell(m_endpoint, &ChannelRecovery::CSChannelFailed);
+    notify(m_endpoint, &ChannelRecovery::CSChannelFailed);
 }
 
 void H323Control::CSChannelClosedByServer() {
-    tell(m_endpoint, &ChannelRecovery::CSChannelClosedByServer);
+    notify(m_endpoint, &ChannelRecovery::CSChannelClosedByServer);
 }
 
 void H323Control::ReleaseCompleteOnCall() {
-    tell(m_endpoint, &ChannelRecovery::ReleaseCompleteOnCall);
+    notify(m_endpoint, &ChannelRecovery::ReleaseCompleteOnCall);
 }
 
 void H323Control::serverSentFin() {
-    tell(m_endpoint, &ChannelRecovery::serverSentFin);
+    notify(m_endpoint, &ChannelRecovery::serverSentFin);
 }

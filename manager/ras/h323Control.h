@@ -16,8 +16,8 @@ public:
     // countLostChannel is true; false if there was no channel yet.
     bool isInFailover(bool countLostChannel) const;
     bool GetCallState() const;  // the user is in a call, as CCallMgr::isOffHookInCall() says
-    bool isRebooting() const;   // registration restarts the phone, or noteRestart() was called
-    void noteRestart();         // from now on the phone asks no server any more. The caller restarts it
+    bool isRebooting() const;   // registration restarts the phone, or prepareRestart() was called
+    void prepareRestart();      // from now on the phone asks no server any more. The caller restarts it
     // True from a failure of the channel until there is a new one or registration is stopped. Without TTS, only the
     // failure of an active channel counts, and not if the server has reset the connection.
     bool isRecoveringLink() const;

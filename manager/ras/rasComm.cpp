@@ -35,16 +35,16 @@ void CRASComm::forceOnHook() {
     m_endpoint.phone.forceOnHook();
 }
 
-void CRASComm::onNewAddress(bool takesExtensionOver) {
-    m_endpoint.agenda.post([this, takesExtensionOver] { m_endpoint.failover.onNewAddress(takesExtensionOver); });
+void CRASComm::onNewAddress(bool takesOverExtension) {
+    m_endpoint.scheduler.post([this, takesOverExtension] { m_endpoint.failover.onNewAddress(takesOverExtension); });
 }
 
 void CRASComm::requestSwitchInfo() {
-    m_endpoint.agenda.post([this] { m_endpoint.switchInfo.requestSwitchInfo(); });
+    m_endpoint.scheduler.post([this] { m_endpoint.switchInfo.requestSwitchInfo(); });
 }
 
 void CRASComm::onRtpSessionEnded() {
-    m_endpoint.agenda.post([this] { m_endpoint.qos.onRtpSessionEnded(); });
+    m_endpoint.scheduler.post([this] { m_endpoint.qos.onRtpSessionEnded(); });
 }
 
 std::unique_lock<RecursiveMutex> CRASComm::lock() {
@@ -120,8 +120,8 @@ void CRASComm::processIncomingMsg(std::span<const uint8_t> message) {
 
 void CRASComm::applyLoginInfoUpdate(const nsd::LoginInfoUpdate& update) {
     auto held = lock();
-    const Sequel sequel = processLoginInfoUpdate(update, m_endpoint);
+    const NextStep nextStep = processLoginInfoUpdate(update, m_endpoint);
     held.unlock();
-    if (sequel == Sequel::AWAIT_UI)
+    if (nextStep == NextStep::AWAIT_UI)
         m_endpoint.phone.awaitLoginHandled();
 }

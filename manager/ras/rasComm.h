@@ -33,8 +33,8 @@ public:
     void forceOnHook();        // as if the user had hung up
     // The phone has another IP address. A call ends. If the phone was registered or looking for a server, it registers
     // from there.
-    // takesExtensionOver: also if the server believes that another phone has the extension.
-    void onNewAddress(bool takesExtensionOver);
+    // takesOverExtension: also if the server believes that another phone has the extension.
+    void onNewAddress(bool takesOverExtension);
     void requestSwitchInfo();  // asks the server for the types of the buttons; the call manager gets them
     void onRtpSessionEnded();  // the speech of a call has ended: applies priorities that had to wait for that
 

@@ -32,8 +32,8 @@ void RASchangeUser(const UserChange& change) {
         withLogin([&](UserLogin& login) { login.logIn(*next); });
 }
 
-void RAStakeExtensionOver() {
-    withLogin([](UserLogin& login) { login.takeExtensionOver(); });
+void RAStakeOverExtension() {
+    withLogin([](UserLogin& login) { login.takeOverExtension(); });
 }
 
 void RASexit() {

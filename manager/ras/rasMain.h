@@ -12,7 +12,7 @@ void RASstart();
 void RASchangeUser(const UserChange& change);
 
 // Begins to register the present user again, and takes the extension over from any other phone.
-void RAStakeExtensionOver();
+void RAStakeOverExtension();
 
 // Ends "tReceive" and the registration. The call server is not told.
 void RASexit();

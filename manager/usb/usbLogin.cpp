@@ -33,8 +33,8 @@ bool isLoggedIn(const UsbLoginProfile& login) {
 
 }  // namespace
 
-UsbLogin::UsbLogin(Agenda& agenda, std::function<void()> offerContacts)
-    : m_agenda(agenda), m_offerContacts(std::move(offerContacts)), m_countdown(agenda), m_return(agenda) {}
+UsbLogin::UsbLogin(Scheduler& scheduler, std::function<void()> offerContacts)
+    : m_scheduler(scheduler), m_offerContacts(std::move(offerContacts)), m_countdown(scheduler), m_return(scheduler) {}
 
 bool UsbLogin::handleDriveAdded(const std::optional<UsbProfile>& profile, const std::string& serialNumber) {
     if (!profile)
@@ -52,14 +52,14 @@ bool UsbLogin::handleDriveAdded(const std::optional<UsbProfile>& profile, const 
 bool UsbLogin::begin(const UsbLoginProfile& login) {
     if (m_hasStarted && isLoggedIn(login)) {
         m_return.cancel();  // the drive was pulled during a call and is back before its end
-        sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::usbLoginBegun);
+        sendToTask(TASK_SSO, SIGN_ON_EVENT, SignOnEvent::usbLoginBegun);
         return false;
     }
-    if (!whoFollows(phoneUser(), ChangeBy::drive))
+    if (!whoFollows(phoneUser(), UserChangeReason::drive))
         return refuse(Refusal::GUEST);
     if (isRegistered() && !CCallMgr::calls().AllCallsIdle())
         return refuse(Refusal::CALL);
-    sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::usbLoginBegun);
+    sendToTask(TASK_SSO, SIGN_ON_EVENT, SignOnEvent::usbLoginBegun);
     {
         const std::lock_guard lock(m_mutex);  // registration may call takeLoginAtStart() at this moment
         m_login = login;
@@ -85,11 +85,11 @@ bool UsbLogin::refuse(Refusal reason) {
 void UsbLogin::countDown() {
     constexpr auto TIME_TO_CANCEL = 4s;
     const auto cancel = [this] {
-        m_agenda.post([this] { cancelLogin(); });
+        m_scheduler.post([this] { cancelLogin(); });
         m_offerContacts();
     };
     m_notice.show(usbScreen(TEXT_USB_LOGIN, PROMPT_AUTOMATICALLY_LOGGING_IN_WITH_USB), ScreenPriority::start,
-                  {SK_CANCEL, cancel}, {SK_LOGIN, [this] { m_agenda.post([this] { logIn(); }); }});
+                  {SK_CANCEL, cancel}, {SK_LOGIN, [this] { m_scheduler.post([this] { logIn(); }); }});
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
     m_countdown.start(TIME_TO_CANCEL, [this] { logIn(); });
 }
@@ -116,7 +116,7 @@ void UsbLogin::logIn() {
     } else if (isRegistered() && !setUserDataAside()) {
         refuse(Refusal::ROOM);
     } else {
-        changeUser({ChangeBy::drive, Credentials{login->extension, login->password}, login->server});
+        changeUser({UserChangeReason::drive, Credentials{login->extension, login->password}, login->server});
         sendToTask(TASK_ALERT, ALERT_FEEDBACK);
     }
 }
@@ -124,14 +124,14 @@ void UsbLogin::logIn() {
 void UsbLogin::handleDriveRemoved() {
     cancelLogin();
     m_notice.close();
-    sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::usbLoginEnded);
+    sendToTask(TASK_SSO, SIGN_ON_EVENT, SignOnEvent::usbLoginEnded);
     logFormerUserIn();
 }
 
 void UsbLogin::logFormerUserIn() {
     if (phoneUser() == PhoneUser::driveUser && !CCallMgr::calls().AllCallsIdle())
         return m_return.start(500ms, [this] { logFormerUserIn(); });
-    changeUser({ChangeBy::driveGone});
+    changeUser({UserChangeReason::driveGone});
 }
 
 std::optional<UsbLoginProfile> UsbLogin::takeLoginAtStart() {

@@ -5,8 +5,8 @@
 
 #include <functional>
 
-#include "core/timers/agenda.h"
-#include "manager/ras/registration/rasQuestions.h"
+#include "core/timers/scheduler.h"
+#include "manager/ras/registration/rasDelegates.h"
 #include "manager/usb/usbNotices.h"
 #include "manager/usb/usbProfile.h"
 
@@ -14,7 +14,7 @@ class UsbLogin {
 public:
     // `offerContacts` is called when the user has cancelled the login, or has closed the screen that says why it
     // failed. The task "tStatusApp" calls it.
-    UsbLogin(Agenda& agenda, std::function<void()> offerContacts);
+    UsbLogin(Scheduler& scheduler, std::function<void()> offerContacts);
 
     // For a drive with a profile file; `profile` is none if the file is invalid. True: the login will follow, or a
     // screen says why not. False: the profile has no login, its user is logged in already, or the setting USBLOGINSTAT
@@ -48,10 +48,10 @@ private:
     void logIn();
     void logFormerUserIn();  // waits for the end of a call
 
-    Agenda& m_agenda;
+    Scheduler& m_scheduler;
     const std::function<void()> m_offerContacts;
-    Agenda::Timer m_countdown;
-    Agenda::Timer m_return;  // runs while logFormerUserIn() waits
+    Scheduler::Timer m_countdown;
+    Scheduler::Timer m_return;  // runs while logFormerUserIn() waits
     UsbNotice m_notice;
 
     std::atomic<bool> m_hasStarted{false};

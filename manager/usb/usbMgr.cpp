@@ -7,7 +7,7 @@
 #include <cstdlib>
 
 #include "application/53xx/phone/callMgr.h"
-#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneDelegates.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/alert.h"
@@ -58,8 +58,8 @@ public:
     }
 
     void start() {
-        takeEvents();
-        UsbPort::instance().callWhenSupplyChanges([this] { m_agenda.post([this] { followSupply(); }); });
+        handleEvents();
+        UsbPort::instance().setSupplyListener([this] { m_scheduler.post([this] { updateSupply(); }); });
         if (taskSpawn("tBulkClnt", 100, 0, 0, [this] { return tBulkClnt(); }) == -1)
             logFailure("The task of the USB port cannot be started");
     }
@@ -68,7 +68,7 @@ public:
     UsbLogin& login() { return m_login; }
     void removeLockNotice() { m_lockNotice.close(); }
     void offerContactsOnce() {
-        m_agenda.post([this] {
+        m_scheduler.post([this] {
             const bool hasContactsOfDrive = phoneUser() == PhoneUser::driveUser;
             if (userIsLoggedIn && !hasContactsOfDrive && m_offeredTo != setting<eDATA_NVPHONEXT>())
                 showContactsMenu();
@@ -78,15 +78,15 @@ public:
 private:
     UsbManager()
         : m_wakeQueue(msgQCreate(1)),
-          m_agenda(Agenda::Clock::now, [this] { msgQSend(m_wakeQueue, std::any(), NO_WAIT); }),
-          m_powerCheck(m_agenda),
-          m_login(m_agenda, [this] { m_agenda.post([this] { offerContacts(); }); }) {}
+          m_scheduler(Scheduler::Clock::now, [this] { msgQSend(m_wakeQueue, std::any(), NO_WAIT); }),
+          m_powerCheck(m_scheduler),
+          m_login(m_scheduler, [this] { m_scheduler.post([this] { offerContacts(); }); }) {}
 
     int tBulkClnt() {
         for (;;) {
-            takeEvents();
-            m_agenda.runWhatIsDue();
-            const auto due = m_agenda.nextDue();
+            handleEvents();
+            m_scheduler.runDueSteps();
+            const auto due = m_scheduler.nextDue();
             if (!waitAnyReadable({usbEventDescriptor(), msgQDescriptor(m_wakeQueue)},
                                  due ? Deadline::at(*due) : Deadline::never()))
                 return 0;
@@ -95,51 +95,51 @@ private:
         }
     }
 
-    void takeEvents() {
+    void handleEvents() {
         while (const auto event = nextUsbEvent()) {
             if (event->kind == UsbEvent::POWER_FAULT)
-                notePowerFailure();
+                onPowerFailure();
             else if (event->kind == UsbEvent::ADDED)
-                noteDeviceAdded(event->device);
+                onDeviceAdded(event->device);
             else
-                noteDeviceRemoved();
+                onDeviceRemoved();
         }
     }
 
     // --- Devices. The phone ignores a second one until the first has been removed. ---
 
-    void noteDeviceAdded(const std::string& path) {
+    void onDeviceAdded(const std::string& path) {
         if (m_device)
             return;
         m_device = readUsbDevice(path);
         logNotice("A USB %s has come, which needs %d0 mW", m_device->isDrive ? "drive" : "device", m_device->powerNeed);
-        UsbPort::instance().noteDeviceAdded(m_device->powerNeed);
+        UsbPort::instance().onDeviceAdded(m_device->powerNeed);
         // The power manager looks at the port once a second. At the phone's start it does not run yet, and registration
         // waits for what is on the drive.
         if (m_login.registrationHasStarted())
-            m_powerCheck.start(2s, [this] { followSupply(); });
+            m_powerCheck.start(2s, [this] { updateSupply(); });
         else
-            followSupply();
+            updateSupply();
     }
 
-    void noteDeviceRemoved() {
+    void onDeviceRemoved() {
         if (!m_device)
             return;
         logNotice("The USB device has gone");
         m_powerCheck.cancel();
         stopUsing();
         m_device.reset();
-        UsbPort::instance().noteDeviceRemoved();
+        UsbPort::instance().onDeviceRemoved();
     }
 
-    void notePowerFailure() {
+    void onPowerFailure() {
         logWarning("The USB device draws too much current");
-        UsbPort::instance().notePowerFailure();
+        UsbPort::instance().onPowerFailure();
     }
 
     // The device is in use while it has power.
-    void followSupply() {
-        if (!m_device || m_powerCheck.runs())
+    void updateSupply() {
+        if (!m_device || m_powerCheck.isRunning())
             return;
         const bool hasPower = UsbPort::instance().supply().isOn;
         if (hasPower && !m_isInUse)
@@ -178,12 +178,12 @@ private:
         const auto text = readProfileFile();
         const auto profile = text ? parseUsbProfile(*text) : std::nullopt;
         m_hasProfile = text.has_value();
-        takePictures(profile.value_or(UsbProfile{}));
+        applyPictures(profile.value_or(UsbProfile{}));
         if (!text || !m_login.handleDriveAdded(profile, m_device->serialNumber))
             offerContacts();
     }
 
-    static void takePictures(const UsbProfile& profile) {
+    static void applyPictures(const UsbProfile& profile) {
         CUsbPictures& pictures = *CUsbPictures::getInstance();
         pictures.setProfileFolder(profile.pictureFolder);
         pictures.setInterval(std::atoi(profile.pictureSeconds.c_str()));
@@ -227,8 +227,8 @@ private:
     }
 
     const int m_wakeQueue;
-    Agenda m_agenda;
-    Agenda::Timer m_powerCheck;
+    Scheduler m_scheduler;
+    Scheduler::Timer m_powerCheck;
     UsbLogin m_login;
     UsbNotice m_deviceNotice;
     UsbNotice m_lockNotice;
@@ -263,9 +263,9 @@ void CUSBMgr::RemoveLockNotices() {
     UsbManager::instance().removeLockNotice();
 }
 
-void answerUsbQuestions() {
-    usbDriveIsAttached.answerWith(CUSBMgr::IsAttached);
-    removeUsbLockNotices.answerWith(CUSBMgr::RemoveLockNotices);
-    offerUsbContacts.answerWith(CUSBMgr::OfferContactsMenu);
-    usbLoginProfile.answerWith([] { return UsbManager::instance().login().takeLoginAtStart(); });
+void bindUsbDelegates() {
+    usbDriveIsAttached.bind(CUSBMgr::IsAttached);
+    removeUsbLockNotices.bind(CUSBMgr::RemoveLockNotices);
+    offerUsbContacts.bind(CUSBMgr::OfferContactsMenu);
+    usbLoginProfile.bind([] { return UsbManager::instance().login().takeLoginAtStart(); });
 }

@@ -18,6 +18,6 @@ public:
     static void RemoveLockNotices();  // closes the notice that a USB device cannot be used while the phone is locked
 };
 
-// Answers the questions of lower folders about the drive and its login (platform/questions/question.h). Call it once,
+// Binds the delegates by which lower folders use the drive and its login (platform/delegates/delegate.h). Call it once,
 // at the start.
-void answerUsbQuestions();
+void bindUsbDelegates();

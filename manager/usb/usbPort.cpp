@@ -8,24 +8,24 @@ UsbPort& UsbPort::instance() {
     return port;
 }
 
-void UsbPort::noteDeviceAdded(int powerNeed) {
+void UsbPort::onDeviceAdded(int powerNeed) {
     const std::lock_guard guard(m_mutex);
     m_powerNeed = powerNeed;
 }
 
-void UsbPort::noteDeviceRemoved() {
+void UsbPort::onDeviceRemoved() {
     const std::lock_guard guard(m_mutex);
     m_powerNeed.reset();
 }
 
-void UsbPort::notePowerFailure() {
+void UsbPort::onPowerFailure() {
     const std::lock_guard guard(m_mutex);
     m_hasFailed = true;
 }
 
-void UsbPort::callWhenSupplyChanges(std::function<void()> tell) {
+void UsbPort::setSupplyListener(std::function<void()> notify) {
     const std::lock_guard guard(m_mutex);
-    m_tell = std::move(tell);
+    m_notify = std::move(notify);
 }
 
 std::optional<int> UsbPort::powerNeed() const {
@@ -39,16 +39,16 @@ bool UsbPort::takePowerFailure() {
 }
 
 void UsbPort::setSupply(Supply supply) {
-    std::function<void()> tell;
+    std::function<void()> notify;
     {
         const std::lock_guard guard(m_mutex);
         if (supply == m_supply)
             return;
         m_supply = supply;
-        tell = m_tell;
+        notify = m_notify;
     }
-    if (tell)
-        tell();
+    if (notify)
+        notify();
 }
 
 UsbPort::Supply UsbPort::supply() const {

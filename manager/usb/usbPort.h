@@ -21,13 +21,13 @@ public:
     static UsbPort& instance();
 
     // --- For the USB manager ---
-    void noteDeviceAdded(int powerNeed);  // in units of 10 mW
-    void noteDeviceRemoved();
+    void onDeviceAdded(int powerNeed);  // in units of 10 mW
+    void onDeviceRemoved();
     // The device has drawn too much current. After USBPOWER_FLT such failures in an hour the port is switched off,
     // until the user has closed the notice about it.
-    void notePowerFailure();
-    // The power manager's task calls `tell`, which may therefore only send a message.
-    void callWhenSupplyChanges(std::function<void()> tell);
+    void onPowerFailure();
+    // The power manager's task calls `notify`, which may therefore only send a message.
+    void setSupplyListener(std::function<void()> notify);
     Supply supply() const;  // counts a new device only when the power manager has seen it: it looks once a second
 
     // --- For the power manager ---
@@ -40,5 +40,5 @@ private:
     std::optional<int> m_powerNeed;
     bool m_hasFailed = false;
     Supply m_supply;
-    std::function<void()> m_tell;
+    std::function<void()> m_notify;
 };

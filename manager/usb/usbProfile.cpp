@@ -17,7 +17,7 @@ namespace {
 constexpr size_t MAX_ENTRY_LENGTH = 13;  // of extension and password
 constexpr std::string_view ENCIPHERED = "ENC_";
 
-void take(UsbProfile& profile, std::string_view name, std::string_view value) {
+void apply(UsbProfile& profile, std::string_view name, std::string_view value) {
     const std::pair<std::string_view, std::string UsbProfile::*> VALUES[] = {
         {"extension", &UsbProfile::extension},     {"password", &UsbProfile::password},
         {"callserver", &UsbProfile::callServer},   {"timer", &UsbProfile::pictureSeconds},
@@ -38,7 +38,7 @@ struct Reading {
         profile.hasLogin |= element == "usblogin";
         for (size_t place = 1; element == "set" && place < attributes.size(); ++place)
             if (attributes[place - 1].first == "name" && attributes[place].first == "value")
-                take(profile, attributes[place - 1].second, attributes[place].second);
+                apply(profile, attributes[place - 1].second, attributes[place].second);
         path.emplace_back(element);
     }
 

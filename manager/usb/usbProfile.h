@@ -11,7 +11,7 @@
 #include <string>
 #include <string_view>
 
-#include "manager/ras/registration/rasQuestions.h"
+#include "manager/ras/registration/rasDelegates.h"
 
 struct UsbProfile {
     bool hasLogin = false;  // the file has the element <usblogin>

@@ -54,7 +54,7 @@ int lcdContrast();
 // its own pattern for a light. Several clients may have control of a light at the same time: it shows the pattern of
 // the one that took control last. While no client has control, it shows the pattern that was set last.
 //
-// manager/graphics/desk/lamps.h has the numbers of the lights and of the patterns.
+// manager/graphics/simulator/lamps.h has the numbers of the lights and of the patterns.
 void LedMgrPattern(int client, int led, int pattern);  // 0: off, 1: on, 2 to 7: ways to flash
 void LedMgrControl(int client, int led);               // takes control of a light
 void LedMgrRelease(int client, int led);               // gives control back
@@ -68,5 +68,6 @@ void plugComputer(bool in);  // on a PC: plugs a computer in, or pulls it out
 
 // --- Hook switch ---
 enum HookState { HOOK_ON = 0, HOOK_OFF = 1 };
-HookState Hook_GetState();           // of the handset alone: the phone can also be off hook by speaker or headset
-void setHookState(HookState state);  // on a PC: for moveHandset() (deskHand.h), which also moves the handset's key
+HookState Hook_GetState();  // of the handset alone: the phone can also be off hook by speaker or headset
+// On a PC: for moveHandset() (simulatorInput.h), which also moves the handset's key.
+void setHookState(HookState state);

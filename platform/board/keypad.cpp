@@ -64,7 +64,7 @@ bool Keypad::read(KeypadEvent& event) {
     }
 }
 
-bool moveDeskKey(const KeypadEvent& event) {
+bool simulateKey(const KeypadEvent& event) {
     const Descriptor pipe = openPipe(O_WRONLY);
     input_event record{};
     record.type = EV_KEY;

@@ -24,4 +24,4 @@ private:
 };
 
 // On a PC: presses or releases a key. False: the phone does not read its keypad.
-bool moveDeskKey(const KeypadEvent& event);
+bool simulateKey(const KeypadEvent& event);

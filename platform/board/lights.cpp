@@ -6,7 +6,7 @@
 
 #include "platform/board/board.h"
 #include "platform/board/lightTest.h"
-#include "platform/desk/boardWatcher.h"
+#include "platform/simulator/boardWatcher.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -41,7 +41,7 @@ void change(int led, Change make) {
         visible = light.shown() != before;
     }
     if (visible)
-        tellBoardWatcher();
+        notifyBoardWatcher();
 }
 
 template <typename Change>
@@ -50,7 +50,7 @@ void changeTest(Change make) {
         std::lock_guard lock(lightsMutex);
         make();
     }
-    tellBoardWatcher();
+    notifyBoardWatcher();
 }
 
 }  // namespace

@@ -73,7 +73,7 @@ int permissionFor(Permission what) {
     return storedValues()[static_cast<size_t>(what)];
 }
 
-bool takePermissionsBack() {
+bool revokePermissions() {
     const std::lock_guard lock(fileMutex);
     return writeValues({});
 }

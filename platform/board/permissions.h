@@ -13,7 +13,7 @@ enum class Permission {
 };
 int permissionFor(Permission what);  // one of the numbers above. 0 also when nothing is stored
 // Forbids everything again, and sets the mode of the serial line to 0. False: this could not be stored.
-bool takePermissionsBack();
+bool revokePermissions();
 
 // Read and store the mode of the serial line. Each function answers 0, or -1 when it fails. AuthFile_SetSerialMode does
 // not check the permission.

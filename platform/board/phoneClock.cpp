@@ -29,7 +29,7 @@ bool IsSystemTimeSet() {
     return isSet;
 }
 
-void forgetSystemTime() {
+void invalidateSystemTime() {
     aheadOfMachine = 0;
     isSet = false;
 }

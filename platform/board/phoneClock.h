@@ -10,4 +10,4 @@ std::time_t phoneTime();                      // may be wrong while the time is 
 
 bool IsSystemTimeSet();  // while it is not set, the dates of certificates cannot be checked
 // From now on the time counts as not set. Call it when a wrong time may make the phone refuse valid certificates.
-void forgetSystemTime();
+void invalidateSystemTime();

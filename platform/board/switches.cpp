@@ -2,8 +2,8 @@
 #include <atomic>
 
 #include "platform/board/board.h"
-#include "platform/desk/boardWatcher.h"
 #include "platform/host/host.h"
+#include "platform/simulator/boardWatcher.h"
 
 namespace {
 std::atomic<int> backlight{7};
@@ -14,7 +14,7 @@ std::atomic<bool> computer{false};
 
 void GpioSetLcdBacklight(int level) {
     if (const int wanted = std::clamp(level, 0, 7); backlight.exchange(wanted) != wanted)
-        tellBoardWatcher();
+        notifyBoardWatcher();
 }
 
 int lcdBacklight() {
@@ -43,5 +43,5 @@ HookState Hook_GetState() {
 
 void setHookState(HookState state) {
     if (hook.exchange(state) != state)
-        tellBoardWatcher();
+        notifyBoardWatcher();
 }

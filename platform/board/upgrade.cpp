@@ -56,7 +56,7 @@ public:
 
     UpgradeAnswer write(OctetView block) {
         if (m_answer == UPGRADE_WANTS_MORE)
-            m_answer = take(block);
+            m_answer = handle(block);
         return m_answer;
     }
 
@@ -70,9 +70,9 @@ public:
     }
 
 private:
-    UpgradeAnswer take(OctetView block) {
+    UpgradeAnswer handle(OctetView block) {
         if (m_header)
-            return takePayload(block);
+            return handlePayload(block);
         OctetReader reader(block);
         m_headerOctets += reader.text(std::min(block.size(), ImageHeader::BYTES - m_headerOctets.size()));
         if (m_headerOctets.size() < ImageHeader::BYTES)
@@ -83,10 +83,10 @@ private:
             return UPGRADE_BAD_IMAGE;
         if (m_header->version == banksAtStart().runningVersion)
             return UPGRADE_IS_RUNNING;
-        return store(octets) ? takePayload(reader.rest()) : UPGRADE_NOT_WRITTEN;
+        return store(octets) ? handlePayload(reader.rest()) : UPGRADE_NOT_WRITTEN;
     }
 
-    UpgradeAnswer takePayload(OctetView block) {
+    UpgradeAnswer handlePayload(OctetView block) {
         m_received += block.size();
         if (m_received > m_header->length)
             return UPGRADE_BAD_IMAGE;

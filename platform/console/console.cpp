@@ -50,7 +50,7 @@ void writeOut(std::string_view text) {
     }
 }
 
-void tellLoss() {
+void reportLoss() {
     isTellingLoss = true;
     if (const size_t lost = buffer.takeLostLines())
         writeOut("The console was too slow: " + std::to_string(lost) + " lines are lost\n");
@@ -62,7 +62,7 @@ int tConsole() {
         sem_wait(&hasWork);
         for (std::string_view text; !(text = buffer.front()).empty(); buffer.drop(text.size()))
             writeOut(text);
-        tellLoss();
+        reportLoss();
     }
     return 0;
 }

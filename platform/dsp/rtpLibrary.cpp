@@ -18,7 +18,7 @@ void configure(VoiceSession& session, RtpParameters parameters) {
     session.parameters = std::move(parameters);
 }
 
-void tellOfUnknownCodec(const RtpParameters& parameters) {
+void reportUnknownCodec(const RtpParameters& parameters) {
     if (!CodecKind::named(parameters.codecName))
         printLine("The DSP has no codec \"%s\": the session is silent", parameters.codecName.c_str());
 }
@@ -31,7 +31,7 @@ void rtp_app_register(RtpCallbacks callbacks) {
 }
 
 bool rtp_session_start(int channel, const RtpSessionRecord& record) {
-    tellOfUnknownCodec(record.parameters);
+    reportUnknownCodec(record.parameters);
     if (!rtp_session_stop(channel))
         return false;
     const auto dsp = Dsp::lock();
@@ -42,7 +42,7 @@ bool rtp_session_start(int channel, const RtpSessionRecord& record) {
 }
 
 bool rtp_session_update(int channel, const RtpParameters& parameters) {
-    tellOfUnknownCodec(parameters);
+    reportUnknownCodec(parameters);
     const auto dsp = Dsp::lock();
     VoiceSession* session = sessionOf(dsp, channel);
     if (session)

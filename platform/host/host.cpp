@@ -5,8 +5,8 @@
 
 #include "platform/console/console.h"
 #include "platform/host/boardHost.h"
-#include "platform/host/deskHost.h"
 #include "platform/host/namespaceHost.h"
+#include "platform/host/simulatorHost.h"
 
 namespace {
 
@@ -19,7 +19,7 @@ Host* makeHost(std::string_view name) {
             return new NamespaceHost;
         printLine("This is the network of the machine: the phone stays a guest in it.");
     }
-    return new DeskHost;
+    return new SimulatorHost;
 }
 
 }  // namespace

@@ -50,7 +50,7 @@ bool NamespaceHost::configure(const std::string& file, const std::string& text) 
     const MachinePath root = phonePath("/");
     const bool isOwn = file.starts_with("/proc/sys/net/") || (root != "/" && file.starts_with(root));
     if (!isOwn)
-        return DeskHost::configure(file, text);
+        return SimulatorHost::configure(file, text);
     std::ofstream stream(file, std::ios::trunc);
     stream << text << std::flush;
     return stream.good();

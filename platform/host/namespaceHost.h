@@ -2,9 +2,9 @@
 // own root as it would on the board, and nothing else. host.h explains the functions.
 #pragma once
 
-#include "platform/host/deskHost.h"
+#include "platform/host/simulatorHost.h"
 
-class NamespaceHost : public DeskHost {
+class NamespaceHost : public SimulatorHost {
 public:
     // False: the phone shares the network of the programs that have started it, or cannot find out. It must then change
     // nothing.

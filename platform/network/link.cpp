@@ -85,15 +85,15 @@ bool allowIPv6(const std::string& interface, bool allowed) {
     return host().configure("/proc/sys/net/ipv6/conf/" + interface + "/disable_ipv6", allowed ? "0" : "1");
 }
 
-bool setIPv6Conduct(const std::string& interface, const IPv6Conduct& conduct) {
+bool setIPv6Policy(const std::string& interface, const IPv6Policy& policy) {
     const std::string ofInterface = "/proc/sys/net/ipv6/conf/" + interface, ofPings = "/proc/sys/net/ipv6/icmp/";
     const auto configure = [](const std::string& path, bool on) { return host().configure(path, on ? "1" : "0"); };
-    const bool ignoresGroups = conduct.pingReplies < IPv6Conduct::TO_GROUPS_TOO;
-    return configure(ofPings + "echo_ignore_all", conduct.pingReplies == IPv6Conduct::NONE) &
+    const bool ignoresGroups = policy.pingReplies < IPv6Policy::TO_GROUPS_TOO;
+    return configure(ofPings + "echo_ignore_all", policy.pingReplies == IPv6Policy::NONE) &
            configure(ofPings + "echo_ignore_multicast", ignoresGroups) &
            configure(ofPings + "echo_ignore_anycast", ignoresGroups) &
-           configure(ofInterface + "/accept_redirects", conduct.followsRedirects) &
-           configure(ofInterface + "/drop_unsolicited_na", !conduct.believesUnaskedNeighbours);
+           configure(ofInterface + "/accept_redirects", policy.followsRedirects) &
+           configure(ofInterface + "/drop_unsolicited_na", !policy.acceptsUnsolicitedAdvertisements);
 }
 
 std::string openVlanInterface(const std::string& interface, int vlan) {

@@ -17,13 +17,13 @@ bool startInterface(const std::string& interface);  // from now on it carries Et
 bool allowIPv6(const std::string& interface, bool allowed);
 
 // How far the kernel answers and trusts other machines under IPv6.
-struct IPv6Conduct {
+struct IPv6Policy {
     enum PingReplies { NONE, TO_OWN_ADDRESSES, TO_GROUPS_TOO };
-    int pingReplies = TO_OWN_ADDRESSES;      // holds for all interfaces
-    bool followsRedirects = false;           // a router may name another route
-    bool believesUnaskedNeighbours = false;  // a machine may announce its hardware address without being asked
+    int pingReplies = TO_OWN_ADDRESSES;             // holds for all interfaces
+    bool followsRedirects = false;                  // a router may name another route
+    bool acceptsUnsolicitedAdvertisements = false;  // a machine may announce its hardware address without being asked
 };
-bool setIPv6Conduct(const std::string& interface, const IPv6Conduct& conduct);
+bool setIPv6Policy(const std::string& interface, const IPv6Policy& policy);
 
 // Makes an interface for one VLAN, unless it exists, and starts it. Answers its name, such as "eth0.5". Empty with
 // errno when it fails; ENOPKG: the kernel does not support VLANs.

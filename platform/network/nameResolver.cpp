@@ -55,7 +55,7 @@ Channel openChannel(const NameServers& servers) {
     return {nullptr, ares_destroy};
 }
 
-void takeAnswer(void* argument, int status, int, ares_addrinfo* found) {
+void handleAnswer(void* argument, int status, int, ares_addrinfo* found) {
     Answer& answer = *static_cast<Answer*>(argument);
     answer.complete = true;
     answer.status = status;
@@ -113,7 +113,7 @@ std::vector<std::string> resolveName(const std::string& name, int family, Deadli
         return {};
     ares_addrinfo_hints hints{};
     hints.ai_family = family;
-    ares_getaddrinfo(channel.get(), name.c_str(), nullptr, &hints, takeAnswer, &answer);
+    ares_getaddrinfo(channel.get(), name.c_str(), nullptr, &hints, handleAnswer, &answer);
     while (!answer.complete && !deadline.passed() && !taskStopRequested() &&
            !(cancellation && cancellation->requested()))
         drive(channel.get(), deadline, cancellation);

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 #include "platform/tasks/deadline.h"
 
 class Cancellation;
@@ -18,7 +18,7 @@ struct NameServers {
 };
 
 // Asks the phone's settings (manager/data/) for the name servers.
-inline Question<NameServers()> phoneNameServers{"phoneNameServers"};
+inline Delegate<NameServers()> phoneNameServers{"phoneNameServers"};
 
 // Answers the addresses of a name as texts, the best one first. `family` is AF_INET, AF_INET6, or AF_UNSPEC for both.
 // If the name is itself an address, the answer is that address, or empty if it is of the other family. Empty also: no

@@ -7,8 +7,8 @@
 #include <set>
 
 #include "platform/console/console.h"
-#include "platform/desk/deskNetwork.h"
 #include "platform/host/host.h"
+#include "platform/simulator/simulatorNetwork.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -26,7 +26,7 @@ std::optional<SocketAddress> addressOf(int socket, int (*ask)(int, sockaddr*, so
     return ask(socket, address.data(), &size) == 0 ? std::optional(address) : std::nullopt;
 }
 
-void tellOnceOfMissingRight(const char* purpose) {
+void reportMissingRightOnce(const char* purpose) {
     static Mutex mutex;
     static auto& told = *new std::set<std::string>;
     const std::lock_guard lock(mutex);
@@ -46,14 +46,14 @@ Descriptor openSocket(int family, int type, int protocol) {
 Descriptor openRawSocket(int family, int protocol, const char* purpose) {
     Descriptor opened = openSocket(family, SOCK_RAW, protocol);
     if (!opened && (errno == EPERM || errno == EACCES)) {
-        tellOnceOfMissingRight(purpose);
+        reportMissingRightOnce(purpose);
         errno = EPERM;
     }
     return opened;
 }
 
 int bindSocket(int socket, const SocketAddress& address) {
-    const auto own = address.text() == "0.0.0.0" ? deskAddress() : std::nullopt;
+    const auto own = address.text() == "0.0.0.0" ? simulatorAddress() : std::nullopt;
     const SocketAddress bound = own ? own->withPort(address.port()) : address;
     return bind(socket, bound.data(), bound.size());
 }

@@ -12,7 +12,7 @@ Descriptor openSocket(int family, int type, int protocol = 0);
 // work.
 Descriptor openRawSocket(int family, int protocol, const char* purpose);
 
-// 0, or -1 with errno. 0.0.0.0 stands for the deskAddress() of this phone, if there is one.
+// 0, or -1 with errno. 0.0.0.0 stands for the simulatorAddress() of this phone, if there is one.
 int bindSocket(int socket, const SocketAddress& address);
 
 // Connects, and waits until the deadline (ETIMEDOUT) or until the calling task is asked to end (ECANCELED). 0, or -1

@@ -24,7 +24,7 @@ bool lookUp(int socket, const SocketAddress& neighbour, MacAddress& hardware) {
 
 }  // namespace
 
-int arpResolve(const std::string& address, MacAddress& hardware, int tries, std::chrono::milliseconds patience) {
+int arpResolve(const std::string& address, MacAddress& hardware, int tries, std::chrono::milliseconds timeout) {
     constexpr uint16_t DISCARD_PORT = 9;
     const auto neighbour = SocketAddress::of(address, DISCARD_PORT);
     const Descriptor socket = openSocket(AF_INET, SOCK_DGRAM);
@@ -37,7 +37,7 @@ int arpResolve(const std::string& address, MacAddress& hardware, int tries, std:
                 return -1;
             // The kernel asks for the address because it has a packet to send there.
             sendto(socket.get(), nullptr, 0, MSG_DONTROUTE, neighbour->data(), neighbour->size());
-            nextTry = Deadline::in(patience);
+            nextTry = Deadline::in(timeout);
         }
         if (taskDelay(10ms) != 0)
             return -1;

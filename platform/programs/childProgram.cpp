@@ -54,23 +54,23 @@ ChildProgram& ChildProgram::operator=(ChildProgram&& other) noexcept {
     return *this;
 }
 
-bool ChildProgram::runs() {
+bool ChildProgram::isRunning() {
     if (m_child != -1 && waitpid(m_child, nullptr, WNOHANG) != 0)
         m_child = -1;
     return m_child != -1;
 }
 
 void ChildProgram::signal(int number) {
-    if (runs())
+    if (isRunning())
         kill(m_child, number);
 }
 
 void ChildProgram::end() {
     signal(SIGTERM);
-    const Deadline patience = Deadline::in(std::chrono::seconds(2));
-    while (runs() && !patience.passed())
+    const Deadline deadline = Deadline::in(std::chrono::seconds(2));
+    while (isRunning() && !deadline.passed())
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    if (!runs())
+    if (!isRunning())
         return;
     kill(m_child, SIGKILL);
     waitpid(m_child, nullptr, 0);

@@ -15,8 +15,8 @@ public:
     ChildProgram& operator=(ChildProgram&& other) noexcept;  // swaps: a new program starts before the old one ends
     ~ChildProgram() { end(); }
 
-    pid_t id() const { return m_child; }  // -1: nothing runs. Only runs() notices an end, so call it before
-    bool runs();
+    pid_t id() const { return m_child; }  // -1: nothing runs. Only isRunning() notices an end, so call it before
+    bool isRunning();
     void signal(int number);  // sends a signal, such as SIGTERM, if the program still runs
     void end();               // asks the program to end, and waits for that; kills it after two seconds
 

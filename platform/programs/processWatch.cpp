@@ -50,7 +50,7 @@ std::vector<ProcessEntry> childrenOf(pid_t parent) {
 ProcessWatch::ProcessWatch(pid_t process)
     : m_id(process), m_process(static_cast<int>(syscall(SYS_pidfd_open, process, 0))) {}
 
-bool ProcessWatch::runs() const {
+bool ProcessWatch::isRunning() const {
     pollfd ended{m_process.get(), POLLIN, 0};
     return m_process && poll(&ended, 1, 0) == 0;
 }

@@ -21,7 +21,7 @@ public:
     explicit ProcessWatch(pid_t process);
 
     pid_t id() const { return m_id; }
-    bool runs() const;              // false: it has ended, or could not be watched
+    bool isRunning() const;         // false: it has ended, or could not be watched
     void signal(int number) const;  // sends a signal, such as SIGTERM; nothing happens when the process has ended
 
 private:

@@ -55,7 +55,7 @@ public:
 };
 
 // A task that has been asked to end may need a program for its last work. So it still waits for two seconds.
-class Patience {
+class GracePeriod {
 public:
     bool waitFor(int descriptor) {
         if (!m_end && waitReadable(descriptor, Deadline::never()) == 1)
@@ -69,9 +69,9 @@ private:
     std::optional<Deadline> m_end;
 };
 
-int waitForExit(pid_t child, Patience patience = {}) {
+int waitForExit(pid_t child, GracePeriod gracePeriod = {}) {
     const Descriptor ended(static_cast<int>(syscall(SYS_pidfd_open, child, 0)));
-    if (ended && !patience.waitFor(ended.get()))
+    if (ended && !gracePeriod.waitFor(ended.get()))
         kill(child, SIGKILL);
     int status;
     while (waitpid(child, &status, 0) == -1)
@@ -118,14 +118,15 @@ int runProgram(const std::vector<std::string>& arguments, std::string& output) {
     if (child == -1)
         return -1;
     char part[4096];
-    Patience patience;
-    for (ssize_t length; patience.waitFor(reading.get()) && (length = read(reading.get(), part, sizeof part)) != 0;) {
+    GracePeriod gracePeriod;
+    for (ssize_t length;
+         gracePeriod.waitFor(reading.get()) && (length = read(reading.get(), part, sizeof part)) != 0;) {
         if (length > 0)
             output.append(part, length);
         else if (errno != EINTR)
             break;
     }
-    return waitForExit(child, patience);
+    return waitForExit(child, gracePeriod);
 }
 
 void signalOwnProcess(int number) {

@@ -40,14 +40,14 @@ public:
         {
             std::lock_guard lock(m_mutex);
             if (m_full || m_closed || deadline.passed())
-                return takeAtOnce();
+                return tryTake();
         }
         Waiter self;
         std::optional<StoppableWait> stoppable;
         if (!m_isLock)
             stoppable.emplace(m_mutex, self.woken);
         std::lock_guard lock(m_mutex);
-        return m_full || m_closed ? takeAtOnce() : waitAs(self, deadline);
+        return m_full || m_closed ? tryTake() : waitAs(self, deadline);
     }
 
     int give() override {
@@ -84,7 +84,7 @@ private:
     // A request to end does not end a wait for a lock.
     bool endedByRequest(const Task* task = currentTask()) const { return !m_isLock && task && task->stopRequested(); }
 
-    int takeAtOnce() {
+    int tryTake() {
         if (m_closed)
             return failWith(S_objLib_OBJ_ID_ERROR);
         return std::exchange(m_full, false) ? 0 : failWith(S_objLib_OBJ_TIMEOUT);

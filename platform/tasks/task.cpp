@@ -44,7 +44,7 @@ void finishTask(void* argument) {
         return;
     const std::unique_ptr<Start> start(waiting);
     taskTable().remove(start->task->id);
-    start->task->noteFinished();
+    start->task->markFinished();
 }
 
 void* runTask(void* argument) {
@@ -96,7 +96,7 @@ void Task::requestStop() {
     m_waitsFor->notifyAll();
 }
 
-void Task::noteFinished() {
+void Task::markFinished() {
     std::lock_guard lock(m_endMutex);
     m_finished = true;
     m_ended.notifyAll();

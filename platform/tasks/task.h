@@ -20,7 +20,7 @@ public:
     int stopDescriptor() const { return m_stopDescriptor; }  // becomes readable when the task is asked to end
     void requestStop();                                      // asks the task to end, and ends its StoppableWait
 
-    void noteFinished();                               // the task calls it as its last act
+    void markFinished();                               // the task calls it as its last act
     bool waitUntilFinished(const Deadline& deadline);  // false: the task still runs
 
     int id = 0;

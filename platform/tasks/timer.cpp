@@ -100,13 +100,13 @@ private:
         }
     }
 
-    std::optional<Armed> waitForNext(const Deadline& patience) {
+    std::optional<Armed> waitForNext(const Deadline& deadline) {
         const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
         while (!firstEnd().passed()) {
-            if (patience.passed())
+            if (deadline.passed())
                 return std::nullopt;
-            const int error = m_changed.wait(m_mutex, earlier(firstEnd(), patience));
+            const int error = m_changed.wait(m_mutex, earlier(firstEnd(), deadline));
             if (error != 0 && error != ETIMEDOUT)
                 ++m_failedWaits;
         }

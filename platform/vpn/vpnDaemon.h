@@ -1,4 +1,4 @@
-// Starts and reaches "vpnd", the program that hands the phone every packet of its network interface (hookStream.h).
+// Starts and reaches "vpnd", the program that hands the phone every packet of its network interface (vpndProtocol.h).
 #pragma once
 
 #include "platform/files/descriptor.h"

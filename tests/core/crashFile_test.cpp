@@ -14,11 +14,11 @@ using namespace testing;
 
 namespace {
 
-volatile bool goesOn = true;
+volatile bool shouldContinue = true;
 
 int fillStack() {
     volatile char room[1000] = {1};
-    return (goesOn ? fillStack() : 0) + room[0];
+    return (shouldContinue ? fillStack() : 0) + room[0];
 }
 
 TEST(CrashFile, TellsOfATaskThatHasFilledItsStack) {

@@ -18,10 +18,10 @@ protected:
     EventLog() {
         setPhoneRoot(m_root.path());
         setTaskMsgQId(TASK_MOAM, m_queue);
-        logServerLevel.answerWith([] { return 5; });
+        logServerLevel.bind([] { return 5; });
     }
     ~EventLog() override {
-        logServerLevel.answerWith(nullptr);
+        logServerLevel.bind(nullptr);
         CBlackBox::SetThreshold(0);
         setTaskMsgQId(TASK_MOAM, 0);
     }
@@ -52,7 +52,7 @@ TEST_F(EventLog, SendsToTheLogServerWhatItWants) {
 }
 
 TEST_F(EventLog, RecordsInTheBlackBoxWithoutALogServer) {
-    logServerLevel.answerWith(nullptr);
+    logServerLevel.bind(nullptr);
     logCritical("not recorded");
     EXPECT_EQ(CBlackBox::SetThreshold(9), -1);
     EXPECT_EQ(CBlackBox::SetThreshold(5), 5);

@@ -29,7 +29,7 @@ protected:
     const int queue = msgQCreate(10);
     const int answers = msgQCreate(10);
     std::vector<int> keys;
-    const Inbox::Taker noteKey = [this](const TaskMessage& message) {
+    const Inbox::Handler noteKey = [this](const TaskMessage& message) {
         keys.push_back(message.get(KEY_PRESSED).value_or(KeyMsg()).keyCode);
         return true;
     };
@@ -46,14 +46,14 @@ TEST_F(InboxTest, ADescriptorThatIsAlwaysReadableStarvesNoMessage) {
     };
     press(1);
     const auto descriptors = [&] { return std::vector{quiet.descriptor(), -1, busy.descriptor()}; };
-    EXPECT_EQ(Inbox(TASK_PHONE).serve({.take = noteKey, .descriptors = descriptors, .read = read}), 0);
+    EXPECT_EQ(Inbox(TASK_PHONE).serve({.handle = noteKey, .descriptors = descriptors, .read = read}), 0);
     EXPECT_THAT(keys, ElementsAre(0, 1, 0, 0));
 }
 
 TEST_F(InboxTest, InitialisesOnceAndBeforeItSaysSo) {
     const int ready = semBCreate(0, 0);
     press(1);
-    post({GREETING, {answers}});
+    post({WATCHDOG_PING, {answers}});
     post({SYSTEM_INIT, {ready}});
     press(2);
     post({SYSTEM_INIT, {}});
@@ -65,7 +65,7 @@ TEST_F(InboxTest, InitialisesOnceAndBeforeItSaysSo) {
         ++starts;
         EXPECT_NE(semTake(ready, NO_WAIT), 0);
     };
-    EXPECT_EQ(Inbox(TASK_PHONE).serve({.initialise = initialise, .take = noteKey, .deafUntilInitialised = true}), 0);
+    EXPECT_EQ(Inbox(TASK_PHONE).serve({.initialise = initialise, .handle = noteKey, .requiresInit = true}), 0);
     EXPECT_EQ(starts, 1);
     EXPECT_EQ(semTake(ready, NO_WAIT), 0);
     EXPECT_EQ(msgQNumMsgs(answers), 1);
@@ -78,18 +78,18 @@ TEST_F(InboxTest, KeepsTheTurnOfWhatWasPassedOver) {
         press(key);
     post(SHUTDOWN);
     Inbox inbox(TASK_PHONE);
-    inbox.takeOutOfTurn([&](const TaskMessage& message) {
+    inbox.dispatchPending([&](const TaskMessage& message) {
         return message.is(KEY_PRESSED) && message.get(KEY_PRESSED)->keyCode == 3 && noteKey(message);
     });
     press(5);
-    EXPECT_EQ(inbox.serve({.take = noteKey}), 0);
+    EXPECT_EQ(inbox.serve({.handle = noteKey}), 0);
     EXPECT_THAT(keys, ElementsAre(3, 1, 2, 4));
 }
 
-TEST_F(InboxTest, DoesNotAnswerTheAnswersToItsOwnGreetings) {
-    post({GREETING, {answers}});
+TEST_F(InboxTest, DoesNotAnswerTheAnswersToItsOwnPings) {
+    post({WATCHDOG_PING, {answers}});
     post(SHUTDOWN);
-    Inbox(TASK_PHONE).serve({.take = noteKey, .takesGreetings = true});
+    Inbox(TASK_PHONE).serve({.handle = noteKey, .handlesPings = true});
     EXPECT_EQ(keys.size(), 1u);
     EXPECT_EQ(msgQNumMsgs(answers), 0);
 }
@@ -101,7 +101,7 @@ TEST_F(InboxTest, WakesWhenSomethingIsDueAndEndsWhenItsQueueIsGone) {
             msgQDelete(queue);
         return due;
     };
-    EXPECT_EQ(Inbox(TASK_PHONE).serve({.take = noteKey, .doWhatIsDue = deleteQueueInTime}), -1);
+    EXPECT_EQ(Inbox(TASK_PHONE).serve({.handle = noteKey, .runTimers = deleteQueueInTime}), -1);
 }
 
 TEST_F(InboxTest, GetsNoMessageOfATimerThatWasCancelledOrStartedAnew) {
@@ -125,7 +125,7 @@ TEST_F(InboxTest, GetsTheMessageOfATimerThatFoundTheQueueFull) {
     MessageTimer timer;
     timer.start(0ms, TASK_PHONE, SHUTDOWN);
     ASSERT_TRUE(soon([&] { return wdCounts().routinesRun > runsBefore; }));
-    EXPECT_EQ(Inbox(TASK_PHONE).serve({.take = noteKey}), 0);
+    EXPECT_EQ(Inbox(TASK_PHONE).serve({.handle = noteKey}), 0);
 }
 
 }  // namespace

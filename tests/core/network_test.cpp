@@ -47,7 +47,7 @@ TEST(Url, GivesItsHost) {
 }
 
 TEST(Url, AnExceptionByAddressAdmitsNoOtherHost) {
-    proxyExceptions.answerWith([] {
+    proxyExceptions.bind([] {
         return std::vector<ProxyException>{{"10.0.0.1", "", ""}, {"0.0.0.0", "", "example.test"}};
     });
     EXPECT_EQ(UTWEB_IsUrlInWMLExceptList("http://10.0.0.1/"), 1);
@@ -55,7 +55,7 @@ TEST(Url, AnExceptionByAddressAdmitsNoOtherHost) {
     EXPECT_EQ(UTWEB_IsUrlInWMLExceptList("http://10.0.0.2/"), 0);
     EXPECT_EQ(UTWEB_IsUrlInWMLExceptList("http://example.test.org/"), 0);
     EXPECT_EQ(UTWEB_IsUrlInWMLExceptList("https://10.0.0.1/"), 0);
-    proxyExceptions.answerWith(nullptr);
+    proxyExceptions.bind(nullptr);
 }
 
 TEST(LeakyBucket, RefusesABurstAndDrains) {

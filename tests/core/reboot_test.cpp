@@ -24,15 +24,15 @@ TEST(Reboot, TellsAndSavesBeforeItRestarts) {
         dup2(STDERR_FILENO, STDOUT_FILENO);
         std::setvbuf(stdout, nullptr, _IONBF, 0);
         setTaskMsgQId(TASK_PTUNNEL, msgQCreate(1));
-        showRestartScreen.answerWith([] {
+        showRestartScreen.bind([] {
             const TaskMsgHeader told = TaskMessage::receive(getTaskMsgQId(TASK_PTUNNEL), NO_WAIT).value().header();
             std::fprintf(stderr, "tunnel told %d/%d 1", told.nType, told.nSubType);
         });
-        releaseAudioResources.answerWith(note<'2'>);
-        saveSettings.answerWith([] { return note<'3'>(), true; });
-        VPNNotifyReboot.answerWith(note<'4'>);
-        releaseAddresses.answerWith(note<'5'>);
-        IPTdot1xSuppStop.answerWith(note<'6'>);
+        releaseAudioResources.bind(note<'2'>);
+        saveSettings.bind([] { return note<'3'>(), true; });
+        VPNNotifyReboot.bind(note<'4'>);
+        releaseAddresses.bind(note<'5'>);
+        IPTdot1xSuppStop.bind(note<'6'>);
         ReBootIPT("it's 100%s a test");
     };
     EXPECT_EXIT(restart(), testing::ExitedWithCode(RESTART_STATUS),

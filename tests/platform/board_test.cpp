@@ -36,7 +36,7 @@ TEST(Permissions, AreGivenOneByOneAndTakenBackTogether) {
     EXPECT_FALSE(permit("test", "2") || permit("serialmode", "1") || permit("firmware", ""));
     EXPECT_EQ(AuthFile_SetSerialMode(1), 0);
     EXPECT_EQ(permissionList(), "serial 2\ntest 1\nfirmware 0\n");
-    EXPECT_TRUE(takePermissionsBack());
+    EXPECT_TRUE(revokePermissions());
     int mode = -1;
     EXPECT_TRUE(AuthFile_GetSerialMode(mode) == 0 && mode == 0);
     EXPECT_EQ(permissionFor(Permission::PRODUCTION_TEST), 0);

@@ -28,7 +28,7 @@ TEST(Program, EndsSoonAfterTheTaskThatWaitsForIt) {
 }
 
 TEST(ChildProgram, OutlivesTheTaskThatStartedIt) {
-    EXPECT_FALSE(ChildProgram({"no such program"}).runs());
+    EXPECT_FALSE(ChildProgram({"no such program"}).isRunning());
 
     int ends[2];
     ASSERT_EQ(pipe(ends), 0);
@@ -43,7 +43,7 @@ TEST(ChildProgram, OutlivesTheTaskThatStartedIt) {
         return speaks() ? 0 : -1;
     };
     ASSERT_EQ(taskJoin(taskSpawn("starter", 100, 0, 0, start), 30s), 0);
-    EXPECT_TRUE(speaks() && speaks() && speaks() && child.runs());
+    EXPECT_TRUE(speaks() && speaks() && speaks() && child.isRunning());
 }
 
 }  // namespace

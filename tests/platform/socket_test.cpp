@@ -18,7 +18,7 @@ SocketAddress boundAddress(const Descriptor& socket) {
     return localAddressOf(socket.get()).value();
 }
 
-TEST(Socket, OnADeskItReachesOnlyTheLoopbackInterface) {
+TEST(Socket, OnAPcItReachesOnlyTheLoopbackInterface) {
     const Descriptor server = openSocket(AF_INET, SOCK_STREAM);
     ASSERT_EQ(bindSocket(server.get(), *SocketAddress::of("127.0.0.1", 0)), 0);
     ASSERT_EQ(listen(server.get(), 1), 0);

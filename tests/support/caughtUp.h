@@ -3,9 +3,9 @@
 
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/everyTask.h"
-#include "core/messages/waitUntilCaughtUp.h"
+#include "core/messages/waitForQueuedMessages.h"
 
 // False after 30 seconds, or at once if there is no such task.
-inline bool waitUntilCaughtUp(int task) {
-    return waitUntilCaughtUp(task, 30s);
+inline bool waitForQueuedMessages(int task) {
+    return waitForQueuedMessages(task, 30s);
 }

@@ -25,10 +25,10 @@ inline int spawnUntilItWaits(const std::string& name, TaskBody body, int priorit
         *thread = gettid();
         return body();
     });
-    const Deadline patience = Deadline::in(std::chrono::seconds(30));
+    const Deadline deadline = Deadline::in(std::chrono::seconds(30));
     // Before that wait the task may sleep for a moment on a lock of the C library.
-    for (int seenAsleep = 0; seenAsleep < 3 && !patience.passed(); taskDelay(10ms))
+    for (int seenAsleep = 0; seenAsleep < 3 && !deadline.passed(); taskDelay(10ms))
         seenAsleep = threadSleeps(*thread) || taskJoin(task, NO_WAIT) == 0 ? seenAsleep + 1 : 0;
-    EXPECT_FALSE(patience.passed()) << name << " does not wait";
+    EXPECT_FALSE(deadline.passed()) << name << " does not wait";
     return task;
 }

@@ -9,9 +9,9 @@
 
 // Waits until the condition is true. False when it is not after 150 seconds, which are enough on a busy machine.
 inline bool soon(const std::function<bool()>& condition) {
-    const Deadline patience = Deadline::in(std::chrono::seconds(150));
+    const Deadline deadline = Deadline::in(std::chrono::seconds(150));
     while (!condition()) {
-        if (patience.passed())
+        if (deadline.passed())
             return false;
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
     }

@@ -61,5 +61,5 @@ struct PhoneClockAt {
         std::tm fields{};
         time_SetSystemTime(*gmtime_r(&time, &fields));
     }
-    ~PhoneClockAt() { forgetSystemTime(); }  // from now on, dates of certificates are not checked
+    ~PhoneClockAt() { invalidateSystemTime(); }  // from now on, dates of certificates are not checked
 };

@@ -2,12 +2,12 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "platform/desk/deskDoor.h"
+#include "platform/simulator/simulatorSocket.h"
 
 int main(int argumentCount, char** arguments) {
     constexpr int REFUSED = 1, NO_PHONE = 2;
     const char* const root = std::getenv("PHONE_ROOT") ? std::getenv("PHONE_ROOT") : "phone";
-    const auto answer = askPhone(root, {arguments + 1, arguments + argumentCount});
+    const auto answer = queryPhone(root, {arguments + 1, arguments + argumentCount});
     if (!answer) {
         std::fprintf(stderr, "No phone answers at %s. Start one with ./run\n", root);
         return NO_PHONE;

@@ -115,7 +115,7 @@ Endpoint* CallServer::ownerOf(const Link& link) {
 
 // --- Commands ---
 
-void CallServer::obey(const std::string& line) {
+void CallServer::execute(const std::string& line) {
     static const std::map<std::string, void (CallServer::*)(Words&)> COMMANDS{
         {"send", &CallServer::sendFrame},      {"nsd", &CallServer::sendNsd},    {"next", &CallServer::planNextAnswer},
         {"urq", &CallServer::unregister},      {"silent", &CallServer::silence}, {"close", &CallServer::closeChannel},
@@ -129,7 +129,7 @@ void CallServer::obey(const std::string& line) {
     const std::string command = words.word();
     if (const auto found = COMMANDS.find(command); found != COMMANDS.end())
         (this->*found->second)(words);
-    else if (!m_configuration.obey(command, words))
+    else if (!m_configuration.execute(command, words))
         throw BadCommand("unknown: " + command);
     if (command == "profile" && m_configuration.profile == Profile::Tls)
         m_tls = loadTlsContext(m_configuration.certificateFile, m_configuration.keyFile);

@@ -8,7 +8,7 @@ public:
     explicit CallServer(const SocketAddress& address);
 
     bool hasItsPorts() const { return m_ras && m_plain && m_secure; }
-    void obey(const std::string& line);  // a command as in README.md; throws BadCommand if it cannot be carried out
+    void execute(const std::string& line);  // a command as in README.md; throws BadCommand if it cannot be carried out
 
 private:
     void readRas();

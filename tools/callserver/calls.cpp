@@ -40,7 +40,7 @@ void hangUpUnlessCallsWait(Station& station) {
 }
 
 // The party has lost this end of its call.
-void tellOfLeaving(const Party& party, const Station& station, int appearance) {
+void notifyOfLeaving(const Party& party, const Station& station, int appearance) {
     if (!party.station)
         return;
     std::vector<Party>& left = appearanceOf(party).parties;
@@ -126,7 +126,7 @@ void dropNewestParty(Station& station, int appearance) {
     std::vector<Party>& parties = station.appearances[appearance].parties;
     const Party newest = parties.back();
     parties.pop_back();
-    tellOfLeaving(newest, station, appearance);
+    notifyOfLeaving(newest, station, appearance);
     station.showParty(appearance);
 }
 
@@ -136,7 +136,7 @@ void release(Station& station, int appearance) {
     const std::vector<Party> parties = station.appearances[appearance].parties;
     makeIdle(station, appearance);
     for (const Party& party : parties)
-        tellOfLeaving(party, station, appearance);
+        notifyOfLeaving(party, station, appearance);
 }
 
 void endCall(Station& station, int appearance) {

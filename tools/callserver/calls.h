@@ -1,5 +1,5 @@
-// The steps of a call. Each changes the call appearances of everybody in the call. Exchange::tellPhones then tells the
-// phones. `appearance` is an index in Station::appearances.
+// The steps of a call. Each changes the call appearances of everybody in the call. Exchange::notifyPhones then tells
+// the phones. `appearance` is an index in Station::appearances.
 //
 // A user has one call in use at most: call leaveCallInUse() before beginDialling(), answer() and resume().
 #pragma once

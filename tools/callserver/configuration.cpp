@@ -160,7 +160,7 @@ const std::map<std::string, void (*)(Configuration&, Words&)> COMMANDS{
 
 }  // namespace
 
-bool Configuration::obey(const std::string& command, Words& words) {
+bool Configuration::execute(const std::string& command, Words& words) {
     const auto found = COMMANDS.find(command);
     if (found == COMMANDS.end())
         return false;

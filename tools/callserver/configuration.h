@@ -41,7 +41,7 @@ struct OutsideParty {
 struct Configuration {
     static constexpr int FIRST_APPEARANCE_BUTTON = 7;
     static constexpr int APPEARANCES = 3;                              // on the phone
-    static constexpr int MAX_APPEARANCES = APPEARANCES + 1;           // with one on a module
+    static constexpr int MAX_APPEARANCES = APPEARANCES + 1;            // with one on a module
     static constexpr uint16_t CALL_APPEARANCE = 6, TEAM_BUTTON = 305;  // types of buttons
     static constexpr int SEND_ALL_BUTTON = 10;  // "Send All": while it is on, no other user can call this phone
     // The number of a feature. Without it the server sends lamps in place of call states.
@@ -66,7 +66,7 @@ struct Configuration {
     nsd::RtcpParameters rtcp{.rtcpEnable = true, .reportPeriod = 5};
 
     // False when there is no such command. Throws BadCommand if its words are wrong.
-    bool obey(const std::string& command, Words& words);
+    bool execute(const std::string& command, Words& words);
 
     bool serverOpensChannel() const { return opener != ChannelOpener::Phone; }
     std::string numberOf(Service service) const;  // empty: no number is set for it

@@ -20,8 +20,8 @@ void writeLine(const Descriptor& socket, std::string line) {
 
 }  // namespace
 
-ControlSocket::ControlSocket(const std::string& path, std::function<void(const std::string&)> obey)
-    : m_obey(std::move(obey)),
+ControlSocket::ControlSocket(const std::string& path, std::function<void(const std::string&)> execute)
+    : m_execute(std::move(execute)),
       m_listener(openLocalServer(path, SOCK_STREAM)),
       m_accepting(whenReadable(m_listener.get(), [this] { admit(); })) {}
 
@@ -44,7 +44,7 @@ void ControlSocket::hear(std::list<Client>::iterator client) {
 
 std::string ControlSocket::answerTo(const std::string& line) const {
     try {
-        m_obey(line);
+        m_execute(line);
         return "ok";
     } catch (const BadCommand& bad) {
         return std::string("error ") + bad.what();

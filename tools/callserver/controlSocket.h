@@ -9,8 +9,8 @@
 
 class ControlSocket {
 public:
-    // `obey` gets each line, and throws BadCommand for one that it cannot carry out.
-    ControlSocket(const std::string& path, std::function<void(const std::string&)> obey);
+    // `execute` gets each line, and throws BadCommand for one that it cannot carry out.
+    ControlSocket(const std::string& path, std::function<void(const std::string&)> execute);
     bool isOpen() const { return static_cast<bool>(m_listener); }
 
 private:
@@ -24,7 +24,7 @@ private:
     void hear(std::list<Client>::iterator client);
     std::string answerTo(const std::string& line) const;
 
-    const std::function<void(const std::string&)> m_obey;
+    const std::function<void(const std::string&)> m_execute;
     const Descriptor m_listener;
     const Subscription m_accepting;
     std::list<Client> m_clients;

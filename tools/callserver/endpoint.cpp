@@ -43,14 +43,14 @@ bool Endpoint::hasCall() const {
                                [](const Appearance& appearance) { return appearance.state != Appearance::Idle; });
 }
 
-void Endpoint::takeRegistration(Registration registration) {
+void Endpoint::handleRegistration(Registration registration) {
     m_registration = std::move(registration);
     m_callReference.reset();
 }
 
 void Endpoint::attach(std::shared_ptr<Link> link) {
     m_link = std::move(link);
-    m_exchange.tellPhones();
+    m_exchange.notifyPhones();
 }
 
 void Endpoint::receive(const Octets& encoded, bool answers) {
@@ -60,22 +60,22 @@ void Endpoint::receive(const Octets& encoded, bool answers) {
     const h225::H323_UU_PDU& content = message.userInformation->h323_uu_pdu;
     if (message.type == Q931Type::RELEASE_COMPLETE)
         return reportReceived(name(), "Release Complete");
-    if (!isGenuine(message, encoded))
+    if (!isAuthentic(message, encoded))
         return reportReceived(name(), "a message with a wrong check value");
     if (const auto* setup = std::get_if<h225::Setup_UUIE>(&content.h323_message_body))
-        return takeSetup(message, *setup, answers);
+        return handleSetup(message, *setup, answers);
     if (message.type == Q931Type::FACILITY)
         return reportReceived(name(), "Facility");
     for (const auto& control : content.nonStandardControl.value_or(std::vector<h225::NonStandardParameter>{}))
-        takeControl(control, answers);
+        handleControl(control, answers);
 }
 
-bool Endpoint::isGenuine(const Q931Message& message, const Octets& encoded) const {
+bool Endpoint::isAuthentic(const Q931Message& message, const Octets& encoded) const {
     const auto token = tokenOf(message.userInformation->h323_uu_pdu);
-    return !m_registration.session || (token && m_registration.session->isGenuine(encoded, *token));
+    return !m_registration.session || (token && m_registration.session->isAuthentic(encoded, *token));
 }
 
-void Endpoint::takeSetup(const Q931Message& message, const h225::Setup_UUIE& setup, bool answers) {
+void Endpoint::handleSetup(const Q931Message& message, const h225::Setup_UUIE& setup, bool answers) {
     reportReceived(name(), "Setup");
     if (!answers)
         return;
@@ -89,26 +89,26 @@ void Endpoint::takeSetup(const Q931Message& message, const h225::Setup_UUIE& set
                                                        .callIdentifier = m_callIdentifier,
                                                        .fastStart = channelsFor(m_station.media())}});
     m_station.greet();
-    m_exchange.tellPhones();
+    m_exchange.notifyPhones();
 }
 
-void Endpoint::takeControl(const h225::NonStandardParameter& control, bool answers) {
+void Endpoint::handleControl(const h225::NonStandardParameter& control, bool answers) {
     const KeySession* session = m_registration.session.get();
     const auto foreign = NsdMessage::fromNonStandard(control);
     if (!foreign)
-        return session ? reportReceived(name(), "a frame in the clear") : takeFrame(control.data, answers);
+        return session ? reportReceived(name(), "a frame in the clear") : handleFrame(control.data, answers);
     auto message = foreign->decode();
     if (!message)
         return reportReceived(name(), "a damaged NSD");
     auto* secret = std::get_if<nsd::PrivateControl>(&*message);
     if (secret && session && secret->initVect && session->decrypt(secret->encryptedData, *secret->initVect))
-        return takeFrame(secret->encryptedData, answers);
+        return handleFrame(secret->encryptedData, answers);
     if (const auto answer = probeAnswerText(*message))
         return reportReceived(name(), *answer);
     reportReceived(name(), "NSD " + std::to_string(asn1::placeOf(*message)) + " " + hexadecimal(control.data));
 }
 
-void Endpoint::takeFrame(const Octets& frame, bool answers) {
+void Endpoint::handleFrame(const Octets& frame, bool answers) {
     reportReceived(name(), hexadecimal(frame));
     if (answers)
         m_exchange.act(m_station, readUserAction(frame));

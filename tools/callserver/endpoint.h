@@ -34,7 +34,7 @@ public:
     const Registration& registration() const { return m_registration; }
     // Takes the outcome of a login, the first or a later one. Calls go on; the phone begins the channel anew with a
     // Setup message.
-    void takeRegistration(Registration registration);
+    void handleRegistration(Registration registration);
     void renewUntil(Clock::time_point time) { m_registration.runsOut = time; }
 
     const std::shared_ptr<Link>& link() const { return m_link; }
@@ -50,10 +50,10 @@ public:
     void sendReleaseComplete();           // tells the phone that the channel ends
 
 private:
-    bool isGenuine(const Q931Message& message, const Octets& encoded) const;
-    void takeSetup(const Q931Message& message, const h225::Setup_UUIE& setup, bool answers);
-    void takeControl(const h225::NonStandardParameter& control, bool answers);
-    void takeFrame(const Octets& frame, bool answers);
+    bool isAuthentic(const Q931Message& message, const Octets& encoded) const;
+    void handleSetup(const Q931Message& message, const h225::Setup_UUIE& setup, bool answers);
+    void handleControl(const h225::NonStandardParameter& control, bool answers);
+    void handleFrame(const Octets& frame, bool answers);
     void sendControl(const asn1::ObjectIdentifier& identifier, const Octets& data);
     void sendMessage(Q931Type type, h225::H323_UU_PDU content);
     h225::FastStart channelsFor(const std::optional<MediaPath>& path) const;

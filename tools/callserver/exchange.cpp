@@ -22,10 +22,10 @@ void Exchange::dismiss(Station& station) {
     for (int appearance = 0; appearance < Configuration::MAX_APPEARANCES; appearance++)
         release(station, appearance);
     m_stations.remove_if([&](const Station& other) { return &other == &station; });
-    tellPhones();
+    notifyPhones();
 }
 
-void Exchange::tellPhones() {
+void Exchange::notifyPhones() {
     for (Station& station : m_stations)
         station.showTeam([this](const std::string& name) {
             const Station* const member = stationOf(m_configuration.extensionOf(name));
@@ -44,25 +44,25 @@ void Exchange::act(Station& station, const UserAction& action) {
     else if (const auto* button = std::get_if<ButtonPress>(&action))
         press(station, button->button);
     else if (const auto* key = std::get_if<RemoteKey>(&action))
-        obeyScreen(station, *key);
+        handleScreenKey(station, *key);
     else if (const auto* answer = std::get_if<FormAnswer>(&action); answer && station.screen)
-        station.screen->take(*answer);
-    tellPhones();
+        station.screen->handle(*answer);
+    notifyPhones();
 }
 
-void Exchange::obeyScreen(Station& station, const RemoteKey& key) {
-    const OfficeScreen::Wish wish = station.screen ? station.screen->take(key) : OfficeScreen::Wish();
-    if (wish.endsCall)
+void Exchange::handleScreenKey(Station& station, const RemoteKey& key) {
+    const OfficeScreen::Request request = station.screen ? station.screen->handle(key) : OfficeScreen::Request();
+    if (request.endsCall)
         pressDrop(station);
-    if (!wish.number.empty())
-        dial(station, wish.number);
+    if (!request.number.empty())
+        dial(station, request.number);
 }
 
 void Exchange::ringFromEcho(const std::string& extension) {
     Station* station = stationOf(extension);
     if (const auto idle = station ? station->first(Appearance::Idle) : std::nullopt)
         ring(*station, *idle, serviceParty(Service::Echo));
-    tellPhones();
+    notifyPhones();
 }
 
 void Exchange::hookChanges(Station& station, const HookReport& hook) {
@@ -81,7 +81,7 @@ void Exchange::hookChanges(Station& station, const HookReport& hook) {
 void Exchange::dial(Station& station, const std::string& digits) {
     if (const auto idle = station.first(Appearance::Idle); idle && !station.inUse()) {
         pressLineKey(station, *idle);
-        tellPhones();
+        notifyPhones();
     }
     for (const char digit : digits)
         if (const auto dialling = station.first(Appearance::Dialling)) {
@@ -118,7 +118,7 @@ void Exchange::pressLineKey(Station& station, int appearance) {
         return;
     if (station.inUse()) {
         leaveCallInUse(station);
-        tellPhones();
+        notifyPhones();
     }
     if (!std::exchange(station.offHook, true))  // the phone does not go off hook by itself
         station.after.speaker(true);
@@ -141,7 +141,7 @@ void Exchange::pressDrop(Station& station) {
     if (call.state != Appearance::Dialling)
         return endCall(station, *inUse);
     station.appearances[*inUse] = {};
-    tellPhones();
+    notifyPhones();
     station.appearances[*inUse] = {.purpose = call.purpose, .softHeld = call.softHeld};
     beginDialling(station, *inUse);
 }
@@ -163,7 +163,7 @@ void Exchange::pressTransferOrConference(Station& station, Appearance::Purpose p
     if (call.purpose != Appearance::Call || call.state != Appearance::Talking || !idle)
         return;
     call.state = Appearance::SoftHeld;
-    tellPhones();
+    notifyPhones();
     station.appearances[*idle] = {.purpose = purpose, .softHeld = *inUse};
     beginDialling(station, *idle);
 }
@@ -190,11 +190,11 @@ void Exchange::callService(Station& station, int appearance, Service service) {
     call.state = Appearance::RingBack;
     call.parties = {serviceParty(service)};
     station.showParty(appearance);
-    tellPhones();
+    notifyPhones();
     call.state = Appearance::Talking;
     if (service != Service::Callback)
         return;
-    tellPhones();
+    notifyPhones();
     endCall(station, appearance);
     const std::string extension = station.user.extension;
     m_callbacks[extension] = after(CALLBACK_DELAY, [this, extension] { ringFromEcho(extension); });

@@ -15,10 +15,10 @@ public:
 
     void act(Station& station, const UserAction& action);  // does what the user wants, and tells the phones
     void ringFromEcho(const std::string& extension);       // the echo service calls this user, if an appearance is free
-    void tellPhones();  // sends each phone what has changed. Call it when a phone has opened its signalling channel
+    void notifyPhones();  // sends each phone what has changed. Call it when a phone has opened its signalling channel
 
 private:
-    void obeyScreen(Station& station, const RemoteKey& key);  // a key on the screen of a small-office server
+    void handleScreenKey(Station& station, const RemoteKey& key);  // a key on the screen of a small-office server
     void hookChanges(Station& station, const HookReport& hook);
     void dial(Station& station, const std::string& digits);
     void press(Station& station, ButtonKey pressed);

@@ -56,7 +56,7 @@ Heading headingOf(const NonStandardMessage& message) {
 }
 
 bool isSigned(const KeySession& session, const Octets& encoded, const Tokens& tokens) {
-    return tokens && !tokens->empty() && session.isGenuine(encoded, tokens->front());
+    return tokens && !tokens->empty() && session.isAuthentic(encoded, tokens->front());
 }
 
 bool offers(const GatekeeperRequest& message, const h235::AuthenticationMechanism& mechanism) {
@@ -122,13 +122,13 @@ void Gatekeeper::serve(const Message& message, Request request, bool answers) {
         planned->pop_front();
     }
     if (request.plan.wait.count() == 0)
-        return take(message, request);
+        return handle(message, request);
     constexpr auto MARGIN = std::chrono::seconds(1);
     answer(RequestInProgress{.delay = static_cast<uint16_t>((request.plan.wait + MARGIN).count())}, request, "RIP");
-    m_waiting[source] = after(request.plan.wait, [=, this]() mutable { take(message, request); });
+    m_waiting[source] = after(request.plan.wait, [=, this]() mutable { handle(message, request); });
 }
 
-void Gatekeeper::take(const GatekeeperRequest& message, Request& request) {
+void Gatekeeper::handle(const GatekeeperRequest& message, Request& request) {
     const auto reject = [&](GatekeeperRejectReason reason) {
         answer(m_answers.gatekeeperReject(reason), request, "GRJ " + std::to_string(static_cast<int>(reason)));
     };
@@ -163,7 +163,7 @@ void Gatekeeper::take(const GatekeeperRequest& message, Request& request) {
     answer(confirm, request, "GCF");
 }
 
-void Gatekeeper::take(const RegistrationRequest& message, Request& request) {
+void Gatekeeper::handle(const RegistrationRequest& message, Request& request) {
     if (message.keepAlive == true)
         return keepAlive(message, request);
     const auto reject = [&](RegistrationRejectReason reason) {
@@ -222,13 +222,13 @@ void Gatekeeper::logIn(const nsd::LoginRequest& login, const Request& request, c
         endpoint = &m_endpoints.emplace_back(m_exchange, user);
     const std::string identifier = hexadecimal(randomOctets(4));
     const bool overTls = request.peer.link != nullptr;
-    endpoint->takeRegistration({{identifier.begin(), identifier.end()},
-                                request.peer.address,
-                                login.macAddress,
-                                request.session,
-                                overTls,
-                                m_configuration.opener,
-                                Clock::now() + m_answers.timeToLive()});
+    endpoint->handleRegistration({{identifier.begin(), identifier.end()},
+                                  request.peer.address,
+                                  login.macAddress,
+                                  request.session,
+                                  overTls,
+                                  m_configuration.opener,
+                                  Clock::now() + m_answers.timeToLive()});
     endpoint->attach(request.peer.link);
     answer(m_answers.loginConfirm(endpoint->registration().identifier, overTls, user, keepsCalls), request,
            "RCF login");
@@ -251,13 +251,13 @@ void Gatekeeper::keepAlive(const RegistrationRequest& message, Request& request)
         m_connect(*endpoint);
 }
 
-void Gatekeeper::take(const UnregistrationRequest& message, Request& request) {
+void Gatekeeper::handle(const UnregistrationRequest& message, Request& request) {
     answer(UnregistrationConfirm{}, request, "UCF");
     if (const Endpoint* endpoint = endpointOf(message.endpointIdentifier))
         remove(*endpoint);
 }
 
-void Gatekeeper::take(const AdmissionRequest& message, Request& request) {
+void Gatekeeper::handle(const AdmissionRequest& message, Request& request) {
     const Endpoint* endpoint = endpointOf(message.endpointIdentifier);
     if (!endpoint || request.plan.rejectReason) {
         const auto unknown = static_cast<uint16_t>(AdmissionRejectReason::callerNotRegistered);
@@ -270,7 +270,7 @@ void Gatekeeper::take(const AdmissionRequest& message, Request& request) {
         m_connect(*endpoint);
 }
 
-void Gatekeeper::take(const NonStandardMessage& message, Request& request) {
+void Gatekeeper::handle(const NonStandardMessage& message, Request& request) {
     const auto asked = contentOf<nsd::SwitchInfoRequest>(message.nonStandardData);
     if (const Endpoint* endpoint = asked ? endpointOf(asked->endpointId) : nullptr)
         answer(RasAnswers::switchInformation(*asked, endpoint->user()), request, "NSM");

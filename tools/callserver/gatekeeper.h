@@ -58,11 +58,11 @@ private:
 
     template <class Message>
     void serve(const Message& message, Request request, bool answers);
-    void take(const h225::GatekeeperRequest& message, Request& request);
-    void take(const h225::RegistrationRequest& message, Request& request);
-    void take(const h225::UnregistrationRequest& message, Request& request);
-    void take(const h225::AdmissionRequest& message, Request& request);
-    void take(const h225::NonStandardMessage& message, Request& request);
+    void handle(const h225::GatekeeperRequest& message, Request& request);
+    void handle(const h225::RegistrationRequest& message, Request& request);
+    void handle(const h225::UnregistrationRequest& message, Request& request);
+    void handle(const h225::AdmissionRequest& message, Request& request);
+    void handle(const h225::NonStandardMessage& message, Request& request);
     void keepAlive(const h225::RegistrationRequest& message, Request& request);
     bool knowsPassword(const h225::RegistrationRequest& message, const Request& request, const User& user) const;
     void logIn(const nsd::LoginRequest& login, const Request& request, const User& user);

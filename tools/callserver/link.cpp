@@ -35,7 +35,7 @@ Link::Link(Descriptor socket, const SocketAddress& peer, const TlsContext& tls, 
 // This never waits. If a phone reads nothing until the socket's buffer is full, it gets a cut message, and will close
 // the connection.
 void Link::send(TpktKind kind, std::span<const uint8_t> message) {
-    sendRaw(tpktFrame(format(), kind, message));
+    sendRaw(buildTpktFrame(format(), kind, message));
 }
 
 void Link::sendRaw(std::span<const uint8_t> octets) {
@@ -64,11 +64,11 @@ void Link::reset() {
 
 void Link::read() {
     const auto kept = shared_from_this();
-    const bool goesOn = readAll();
+    const bool shouldContinue = readAll();
     while (const auto frame = isOpen() ? m_reader.next() : std::nullopt)
         if (!frame->message.empty())
             m_listener.received(*this, *frame);
-    if (!goesOn || m_reader.failed())
+    if (!shouldContinue || m_reader.failed())
         close();
 }
 

@@ -23,13 +23,13 @@ Status ask(const std::string& path, std::span<const std::string> words) {
     return answer == "ok" ? DONE : fail(REFUSED, answer);
 }
 
-bool obeyFile(CallServer& server, const std::string& path) {
+bool executeFile(CallServer& server, const std::string& path) {
     std::ifstream file(path);
     try {
         if (!file)
             throw BadCommand("cannot be read");
         for (std::string line; std::getline(file, line);)
-            server.obey(line);
+            server.execute(line);
         return true;
     } catch (const BadCommand& bad) {
         std::cerr << path << ": " << bad.what() << '\n';
@@ -43,9 +43,9 @@ Status serve(const SocketAddress& address, const std::string& socketPath, std::s
     if (!server.hasItsPorts())
         return fail(PORTS_TAKEN, "The ports of " + address.text() + " cannot be had");
     for (const std::string& file : files)
-        if (!obeyFile(server, file))
+        if (!executeFile(server, file))
             return BAD_USE;
-    const ControlSocket commands(socketPath, [&](const std::string& line) { server.obey(line); });
+    const ControlSocket commands(socketPath, [&](const std::string& line) { server.execute(line); });
     if (!commands.isOpen())
         return fail(BAD_USE, "The socket for commands cannot be opened at " + socketPath);
     report("The call server listens at " + address.text());

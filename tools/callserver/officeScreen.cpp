@@ -48,7 +48,7 @@ std::vector<const User*> OfficeScreen::found() const {
     return users;
 }
 
-void OfficeScreen::forgetShown() {
+void OfficeScreen::resetShown() {
     m_shown.clear();
     m_formIsOpen = false;
 }
@@ -109,7 +109,7 @@ std::vector<Stimuli> OfficeScreen::callPage(const Call& call) const {
     return lines;
 }
 
-OfficeScreen::Wish OfficeScreen::take(const RemoteKey& key) {
+OfficeScreen::Request OfficeScreen::handle(const RemoteKey& key) {
     if (!m_call.party.empty())
         return {.endsCall = key.value == DROP_KEY};
     const std::vector<const User*> users = found();
@@ -124,7 +124,7 @@ OfficeScreen::Wish OfficeScreen::take(const RemoteKey& key) {
     return {};
 }
 
-void OfficeScreen::take(const FormAnswer& answer) {
+void OfficeScreen::handle(const FormAnswer& answer) {
     enum Status { MORE_FOLLOWS = 1, COMPLETE = 5, SEND_AGAIN = 6 };
     if (answer.status == MORE_FOLLOWS || answer.status == COMPLETE)
         m_answer += answer.piece;

@@ -17,16 +17,16 @@ public:
     // What must be sent to the phone so that its screen is right. Each element is a frame of its own. Empty when the
     // phone shows everything already.
     std::vector<Stimuli> takeChanges(const Call& call);
-    void forgetShown();  // the phone has a new channel, and needs everything again
+    void resetShown();  // the phone has a new channel, and needs everything again
 
     // What the user wants by a key.
-    struct Wish {
+    struct Request {
         std::string number;     // they want to call it; empty: no call
         bool endsCall = false;  // they want to end the present call
     };
     // Both may change the screen: call takeChanges() afterwards.
-    Wish take(const RemoteKey& key);
-    void take(const FormAnswer& answer);  // the search begins when the text in the form is complete
+    Request handle(const RemoteKey& key);
+    void handle(const FormAnswer& answer);  // the search begins when the text in the form is complete
 
 private:
     std::vector<const User*> found() const;

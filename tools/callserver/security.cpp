@@ -100,7 +100,7 @@ void KeySession::sign(Octets& encoded) const {
     m_checker.GenerateICV(encoded, PLACEHOLDER, value);
 }
 
-bool KeySession::isGenuine(const Octets& encoded, const h235::ClearToken& token) const {
+bool KeySession::isAuthentic(const Octets& encoded, const h235::ClearToken& token) const {
     return elementOf(token, SESSION_ID) == m_id &&
            m_checker.AuthenticateICV(encoded, elementOf(token, CHECK_VALUE)) == ICVProcessor::DONE;
 }

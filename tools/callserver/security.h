@@ -37,7 +37,7 @@ public:
     h235::ClearToken token() const;    // with a placeholder for the signature
     void sign(Octets& encoded) const;  // writes the signature into an encoded message that holds token()
     // Whether a message comes from this session's phone. `token` is the one that the message holds.
-    bool isGenuine(const Octets& encoded, const h235::ClearToken& token) const;
+    bool isAuthentic(const Octets& encoded, const h235::ClearToken& token) const;
 
     Octets encrypt(Octets& data) const;  // in place; returns the initialisation vector, which must be sent along
     // In place. False when `iv` has a wrong length; damaged data are not noticed.

@@ -139,7 +139,7 @@ void Station::greet() {
         NOT_SHOWN);  // so that every state is sent: the phone may remember a call that has ended meanwhile
     m_busyMembers.clear();
     if (screen)
-        screen->forgetShown();
+        screen->resetShown();
     before = Stimuli().timeOfDay(std::time(nullptr)).terminalTypeRequest().localKeyTones().diallingPermitted();
     for (int appearance = 0; appearance < Configuration::MAX_APPEARANCES; appearance++)
         if (!appearances[appearance].parties.empty())

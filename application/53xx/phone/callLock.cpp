@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "application/53xx/phone/callNews.h"
+#include "application/53xx/phone/callNotifier.h"
 #include "application/53xx/phone/labels/labelStore.h"
 #include "application/53xx/phone/lamps/phoneLeds.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
@@ -42,13 +42,13 @@ CallLock::~CallLock() {
     Dsem().unlock();
 }
 
-CallChange::CallChange() {
+CallUpdateLock::CallUpdateLock() {
     ++changesUnderWay;
 }
 
-CallChange::~CallChange() {
+CallUpdateLock::~CallUpdateLock() {
     if (changesUnderWay == 1) {
-        callNews().publish();
+        callNotifier().publish();
         CPhoneScreen::GetInstance().redraw();
         phoneLeds().RefreshLeds();
     }

@@ -4,7 +4,7 @@
 // lock.
 #pragma once
 
-// Take this one to read. Its holder may also take a CallChange.
+// Take this one to read. Its holder may also take a CallUpdateLock.
 class CallLock {
 public:
     CallLock();
@@ -13,10 +13,10 @@ public:
     CallLock& operator=(const CallLock&) = delete;
 };
 
-// Take this one to change anything. At the end of the outermost CallChange the screen, the lamps and the news for other
-// tasks are brought up to date, so a change need not say what it has touched.
-class CallChange : CallLock {
+// Take this one to change anything. At the end of the outermost CallUpdateLock the screen, the lamps and the news for
+// other tasks are brought up to date, so a change need not say what it has touched.
+class CallUpdateLock : CallLock {
 public:
-    CallChange();
-    ~CallChange();
+    CallUpdateLock();
+    ~CallUpdateLock();
 };

@@ -1,10 +1,10 @@
 #include "application/53xx/phone/callMgr.h"
 
-#include "application/53xx/phone/agent/agentDesk.h"
+#include "application/53xx/phone/agent/agentController.h"
 #include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/callLog/callEntries.h"
 #include "application/53xx/phone/callLog/serverEntries.h"
-#include "application/53xx/phone/callNews.h"
+#include "application/53xx/phone/callNotifier.h"
 #include "application/53xx/phone/display/serverClock.h"
 #include "application/53xx/phone/display/serverDisplay.h"
 #include "application/53xx/phone/keys/buttonPress.h"
@@ -24,7 +24,7 @@
 #include "manager/graphics/display/displayState.h"
 
 CallSummary CCallMgr::calls() {
-    return CallNews::summary();
+    return CallNotifier::summary();
 }
 
 // A small-office server shows the calls, but does not tell their state. There the phone is in a call while it hears
@@ -44,22 +44,22 @@ bool CCallMgr::awaitsTemplateText() {
 // --- Stimuli ---
 
 void CCallMgr::SwLampMsg(ButtonAddress lamp, LampRate rate, LampKind kind) {
-    CallChange change;
-    takeLamp(lamp, rate, kind);
+    CallUpdateLock lock;
+    handleLamp(lamp, rate, kind);
 }
 
 void CCallMgr::NativeCS(ButtonAddress button, int code) {
-    CallChange change;
-    takeNativeCallState(button, code);
+    CallUpdateLock lock;
+    handleNativeCallState(button, code);
 }
 
 void CCallMgr::DcpE3msg(OctetView text, bool utf8) {
-    CallChange change;
+    CallUpdateLock lock;
     serverDisplay().DcpE3msg(text, utf8);
 }
 
 void CCallMgr::DcpDisplayControl(uint8_t code) {
-    CallChange change;
+    CallUpdateLock lock;
     serverDisplay().DcpDisplayControl(code);
 }
 
@@ -69,8 +69,8 @@ void CCallMgr::DcpE0msg(OctetView timeOfDay) {
 }
 
 void CCallMgr::receiveAgentIdResponse(OctetView packedDigits) {
-    CallChange change;
-    agentDesk().id.receiveAgentIdResponse(packedDigits);
+    CallUpdateLock lock;
+    agentController().id.receiveAgentIdResponse(packedDigits);
 }
 
 void CCallMgr::SendMissedCallEntry(OctetView record) {
@@ -95,7 +95,7 @@ void CCallMgr::SendOfflineMissedCallEntry(OctetView record) {
 }
 
 void CCallMgr::DcpSoftKeyMsg(OctetView command, bool utf8) {
-    CallChange change;
+    CallUpdateLock lock;
     remoteAppDecoder().DcpSoftKeyMsg(command, utf8);
 }
 
@@ -112,22 +112,22 @@ void CCallMgr::DcpRemoteAppMsg(OctetView form) {
 // --- Labels and types ---
 
 void CCallMgr::SetBtnLabel(int index, uint8_t flags, OctetView text, LabelSource source) {
-    CallChange change;
+    CallUpdateLock lock;
     serverLabels().SetBtnLabel(index, flags, text, source);
 }
 
 void CCallMgr::SetFkeuLabel(int position, uint8_t flags, OctetView text, LabelSource source) {
-    CallChange change;
+    CallUpdateLock lock;
     serverLabels().SetFkeuLabel(position, flags, text, source);
 }
 
 void CCallMgr::SetButtonFeature(int index, int code) {
-    CallChange change;
+    CallUpdateLock lock;
     serverLabels().SetButtonFeature(index, code);
 }
 
 void CCallMgr::ProgAltBtnLabel(int number, uint8_t flags, OctetView text) {
-    CallChange change;
+    CallUpdateLock lock;
     userLabels().ProgAltBtnLabel(number, flags, text);
 }
 
@@ -136,9 +136,9 @@ void CCallMgr::allowLabelUpload(bool allowed) {
     userLabels().uploadAllowed = allowed;
 }
 
-bool CCallMgr::takeNeedForModuleLabels() {
+bool CCallMgr::takeModuleLabelRequest() {
     CallLock lock;
-    return labelStore().takeNeedForModuleLabels();
+    return labelStore().takeModuleLabelRequest();
 }
 
 void CCallMgr::forbidLabelRestore() {
@@ -152,93 +152,93 @@ std::optional<LabelEdit> CCallMgr::labelEditOf(int index) {
 }
 
 bool CCallMgr::SaveLabel(const LabelEdit& edit) {
-    CallChange change;
+    CallUpdateLock lock;
     return userLabels().SaveLabel(edit);
 }
 
 void CCallMgr::RestoreFBacp() {
-    CallChange change;
+    CallUpdateLock lock;
     userLabels().RestoreFBacp();
 }
 
 void CCallMgr::RestoreUserLabels() {
-    CallChange change;
+    CallUpdateLock lock;
     userLabels().RestoreUserLabels();
 }
 
 void CCallMgr::ApplyLabels() {
-    CallChange change;
-    showLabels();
+    CallUpdateLock lock;
+    updateLabels();
 }
 
 void CCallMgr::setSmallOfficeMode(bool on) {
-    CallChange change;
+    CallUpdateLock lock;
     isZpxMode = on;
-    showLabels();
+    updateLabels();
 }
 
 // --- Registration ---
 
-void CCallMgr::takeServerFeatures() {
-    CallChange change;
+void CCallMgr::updateServerFeatures() {
+    CallUpdateLock lock;
     callModel().states.SetNativeMode(callServerSide->sendsCallStates());
 }
 
 void CCallMgr::EnterNativeMode() {
-    CallChange change;
+    CallUpdateLock lock;
     setNativeMode(true);
 }
 
 void CCallMgr::LeaveNativeMode() {
-    CallChange change;
+    CallUpdateLock lock;
     setNativeMode(false);
 }
 
 // The server that would end the calls may have died.
 void CCallMgr::ResetAllCAs() {
-    CallChange change;
+    CallUpdateLock lock;
     for (CCaFb& button : callModel().buttons.all())
         logEndedCall(button);
-    ::forgetCalls();
+    ::discardCalls();
 }
 
 // Does what the phone does when the server ends a call.
 void CCallMgr::endWaitingCalls() {
-    CallChange change;
+    CallUpdateLock lock;
     if (!isOffHookInCall() || !callModel().anyCall(LampState::alerting))
         return;
     alerterStopRequest();
     for (const CCaFb& button : callModel().buttons.ordinary())
         if (button.isCallAppearance() && button.lamps.lastingState() == LampState::alerting)
-            takeNativeCallState(addressOf(button.index), NATIVE_IDLE);
+            handleNativeCallState(addressOf(button.index), NATIVE_IDLE);
 }
 
-void CCallMgr::forgetCalls() {
-    CallChange change;
-    ::forgetCalls();
+void CCallMgr::discardCalls() {
+    CallUpdateLock lock;
+    ::discardCalls();
 }
 
 void CCallMgr::RestorePhoneScreen() {
-    CallChange change;
+    CallUpdateLock lock;
     showUserInTopLine();
     serverClock().SendDateTimeToCallLog();
 }
 
-void CCallMgr::forgetAgent() {
-    CallChange change;
+void CCallMgr::resetAgent() {
+    CallUpdateLock lock;
     if (!callModel().agent.loggedIn)
         return;
     for (CCaFb& button : callModel().buttons.all())
         if (isWorkMode(button.config.feature))
             button.Reset();
-    agentDesk().logOff();
+    agentController().logOff();
 }
 
 void CCallMgr::clearSmallOfficeButtons() {
-    CallChange change;
+    CallUpdateLock lock;
     for (CCaFb& button : callModel().buttons.all())
         button.lamps = {};
-    for (int position = 0; position < callModel().buttons.modules * BUTTONS_OF_A_MODULE; ++position)
+    for (int position = 0; position < callModel().buttons.modules * BUTTONS_PER_MODULE; ++position)
         serverLabels().SetFkeuLabel(position, 0, {}, LabelSource::stimulus);
 }
 
@@ -250,16 +250,16 @@ int CCallMgr::FindButtonByFeature(int code) {
 }
 
 void CCallMgr::pressButton(int index) {
-    CallChange change;
+    CallUpdateLock lock;
     PressCAFB(index);
 }
 
 // --- Others ---
 
 void CCallMgr::SetCAContactName(int index, const std::u16string& name, int contact) {
-    CallChange change;
+    CallUpdateLock lock;
     if (index >= 0 && index <= NATIVE_BUTTON)
-        serverDisplay().takeContact(callModel().buttons[index], contact, name);
+        serverDisplay().applyContact(callModel().buttons[index], contact, name);
 }
 
 std::u16string CCallMgr::callTimerText() {
@@ -269,6 +269,6 @@ std::u16string CCallMgr::callTimerText() {
 }
 
 void CCallMgr::setGreetings(std::vector<Greeting> greetings) {
-    CallChange change;
+    CallUpdateLock lock;
     callModel().agent.greetings = std::move(greetings);
 }

@@ -89,7 +89,7 @@ public:
     static void allowLabelUpload(bool allowed);  // whether the server wants to know the user's labels
     // True once after a start that has found no file with the labels of the modules. The caller then asks the server
     // for all buttons.
-    static bool takeNeedForModuleLabels();
+    static bool takeModuleLabelRequest();
     // Call it when the signalling channel is down. RestoreUserLabels() then does nothing until the message
     // CHANNEL_ACTIVE comes, at which the phone restores the labels by itself.
     static void forbidLabelRestore();
@@ -104,17 +104,18 @@ public:
     static void setSmallOfficeMode(bool on);  // whether the phone is registered to a small-office server
 
     // --- Registration ---
-    static void takeServerFeatures();  // notes whether the server has native call states. Call it at every registration
-    static void EnterNativeMode();     // for a phone without a user: from now on only NATIVE_BUTTON counts
-    static void LeaveNativeMode();     // for a phone with a user: all buttons but NATIVE_BUTTON count
+    // Stores whether the server has native call states. Call it at every registration.
+    static void updateServerFeatures();
+    static void EnterNativeMode();  // for a phone without a user: from now on only NATIVE_BUTTON counts
+    static void LeaveNativeMode();  // for a phone with a user: all buttons but NATIVE_BUTTON count
     // These three treat calls as over, and do not tell the server.
     static void ResetAllCAs();      // all calls. Only those that were dialled or answered get into the call log
     static void endWaitingCalls();  // if the user is in a call: all calls that ring. They count as missed
-    static void forgetCalls();      // all calls, without entries: the call log is another user's by now
+    static void discardCalls();     // all calls, without entries: the call log is another user's by now
     // Writes user, signs, date and time to the top line again, and tells the call log the date.
     static void RestorePhoneScreen();
     // Treats the agent as logged out, until the lamps of the next server say otherwise. The server is not told.
-    static void forgetAgent();
+    static void resetAgent();
     // Clears all lamps, and the labels of the modules that are attached. Call it before a small-office server sends
     // them: it leaves out the lamps that are dark and the labels that are empty.
     static void clearSmallOfficeButtons();

@@ -1,6 +1,6 @@
 // Everything that the phone application knows about its buttons and calls. Screen and lamps are derived from it.
 //
-// Read it under a CallLock and change it under a CallChange (callLock.h).
+// Read it under a CallLock and change it under a CallUpdateLock (callLock.h).
 #pragma once
 
 #include <string>

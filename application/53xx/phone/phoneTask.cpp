@@ -1,6 +1,6 @@
 #include "application/53xx/phone/phoneTask.h"
 
-#include "application/53xx/phone/agent/agentDesk.h"
+#include "application/53xx/phone/agent/agentController.h"
 #include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/display/serverClock.h"
 #include "application/53xx/phone/display/serverDisplay.h"
@@ -20,7 +20,7 @@
 #include "application/53xx/phone/states/callEvents.h"
 #include "application/53xx/phone/states/callProgress.h"
 #include "application/uimgr/services/focusRequests.h"
-#include "application/uimgr/services/powerQuestions.h"
+#include "application/uimgr/services/powerDelegate.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/messages/applicationIds.h"
@@ -46,22 +46,22 @@ CPhoneScreen& screen() {
 class PhoneTask {
 public:
     void PhoneInit();
-    bool take(const TaskMessage& message) {
-        return takeKey(message) || takeWithoutLock(message) || takeChange(message);
+    bool handle(const TaskMessage& message) {
+        return handleKey(message) || handleWithoutLock(message) || handleChange(message);
     }
 
 private:
-    bool takeKey(const TaskMessage& message);
-    bool takeWithoutLock(const TaskMessage& message);
-    bool takeChange(const TaskMessage& message);
+    bool handleKey(const TaskMessage& message);
+    bool handleWithoutLock(const TaskMessage& message);
+    bool handleChange(const TaskMessage& message);
 
     static void logIn(User user);
     static void lockStation(bool locked);
-    static void takeFocus(const FocusSetMsg& focus);
-    static void takeHook(bool offHook);
-    static void takeActiveChannel();
+    static void onFocusChanged(const FocusSetMsg& focus);
+    static void onHookChanged(bool offHook);
+    static void handleActiveChannel();
     void ring(int pattern);
-    void takeTimer(const PhoneTimerMsg& timer);
+    void onTimer(const PhoneTimerMsg& timer);
     void OneSecondTick();
     void reportModules() const;
 
@@ -74,14 +74,14 @@ private:
 
 void PhoneTask::PhoneInit() {
     {
-        CallChange change;
+        CallUpdateLock lock;
         OneSecondTick();
     }
     semGive(bootSemaphores.phoneReady);
     labelStore().save();
 }
 
-bool PhoneTask::takeKey(const TaskMessage& message) {
+bool PhoneTask::handleKey(const TaskMessage& message) {
     if (const auto pressed = message.get(KEY_PRESSED)) {
         m_keys.press(*pressed);
     } else if (const auto released = message.get(KEY_RELEASED)) {
@@ -98,7 +98,7 @@ bool PhoneTask::takeKey(const TaskMessage& message) {
 }
 
 // These messages ask registration something, or wait for the flash. So they must be taken without the lock.
-bool PhoneTask::takeWithoutLock(const TaskMessage& message) {
+bool PhoneTask::handleWithoutLock(const TaskMessage& message) {
     if (message.is(OLD_USER_LOGGED_IN) || message.is(NEW_USER_LOGGED_IN))
         logIn(message.is(NEW_USER_LOGGED_IN) ? User::another : User::same);
     else if (message.is(UNNAMED_LOGGED_IN))
@@ -112,29 +112,29 @@ bool PhoneTask::takeWithoutLock(const TaskMessage& message) {
     return true;
 }
 
-bool PhoneTask::takeChange(const TaskMessage& message) {
-    CallChange change;
+bool PhoneTask::handleChange(const TaskMessage& message) {
+    CallUpdateLock lock;
     if (const auto timer = message.get(PHONE_TIMER)) {
-        takeTimer(*timer);
+        onTimer(*timer);
     } else if (message.is(WENT_OFF_HOOK) || message.is(WENT_ON_HOOK)) {
-        takeHook(message.is(WENT_OFF_HOOK));
+        onHookChanged(message.is(WENT_OFF_HOOK));
     } else if (const auto pattern = message.get(RING)) {
         ring(*pattern);
     } else if (message.is(STOP_RINGING)) {
         m_ringingSince.reset();
         alerterStopRequest();
     } else if (const auto request = message.get(AUTO_DIAL)) {
-        takeDialRequest(*request);
+        handleDialRequest(*request);
     } else if (const auto focus = message.get(FOCUS_SET)) {
-        takeFocus(*focus);
+        onFocusChanged(*focus);
     } else if (message.is(CHANNEL_ACTIVE)) {
-        takeActiveChannel();
+        handleActiveChannel();
         if (m_modules.count > 0)
             reportModules();
     } else if (const auto modules = message.get(MODULES_CHANGED)) {
         ButtonSet& buttons = callModel().buttons;
         m_modules = *modules;
-        buttons.modules = buttons.model.takesModules ? std::clamp(modules->count, 0, MAX_MODULES) : 0;
+        buttons.modules = buttons.model.supportsModules ? std::clamp(modules->count, 0, MAX_MODULES) : 0;
         reportModules();
     } else if (message.is(USER_LOGGED_OFF)) {
         LogOff();
@@ -148,18 +148,18 @@ bool PhoneTask::takeChange(const TaskMessage& message) {
 void PhoneTask::logIn(User user) {
     if (!callServerSide->isLoginValid(user))
         return;
-    CallChange change;
+    CallUpdateLock lock;
     HandleUserLogin(user);
 }
 
 void PhoneTask::lockStation(bool locked) {
     bool hasUser = false;
     {
-        CallChange change;
+        CallUpdateLock lock;
         hasUser = callModel().hasUser;
         if (screen().IsStationLocked() == locked)
             return;
-        screen().noteStationLock(locked);
+        screen().onStationLock(locked);
         if (!screen().isEditingNumber())
             screen().LeaveSpecialView();
     }
@@ -172,20 +172,20 @@ void PhoneTask::lockStation(bool locked) {
         offerUsbContacts();
 }
 
-void PhoneTask::takeFocus(const FocusSetMsg& focus) {
+void PhoneTask::onFocusChanged(const FocusSetMsg& focus) {
     const bool isInFront = focus.gained && !is_remote_app_active();
     if (isInFront)
         showUserInTopLine();
     else if (focus.gained)  // the remote application is shown in place of the phone screen
         requestFocus(UIAPP_PHONE, UIAPP_REMOTEAPP);
     screen().OnPhoneFocus(isInFront, focus.pending);
-    PhoneLeds::takeLineKeyLeds(isInFront);
+    PhoneLeds::claimLineKeyLeds(isInFront);
     acknowledgeFocus(focus);
 }
 
-void PhoneTask::takeHook(bool offHook) {
+void PhoneTask::onHookChanged(bool offHook) {
     if (callModel().buttons.model.isSingleLine())
-        CphintrptScreen::GetInstance().followHook(offHook && !callModel().anyCall(LampState::alerting));
+        CphintrptScreen::GetInstance().onHookChanged(offHook && !callModel().anyCall(LampState::alerting));
     if (!offHook) {
         dialStrings().AbortStrDial();
         return CAuserEvent(UserAction::onHook);
@@ -199,7 +199,7 @@ void PhoneTask::takeHook(bool offHook) {
     CAuserEvent(UserAction::offHook);
 }
 
-void PhoneTask::takeActiveChannel() {
+void PhoneTask::handleActiveChannel() {
     userLabels().restoreAllowed = true;
     userLabels().RestoreUserLabels();
 }
@@ -224,7 +224,7 @@ void PhoneTask::ring(int pattern) {
     alerterRingKind(static_cast<RingKind>(pattern));
 }
 
-void PhoneTask::takeTimer(const PhoneTimerMsg& timer) {
+void PhoneTask::onTimer(const PhoneTimerMsg& timer) {
     switch (timer.timer) {
         case PhoneTimer::second:
             return OneSecondTick();
@@ -243,13 +243,13 @@ void PhoneTask::takeTimer(const PhoneTimerMsg& timer) {
         case PhoneTimer::answerAfterDrop:
             return answerAfterDrop(timer.button);
         case PhoneTimer::dialStep:
-            return dialStrings().takeNextStep();
+            return dialStrings().runNextStep();
         case PhoneTimer::labelsOverdue:
             return serverLabels().reportNewUser();
         case PhoneTimer::agentIdOverdue:
-            return agentDesk().id.giveUpWaiting();
+            return agentController().id.stopWaiting();
         case PhoneTimer::agentLoggedOut:
-            return agentDesk().AgentLogout();
+            return agentController().AgentLogout();
         case PhoneTimer::saveLabels:
             return;
     }
@@ -283,8 +283,8 @@ int tPhone() {
     PhoneTask task;
     const int result = Inbox(TASK_PHONE)
                            .serve({.initialise = [&] { task.PhoneInit(); },
-                                   .take = [&](const TaskMessage& message) { return task.take(message); },
-                                   .deafUntilInitialised = true});
+                                   .handle = [&](const TaskMessage& message) { return task.handle(message); },
+                                   .requiresInit = true});
     labelStore().save();
     return result;
 }

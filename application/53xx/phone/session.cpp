@@ -1,7 +1,7 @@
 #include "application/53xx/phone/session.h"
 
-#include "application/53xx/phone/agent/agentDesk.h"
-#include "application/53xx/phone/callNews.h"
+#include "application/53xx/phone/agent/agentController.h"
+#include "application/53xx/phone/callNotifier.h"
 #include "application/53xx/phone/display/serverClock.h"
 #include "application/53xx/phone/display/serverDisplay.h"
 #include "application/53xx/phone/keys/dialStrings.h"
@@ -19,8 +19,8 @@
 
 namespace {
 
-void forgetUser() {
-    agentDesk().logOff();
+void clearUser() {
+    agentController().logOff();
     serverLabels().logOff();
     callModel().hasUser = false;
 }
@@ -31,34 +31,34 @@ void setNativeMode(bool on) {
     CallModel& model = callModel();
     model.states.SetNativeMode(callServerSide->sendsCallStates());
     model.nativeMode = on;
-    PhoneLeds::takeHistoryLed(on);
+    PhoneLeds::claimHistoryLed(on);
 }
 
 // The former user may not have logged off: the server may have replaced that user.
 void HandleUserLogin(CallServerSide::User user) {
     if (callModel().hasUser && user != CallServerSide::User::same)
-        forgetUser();
+        clearUser();
     callModel().hasUser = user != CallServerSide::User::none;
     if (user == CallServerSide::User::another) {
         CDataMgr::getInstance()->loadDefault(eDATA_WMLUID);
-        serverLabels().takeNewUser();
+        serverLabels().onNewUser();
     }
-    showLabels();
+    updateLabels();
     CPhoneScreen::GetInstance().ShowCAView();
     showUserInTopLine();
 }
 
 void showUserInTopLine() {
-    callNews().showExtension();
-    callNews().noteSignsLost();
+    callNotifier().showExtension();
+    callNotifier().onSignsLost();
     serverClock().SendDateTimeToTopLine();
 }
 
-void forgetCalls() {
+void discardCalls() {
     CallModel& model = callModel();
     alerterStopRequest();
     dialStrings().AbortStrDial();
-    forgetDigitsTypedAhead();
+    discardDigitsTypedAhead();
     callProgress().reset();
     serverDisplay().reset();
     for (CCaFb& button : model.buttons.all())
@@ -76,9 +76,9 @@ void forgetCalls() {
 void LogOff() {
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
         sendToTask(TASK_CALLLOG, EXPECT_OFFLINE_CALLS);
-    forgetUser();
-    forgetCalls();
+    clearUser();
+    discardCalls();
     setNativeMode(false);
-    serverClock().forget();
+    serverClock().reset();
     callModel().emergencyDialPending = 0;
 }

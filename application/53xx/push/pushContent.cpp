@@ -58,10 +58,10 @@ public:
 
 private:
     void begin(std::string_view name, const XmlAttributes& attributes);
-    void takeText(std::string_view text);
-    bool take(Element element, const XmlAttributes& attributes);  // false: the element is not valid
-    bool takeUrl(std::string_view address);
-    bool takeStream(std::string_view address);
+    void onText(std::string_view text);
+    bool handle(Element element, const XmlAttributes& attributes);  // false: the element is not valid
+    bool readUrl(std::string_view address);
+    bool readStream(std::string_view address);
     std::optional<PushContent> content() const;
 
     std::vector<Element> m_open{none};
@@ -82,7 +82,7 @@ std::optional<PushContent> ContentReader::read(std::string_view document) {
     const XmlResult result =
         readXml(document, {.begin = [this](auto name, const auto& attributes) { begin(name, attributes); },
                            .end = [this] { m_open.pop_back(); },
-                           .text = [this](auto text) { takeText(text); }});
+                           .text = [this](auto text) { onText(text); }});
     return result == XmlResult::done && m_isValid ? content() : std::nullopt;
 }
 
@@ -90,16 +90,16 @@ void ContentReader::begin(std::string_view name, const XmlAttributes& attributes
     const auto* row = std::ranges::find_if(
         ELEMENTS, [&](const auto& known) { return known.name == name && known.parent == m_open.back(); });
     const Element element = row == std::end(ELEMENTS) ? none : row->element;
-    m_isValid = m_isValid && element != none && take(element, attributes);
+    m_isValid = m_isValid && element != none && handle(element, attributes);
     m_open.push_back(element);
 }
 
-void ContentReader::takeText(std::string_view text) {
+void ContentReader::onText(std::string_view text) {
     if (m_open.back() == topLine || m_open.back() == prompt)
         m_child.text += text;
 }
 
-bool ContentReader::take(Element element, const XmlAttributes& attributes) {
+bool ContentReader::handle(Element element, const XmlAttributes& attributes) {
     if (m_open.back() == response)
         m_child = {.kind = element};
     if (element == prompt)
@@ -116,7 +116,7 @@ bool ContentReader::take(Element element, const XmlAttributes& attributes) {
                 m_child.meansAllServers = value == "all";
                 return name == "type" && (value == "all" || value == "me");
             case url:
-                return name != "href" || takeUrl(value);
+                return name != "href" || readUrl(value);
             default:
                 return true;
         }
@@ -124,16 +124,16 @@ bool ContentReader::take(Element element, const XmlAttributes& attributes) {
     return std::ranges::all_of(attributes, [&](const auto& given) { return takeAttribute(given.first, given.second); });
 }
 
-bool ContentReader::takeUrl(std::string_view address) {
+bool ContentReader::readUrl(std::string_view address) {
     if (m_open.back() == audio)
-        return takeStream(address);
+        return readStream(address);
     m_child.server = address;
     return true;
 }
 
 // With "RTPRx://10.1.1.1:20480" the user hears what comes from there. With "RTPTx://..." the user's voice goes there.
 // "START" and "STOP" may stand in place of the address.
-bool ContentReader::takeStream(std::string_view address) {
+bool ContentReader::readStream(std::string_view address) {
     const std::string scheme = url_parse(address, "", URL_SCHEME), host = url_parse(address, "", URL_HOST);
     m_child.hasStream = true;
     m_child.audio.transmits = scheme == "RTPTx";
@@ -144,7 +144,8 @@ bool ContentReader::takeStream(std::string_view address) {
         return true;
     m_child.audio.remoteAddress = rtpUrlHost(address).value_or("");
     m_child.audio.remotePort = rtpUrlPort(address).value_or("");
-    return isWithin(m_child.audio.remoteAddress, MAX_ADDRESS_LENGTH) && isWithin(m_child.audio.remotePort, MAX_PORT_LENGTH);
+    return isWithin(m_child.audio.remoteAddress, MAX_ADDRESS_LENGTH) &&
+           isWithin(m_child.audio.remotePort, MAX_PORT_LENGTH);
 }
 
 std::optional<PushContent> ContentReader::content() const {

@@ -28,7 +28,7 @@ PushStatusCode statusOf(const PushRequest& push, const PushConditions& now) {
     return isAudio(push.type) ? AUDIO_PUSH_REJECTED : PUSH_REJECTED;
 }
 
-PushVerdict judge(const std::string& document, const PushConditions& now) {
+PushVerdict evaluate(const std::string& document, const PushConditions& now) {
     PushRequest push;
     if (const PushStatusCode fault = WBXMLParse(document, push); fault != NO_PUSH_STATUS)
         return {{HttpAnswer::ok, fault}};
@@ -52,5 +52,5 @@ PushVerdict websPushFormHandler(const PushPost& post, const PushConditions& now)
     const std::optional<std::string> document = formField(post.form, "XMLData");
     if (!document)
         return {{HttpAnswer::ok, PUSH_INVALID}};
-    return document->empty() ? PushVerdict{FORBIDDEN} : judge(*document, now);
+    return document->empty() ? PushVerdict{FORBIDDEN} : evaluate(*document, now);
 }

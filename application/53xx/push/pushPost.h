@@ -19,7 +19,8 @@ struct PostReading {
     bool takesWml = false;              // the server takes the answer as a WML page
 };
 
-inline constexpr size_t MAX_POST_LENGTH = 13000;   // octets of the longest valid request: 7976 before the form, 5024 in it
+// Octets of the longest valid request: 7976 before the form, 5024 in it.
+inline constexpr size_t MAX_POST_LENGTH = 13000;
 PostReading readPost(std::string_view octets);  // `octets`: all that has come so far
 
 // The unescaped value of the first field with this name. None: there is no such field.

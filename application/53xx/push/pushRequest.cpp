@@ -51,10 +51,10 @@ public:
 private:
     void begin(std::string_view element, const XmlAttributes& attributes);
     void end();
-    void takePush(const XmlAttributes& attributes);
-    void takeGo(const XmlAttributes& attributes);
-    void takeSet(const XmlAttributes& attributes);
-    void takePostField(const XmlAttributes& attributes);
+    void onPush(const XmlAttributes& attributes);
+    void onGo(const XmlAttributes& attributes);
+    void onSet(const XmlAttributes& attributes);
+    void onPostField(const XmlAttributes& attributes);
     PushStatusCode check();
 
     // A text that is none of the choices makes the document invalid. The reading goes on, since a fault that follows
@@ -96,13 +96,13 @@ void PushReader::begin(std::string_view element, const XmlAttributes& attributes
     ++m_depth;
     if (m_pushDepth == 0) {
         if (element == "Push")
-            takePush(attributes);
+            onPush(attributes);
     } else if (element == "go") {
-        takeGo(attributes);
+        onGo(attributes);
     } else if (element == "set") {
-        takeSet(attributes);
+        onSet(attributes);
     } else if (element == "postfield") {
-        takePostField(attributes);
+        onPostField(attributes);
     }
 }
 
@@ -111,7 +111,7 @@ void PushReader::end() {
         m_pushDepth = 0;
 }
 
-void PushReader::takePush(const XmlAttributes& attributes) {
+void PushReader::onPush(const XmlAttributes& attributes) {
     m_pushDepth = m_depth;
     for (const auto& [name, text] : attributes) {
         if (name == "alert")
@@ -123,7 +123,7 @@ void PushReader::takePush(const XmlAttributes& attributes) {
     }
 }
 
-void PushReader::takeGo(const XmlAttributes& attributes) {
+void PushReader::onGo(const XmlAttributes& attributes) {
     for (const auto& [name, text] : attributes) {
         if (name == "href")
             m_request.href = text;
@@ -133,7 +133,7 @@ void PushReader::takeGo(const XmlAttributes& attributes) {
 }
 
 // In <set name="rtpLPort" value="20480"/> the attribute beside the name is the value, whatever it is called.
-void PushReader::takeSet(const XmlAttributes& attributes) {
+void PushReader::onSet(const XmlAttributes& attributes) {
     const auto name = std::ranges::find(attributes, "name", &XmlAttributes::value_type::first);
     if (name == attributes.end() || attributes.size() == 1)
         return;
@@ -145,7 +145,7 @@ void PushReader::takeSet(const XmlAttributes& attributes) {
         m_group = parseIPv4(value);
 }
 
-void PushReader::takePostField(const XmlAttributes& attributes) {
+void PushReader::onPostField(const XmlAttributes& attributes) {
     const std::string_view* value = findAttribute(attributes, "value");
     m_hasFieldValue |= value != nullptr;
     const std::string_view* name = findAttribute(attributes, "name");

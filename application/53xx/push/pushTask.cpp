@@ -11,7 +11,7 @@
 #include "application/uimgr/services/pushListener.h"
 #include "application/uimgr/services/pushQuestion.h"
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/messages/inbox.h"
 
 namespace {
@@ -20,7 +20,7 @@ constexpr size_t MAX_CONNECTIONS = 32;
 
 // Anybody on the network can provoke refusals, so only some of them are logged.
 void logAnswer(const PushConnection& connection, PushStatusCode status) {
-    static SparseLog refusals;
+    static RateLimitedLog refusals;
     const std::string text(websGetPushStatusText(status));
     if (status == PUSH_ACCEPTED)
         logInfo("Push from %s: %s", connection.peer().c_str(), text.c_str());
@@ -28,7 +28,7 @@ void logAnswer(const PushConnection& connection, PushStatusCode status) {
         refusals.warn("Push from %s: %s", connection.peer().c_str(), text.c_str());
 }
 
-bool takeNews(const TaskMessage& message) {
+bool handleEvent(const TaskMessage& message) {
     const auto page = message.get(PUSHED_PAGE_ENDED);
     if (page && page->end == PushedPageEnd::failed)
         logWarning("A pushed page cannot be shown (%d)", page->httpStatus);
@@ -114,8 +114,8 @@ void PushService::serve(PushConnection& connection) {
 int tWBPush() {
     PushService service;
     return Inbox(TASK_WBPUSH)
-        .serve({.take = takeNews,
-                .doWhatIsDue = [&] { return service.keepUp(); },
+        .serve({.handle = handleEvent,
+                .runTimers = [&] { return service.keepUp(); },
                 .descriptors = [&] { return service.descriptors(); },
                 .read = [&](int descriptor) { service.read(descriptor); }});
 }
@@ -127,6 +127,6 @@ void startPushService() {
         logFailure("Cannot start tWBPush");
 }
 
-void answerPushQuestions() {
-    websCloseListen.answerWith(closePushPort);
+void bindPushDelegates() {
+    websCloseListen.bind(closePushPort);
 }

@@ -4,4 +4,4 @@
 void startPushService();  // starts the task. Nobody can push before openPushPort()
 int tWBPush();            // the body of the task
 
-void answerPushQuestions();  // call it once, at the start: from then on websCloseListen() closes the port for pushes
+void bindPushDelegates();  // call it once, at the start: from then on websCloseListen() closes the port for pushes

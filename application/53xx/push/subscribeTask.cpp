@@ -22,7 +22,7 @@ PostFields phoneFields() {
 
 class SubscribeTask {
 public:
-    bool take(const TaskMessage& message) {
+    bool handle(const TaskMessage& message) {
         if (message.is(OLD_USER_LOGGED_IN) || message.is(NEW_USER_LOGGED_IN))
             m_subscriptions.begin(serverTexts(setting<eDATA_SUBSCRIBELIST>()), Deadline::Clock::now());
         else if (message.is(USER_HAS_LEFT))
@@ -34,15 +34,15 @@ public:
         return true;
     }
 
-    Deadline tellWhoIsDue() {
+    Deadline notifyDueServers() {
         if (const auto server = m_subscriptions.takeDue(Deadline::Clock::now()))
-            tell(*server);
+            notify(*server);
         const Subscriptions::Time next = m_subscriptions.next();
         return next == Subscriptions::Time::max() ? Deadline::never() : Deadline::at(next);
     }
 
 private:
-    void tell(const std::string& server) {
+    void notify(const std::string& server) {
         using enum Subscriptions::Result;
         const std::string url = server.find("://") == server.npos ? "http://" + server : server;
         const FetchedContent answer = fetchContent(m_client, url, phoneFields(), false);
@@ -51,7 +51,7 @@ private:
                                              : answer.status == 0 || isServerAway(answer.status) ? away
                                              : answer.document.empty()                           ? unknown
                                                                                                  : refused;
-        if (m_subscriptions.note(result, Deadline::Clock::now()) && !isTaken)
+        if (m_subscriptions.record(result, Deadline::Clock::now()) && !isTaken)
             logWarning("The subscription with %s has failed (%d)", urlWithoutCredentials(url).c_str(), answer.status);
     }
 
@@ -64,6 +64,6 @@ private:
 int tSubscribe() {
     SubscribeTask task;
     return Inbox(TASK_SUBSCRIBE)
-        .serve({.take = [&](const TaskMessage& message) { return task.take(message); },
-                .doWhatIsDue = [&] { return task.tellWhoIsDue(); }});
+        .serve({.handle = [&](const TaskMessage& message) { return task.handle(message); },
+                .runTimers = [&] { return task.notifyDueServers(); }});
 }

@@ -40,7 +40,7 @@ std::optional<std::string> Subscriptions::takeDue(Time now) {
     return server->url;
 }
 
-bool Subscriptions::note(Result result, Time now) {
+bool Subscriptions::record(Result result, Time now) {
     Server& server = m_servers[m_asked];
     m_restEnds = now + SERVER_INTERVAL;
     const bool isNews = std::exchange(server.last, result) != result;

@@ -140,7 +140,7 @@ private:
     // --- As the parser goes along ---
     void startElement(std::string_view name, const Attributes& attributes);
     void endElement();
-    void takeCharacters(std::string_view text);
+    void onCharacters(std::string_view text);
     void reject();
     static int readOwnEntities(XML_Parser parser, const XML_Char* context, const XML_Char*, const XML_Char*,
                                const XML_Char*);
@@ -271,7 +271,7 @@ DeckReading DeckReader::read(std::string_view octets, const std::string& charset
         },
         [](void* self, const char*) { static_cast<DeckReader*>(self)->endElement(); });
     XML_SetCharacterDataHandler(m_parser, [](void* self, const char* text, int length) {
-        static_cast<DeckReader*>(self)->takeCharacters({text, static_cast<size_t>(length)});
+        static_cast<DeckReader*>(self)->onCharacters({text, static_cast<size_t>(length)});
     });
     XML_SetParamEntityParsing(m_parser, XML_PARAM_ENTITY_PARSING_ALWAYS);
     XML_UseForeignDTD(m_parser, XML_TRUE);
@@ -351,7 +351,7 @@ void DeckReader::endElement() {
         closeTask(closed);
 }
 
-void DeckReader::takeCharacters(std::string_view text) {
+void DeckReader::onCharacters(std::string_view text) {
     if (m_isRejected || top().element == IGNORED)
         return;
     m_text += text;

@@ -2,7 +2,7 @@
 
 #include <atomic>
 
-#include "application/browser/browserFacts.h"
+#include "application/browser/browserQueries.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/keys/keyCodes.h"
 #include "core/text/utf8Text.h"
@@ -23,19 +23,19 @@ StatusLineRecord lineWith(int mode, int labelId, const std::u16string& value = {
 
 // One question to the user. The key handler of the screen owns it, until the user has answered or the question is
 // withdrawn.
-class Question {
+class LoginPrompt {
 public:
     using Flag = std::shared_ptr<std::atomic<bool>>;
 
-    Question(std::weak_ptr<CStatusAppScreen> screen, CredentialsScreen::Answer answer, Flag isOpen)
+    LoginPrompt(std::weak_ptr<CStatusAppScreen> screen, CredentialsScreen::Answer answer, Flag isOpen)
         : m_screen(std::move(screen)), m_answer(std::move(answer)), m_isOpen(std::move(isOpen)) {
         ++screensShown;
     }
-    ~Question() { end(); }
-    Question(const Question&) = delete;
-    Question& operator=(const Question&) = delete;
+    ~LoginPrompt() { end(); }
+    LoginPrompt(const LoginPrompt&) = delete;
+    LoginPrompt& operator=(const LoginPrompt&) = delete;
 
-    void take(int keyClass, int id) {
+    void handle(int keyClass, int id) {
         constexpr int UP = keyIndex(KEY_NavUp), DOWN = keyIndex(KEY_NavDown), OK = keyIndex(KEY_NavOk);
         const StatusScreenPointer screen = m_screen.lock();
         if (!screen || !*m_isOpen)
@@ -95,8 +95,8 @@ void CredentialsScreen::ask(const std::string& realm, bool afterRefusal, Answer 
     m_screen->setCraftAccess(false);
     m_screen->setSelectedAppLine(USER_LINE);
     m_isOpen = std::make_shared<std::atomic<bool>>(true);
-    const auto question = std::make_shared<Question>(m_screen, std::move(answer), m_isOpen);
-    m_screen->setKeyHandler([question](int keyClass, int id) { question->take(keyClass, id); });
+    const auto question = std::make_shared<LoginPrompt>(m_screen, std::move(answer), m_isOpen);
+    m_screen->setKeyHandler([question](int keyClass, int id) { question->handle(keyClass, id); });
     displayStatusAppScreenMsg(m_screen, ScreenPriority::webPassword);
 }
 

@@ -37,7 +37,7 @@ void Logins::keep(const std::string& origin, const std::string& realm, const Htt
         m_stored.set(realm, login);
 }
 
-void Logins::forget(const std::string& origin, const HttpCredentials& refused) {
+void Logins::remove(const std::string& origin, const HttpCredentials& refused) {
     m_known.erase(origin);
     if (isAdministered(origin) && refused == m_stored.get())
         m_stored.set("", {});

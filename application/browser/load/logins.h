@@ -42,7 +42,7 @@ public:
     void keep(const std::string& origin, const std::string& realm, const HttpCredentials& login);
     // Call it when the server has refused a login. Afterwards find() has none for this server. If the settings hold the
     // refused login for the server, they lose it, too.
-    void forget(const std::string& origin, const HttpCredentials& refused);
+    void remove(const std::string& origin, const HttpCredentials& refused);
     void forgetAll() { m_known.clear(); }  // the login in the settings stays
 
 private:

@@ -117,7 +117,7 @@ void PageLoader::cancel() {
     sendToTask(TASK_WBEVENTLOOP, STOP_ASKING);
 }
 
-void PageLoader::forgetLogins() {
+void PageLoader::clearLogins() {
     sendToTask(TASK_WBEVENTLOOP, FORGET_LOGINS);
 }
 
@@ -127,19 +127,19 @@ int PageLoader::serve() {
     constexpr auto TIMEOUT = 20s;
     m_client.SetConnectTimeout(TIMEOUT);
     return Inbox(TASK_WBEVENTLOOP)
-        .serve({.take = [this](const TaskMessage& message) { return take(message); },
-                .doWhatIsDue = [this] { return checkWhetherStillAsked(); }});
+        .serve({.handle = [this](const TaskMessage& message) { return handle(message); },
+                .runTimers = [this] { return checkWhetherStillAsked(); }});
 }
 
-bool PageLoader::take(const TaskMessage& message) {
+bool PageLoader::handle(const TaskMessage& message) {
     if (const auto job = message.get(FETCH_PAGE)) {
         beginLoad(*job);
     } else if (message.is(STOP_ASKING)) {
         if (m_waiting)
-            takeTyped({.number = m_waiting->number});
+            handleTypedLogin({.number = m_waiting->number});
         m_screen.withdraw();
     } else if (const auto typed = message.get(LOGIN_TYPED)) {
-        takeTyped(*typed);
+        handleTypedLogin(*typed);
     } else if (message.is(FORGET_LOGINS)) {
         m_logins.forgetAll();
         BROWSER_LOGIN.set("", {});
@@ -275,7 +275,7 @@ void PageLoader::answerChallenge(Job job, const CHTTPResponse& response) {
     const HttpCredentials refused = loginFor(job, asker);
     const bool wasRefused = refused.areComplete();
     if (wasRefused)
-        m_logins.forget(asker, refused);
+        m_logins.remove(asker, refused);
     else if (!job.asker.empty())
         // Either the proxy or the server has accepted the login, and now the other one asks.
         m_logins.keep(job.asker, job.realm, job.tried);
@@ -316,7 +316,7 @@ Deadline PageLoader::checkWhetherStillAsked() {
     return m_nextCheck = m_betweenChecks;
 }
 
-void PageLoader::takeTyped(const Typed& typed) {
+void PageLoader::handleTypedLogin(const Typed& typed) {
     if (!m_waiting || m_waiting->number != typed.number)
         return;
     Job job = std::move(*m_waiting);

@@ -66,7 +66,7 @@ public:
     void skipPictures();  // does not wait for pictures, but still for the page
     void cancel();        // ends the load; no outcome is sent
 
-    void forgetLogins();  // also the one that the settings hold; any task may call
+    void clearLogins();  // also the one that the settings hold; any task may call
 
 private:
     struct Job {
@@ -87,7 +87,7 @@ private:
     static constexpr MessageKind<> STOP_ASKING{1004};
 
     int serve();
-    bool take(const TaskMessage& message);
+    bool handle(const TaskMessage& message);
     void beginLoad(Job job);
     void fetch(Job job);
     void finish(Job& job, CHTTPResponse& response);
@@ -99,7 +99,7 @@ private:
     void chooseWay(const Job& job, const PageRequest& wanted, const std::string& url);
     HttpCredentials loginFor(const Job& job, const std::string& asker) const;
     void answerChallenge(Job job, const CHTTPResponse& response);
-    void takeTyped(const Typed& typed);
+    void handleTypedLogin(const Typed& typed);
     Deadline checkWhetherStillAsked();
     void report(PageOutcome outcome);
 

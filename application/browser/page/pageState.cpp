@@ -52,11 +52,11 @@ void PageState::tickFromVariables(const Card& card) {
     }
     for (size_t i = 0; i < card.selects.size(); ++i)
         if (variables.get(card.selects[i].name).empty())
-            noteChoice(card, static_cast<int>(i));
+            recordChoice(card, static_cast<int>(i));
 }
 
 // Writes the chosen options of a list into its variables. A form sends them even if the user has not touched the list.
-void PageState::noteChoice(const Card& card, int select) {
+void PageState::recordChoice(const Card& card, int select) {
     std::string values, indexes;
     for (const CardLine& line : card.lines) {
         const Option* option = std::get_if<Option>(&line.content);
@@ -98,5 +98,5 @@ void PageState::pick(const Option& picked) {
         const bool isPicked = option->tick == picked.tick;
         m_ticks[option->tick] = takesSeveral ? m_ticks[option->tick] != isPicked : isPicked;
     }
-    noteChoice(*m_card, picked.select);
+    recordChoice(*m_card, picked.select);
 }

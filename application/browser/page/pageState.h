@@ -49,7 +49,7 @@ public:
 private:
     void begin();
     void tickFromVariables(const Card& card);
-    void noteChoice(const Card& card, int select);
+    void recordChoice(const Card& card, int select);
 
     std::shared_ptr<const FetchedPage> m_page;
     const Card* m_card = nullptr;

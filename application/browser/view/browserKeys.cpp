@@ -51,7 +51,7 @@ std::span<const WBView::KeyRow> WBView::keysOf(Mode mode) {
     }
 }
 
-void WBView::takeKey(int key) {
+void WBView::handleKey(int key) {
     if (!m_display.isOpen())
         return;
     m_eventsInARow = 0;
@@ -249,10 +249,10 @@ void WBView::refuseMoreText() {
 
 void WBView::type(int key) {
     m_editor.pause(false);
-    const FieldEditor::Taken taken = m_editor.take(key);
-    if (taken == FieldEditor::Taken::noRoom)
+    const FieldEditor::KeyResult taken = m_editor.handle(key);
+    if (taken == FieldEditor::KeyResult::noRoom)
         return isDialKey(key) ? refuseMoreText() : refuse(key);  // a cursor key finds the end of the text
-    if (taken == FieldEditor::Taken::yes) {
+    if (taken == FieldEditor::KeyResult::yes) {
         m_display.removeWarning(m_page);
         return tAlert_send(ALERT_CLICK);
     }

@@ -1,7 +1,7 @@
 // The browser's place among the applications: focus, display and text mode.
 #include "application/browser/view/browserView.h"
 
-#include "application/browser/browserFacts.h"
+#include "application/browser/browserQueries.h"
 #include "application/browser/view/ownPages.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/idleTimer.h"
@@ -17,14 +17,14 @@ void WBView::begin() {
     CIdleTimer::getInstance()->setTimeout(getTaskMsgQId(TASK_WBMONITOR), eDATA_WMLIDLETIME);
 }
 
-bool WBView::take(const TaskMessage& message) {
+bool WBView::handle(const TaskMessage& message) {
     m_isKeyHandled = false;
     if (const auto key = message.get(message.is(KEY_STROKE) ? KEY_STROKE : KEY_PRESSED))
-        takeKey(key->keyCode);
+        handleKey(key->keyCode);
     else if (const auto outcome = message.get(PAGE_FETCHED))
         finishLoad(*outcome);
     else if (message.is(CARD_TIMER_OVER))
-        takeTimer();
+        onTimer();
     else if (message.is(IDLE_TIMEOUT) || message.is(IDLE_PAGE_IS_DUE))
         fetchIdlePage();
     else if (const auto url = message.get(OPEN_URL))
@@ -32,21 +32,21 @@ bool WBView::take(const TaskMessage& message) {
     else if (message.is(SNAKE_STEP))
         m_game ? m_game->step() : void();
     else
-        return takeFromPush(message) || takeFromUiManager(message);
+        return handlePushMessage(message) || handleUiMessage(message);
     return true;
 }
 
-bool WBView::takeFromUiManager(const TaskMessage& message) {
+bool WBView::handleUiMessage(const TaskMessage& message) {
     if (const auto focus = message.get(FOCUS_SET)) {
-        takeFocus(*focus);
+        onFocusChanged(*focus);
     } else if (message.is(TEXT_MODE_WITHDRAWN)) {
         m_editor.pause(true);
         m_hasDialPad = false;
         acknowledgeTextMode();
     } else if (message.is(WENT_OFF_HOOK) || message.is(WENT_ON_HOOK)) {
-        takeHook(message.is(WENT_OFF_HOOK));
+        onHookChanged(message.is(WENT_OFF_HOOK));
     } else if (message.is(USER_LOGGED_OFF)) {
-        takeLogOff();
+        onLogOff();
     } else {
         return message.is(KEY_RELEASED) || message.is(TOUCH_PRESSED) || message.is(TOUCH_RELEASED) ||
                message.is(TEXT_MODE_REPLY);
@@ -57,7 +57,7 @@ bool WBView::takeFromUiManager(const TaskMessage& message) {
 // --- The display ---
 
 // When a call covers the browser, the text that the user is typing stays. A load ends, since nobody waits for it.
-void WBView::takeFocus(const FocusSetMsg& focus) {
+void WBView::onFocusChanged(const FocusSetMsg& focus) {
     if (focus.gained) {
         m_isOffHook = audioIsOffHook();
         m_display.open(dynamic_cast<CWebPanel*>(CViewManager::getInstance()->showScreen(TASK_WBMONITOR)));
@@ -74,7 +74,7 @@ void WBView::takeFocus(const FocusSetMsg& focus) {
             enterCard(*unseenMove);
     } else {
         if (m_load && !authScrnIsActive())  // the screen for the login belongs to the load, which must go on
-            giveUpLoad();
+            abortLoad();
         if (m_game)
             m_urlForLater = homeUrl();
         endGame();
@@ -105,7 +105,7 @@ PageDisplay::Situation WBView::situation() const {
 
 // --- The dial pad ---
 
-void WBView::takeHook(bool offHook) {
+void WBView::onHookChanged(bool offHook) {
     m_isOffHook = offHook;
     m_editor.pause(offHook);
     if (m_game && !offHook)

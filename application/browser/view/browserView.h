@@ -27,10 +27,10 @@ class WBView {
 public:
     WBView();
 
-    void begin();                           // call it first, in the task "tWBMonitor"
-    bool take(const TaskMessage& message);  // false: the message is unknown
+    void begin();                             // call it first, in the task "tWBMonitor"
+    bool handle(const TaskMessage& message);  // false: the message is unknown
 
-    void forgetLogins() { m_loader.forgetLogins(); }  // any task may call
+    void clearLogins() { m_loader.clearLogins(); }  // any task may call
 
 private:
     // Each mode has a table of keys.
@@ -56,9 +56,9 @@ private:
         bool isByKey = false;         // a key has caused this load, and not a timer or an event of the page
     };
 
-    bool takeFromUiManager(const TaskMessage& message);
+    bool handleUiMessage(const TaskMessage& message);
 
-    void takeFocus(const FocusSetMsg& focus);
+    void onFocusChanged(const FocusSetMsg& focus);
     void showPage();
     PageDisplay::Situation situation() const;
 
@@ -66,19 +66,19 @@ private:
     void openMenuLink(const std::string& url);
     void openHome();
     void load(PageRequest request, Move move, NamedValues variables = {});
-    void giveUpLoad();  // the present page stays
+    void abortLoad();  // the present page stays
     void finishLoad(const PageOutcome& outcome);
     void reload(NamedValues variables = {});
     void openCard(std::string_view id, Move move);
     void selectFirstField();
     void startTimer();
-    void takeTimer();
+    void onTimer();
     void openFromHistory(const std::string& url, Move move, NamedValues variables);
     void goBackWith(NamedValues variables);
     void updateHistory(Move move, const std::string& url, bool isUserInitiated = true);
     void enterCard(Move move);
     void runEvent(CardEvent event);
-    void takeLogOff();
+    void onLogOff();
     void startGame();
     void endGame();
     std::string homeUrl() const;
@@ -87,7 +87,7 @@ private:
     void fetchIdlePage();
     void showIdlePage(const PageOutcome& outcome);
     void showUnrequested(const std::shared_ptr<const FetchedPage>& page);
-    bool takeFromPush(const TaskMessage& message);
+    bool handlePushMessage(const TaskMessage& message);
     void continuePushes();  // shows the page that may be shown now, and fetches the next; both wait for the user's load
     bool isHalfTyped() const;
 
@@ -118,11 +118,11 @@ private:
     void refuseMoreText();
     void endEditing();
     void submitField();
-    void takeHook(bool offHook);
+    void onHookChanged(bool offHook);
     void shareDialPad();  // decides whether the dial keys are for the page or for the phone
 
     // --- Keys ---
-    void takeKey(int key);
+    void handleKey(int key);
     void lineUp(int);
     void lineDown(int);
     void pageUp(int);

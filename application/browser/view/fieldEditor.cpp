@@ -71,10 +71,12 @@ void FieldEditor::pause(bool paused) {
     requestTextMode(UIAPP_WEB, !paused);
 }
 
-FieldEditor::Taken FieldEditor::take(int key) {
+FieldEditor::KeyResult FieldEditor::handle(int key) {
     const int result = m_panel->handleEditKey(key);
     offerDone();
-    return result == CPanel::EDIT_NO_ROOM ? Taken::noRoom : result == CPanel::EDIT_NOT_HANDLED ? Taken::no : Taken::yes;
+    return result == CPanel::EDIT_NO_ROOM       ? KeyResult::noRoom
+           : result == CPanel::EDIT_NOT_HANDLED ? KeyResult::no
+                                                : KeyResult::yes;
 }
 
 int FieldEditor::pressSoftKey(int position) {

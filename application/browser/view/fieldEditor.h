@@ -7,7 +7,7 @@
 
 class FieldEditor {
 public:
-    enum class Taken {
+    enum class KeyResult {
         yes,
         noRoom,  // the text is full, or the cursor can move no further
         no,      // the editor has no use for the key, or is paused
@@ -26,8 +26,8 @@ public:
     void hide();
     void pause(bool paused);  // true: leaves the dial pad to a call until show() or pause(false)
 
-    // Call take() and pressSoftKey() only while the editor is shown.
-    Taken take(int key);
+    // Call handle() and pressSoftKey() only while the editor is shown.
+    KeyResult handle(int key);
     // `position` is that of the soft key, from 0. Returns what the key means. The caller must act at SOFTKEY_SAVE and
     // SOFTKEY_CANCEL. CPanel::EDIT_NO_ROOM: the text is full.
     int pressSoftKey(int position);

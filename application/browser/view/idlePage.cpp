@@ -1,10 +1,10 @@
 // The idle page, which the browser shows when nobody has used the phone for some time. The display changes only when
 // the page has come.
-#include "application/browser/browserFacts.h"
+#include "application/browser/browserQueries.h"
 #include "application/browser/view/browserView.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/idleTimer.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/messages/applicationIds.h"
 #include "manager/graphics/screen/viewManager.h"
 
@@ -28,7 +28,7 @@ void WBView::fetchIdlePage() {
 }
 
 void WBView::showIdlePage(const PageOutcome& outcome) {
-    static SparseLog log;
+    static RateLimitedLog log;
     if (outcome.end != PageOutcome::End::page)
         return log.warn("The idle page cannot be had (%d)", outcome.httpStatus);
     m_idlePageTimer.cancel();

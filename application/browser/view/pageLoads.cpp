@@ -1,5 +1,5 @@
 // How the browser comes from page to page and from card to card.
-#include "application/browser/browserFacts.h"
+#include "application/browser/browserQueries.h"
 #include "application/browser/view/browserView.h"
 #include "application/browser/view/ownPages.h"
 #include "application/uimgr/services/alertTones.h"
@@ -36,7 +36,7 @@ void WBView::reload(NamedValues variables) {
 }
 
 void WBView::load(PageRequest request, Move move, NamedValues variables) {
-    m_pushes.noteLoadInterrupted();
+    m_pushes.onLoadInterrupted();
     endGame();
     m_cardTimer.cancel();
     m_editor.close();
@@ -55,7 +55,7 @@ void WBView::load(PageRequest request, Move move, NamedValues variables) {
     continuePushes();
 }
 
-void WBView::giveUpLoad() {
+void WBView::abortLoad() {
     m_loader.cancel();
     m_load.reset();
     m_typedAhead.clear();
@@ -67,7 +67,7 @@ void WBView::finishLoad(const PageOutcome& outcome) {
     if (outcome.number == m_idlePageLoad)
         return showIdlePage(outcome);
     if (!m_load || m_load->number != outcome.number) {
-        if (m_pushes.take(outcome))
+        if (m_pushes.handle(outcome))
             m_pushes.fetchNext(m_loader);
         return;
     }
@@ -96,7 +96,7 @@ void WBView::finishLoad(const PageOutcome& outcome) {
         return;
     const int key = m_typedAhead.front();
     m_typedAhead.pop_front();
-    takeKey(key);
+    handleKey(key);
 }
 
 void WBView::updateHistory(Move move, const std::string& url, bool isUserInitiated) {
@@ -152,7 +152,7 @@ void WBView::startTimer() {
         m_cardTimer.start(*tenths * 100ms, TASK_WBMONITOR, CARD_TIMER_OVER);
 }
 
-void WBView::takeTimer() {
+void WBView::onTimer() {
     m_eventsInARow = 0;
     if (m_isRetrying)
         return reload();
@@ -194,7 +194,7 @@ void WBView::endGame() {
 
 void WBView::playKey(int key) {
     if (key != KEY_Pound)
-        return m_game->take(key);
+        return m_game->handle(key);
     endGame();
     showPage();
     openHome();
@@ -202,11 +202,11 @@ void WBView::playKey(int key) {
 
 // --- Interruptions ---
 
-void WBView::takeLogOff() {
+void WBView::onLogOff() {
     m_pushes.dropAll();
     m_granted.reset();
     m_deferred.reset();
-    giveUpLoad();
+    abortLoad();
     endGame();
     m_cardTimer.cancel();
     m_idlePageTimer.cancel();

@@ -1,6 +1,6 @@
 #include "application/browser/view/pushedPages.h"
 
-#include "application/browser/browserFacts.h"
+#include "application/browser/browserQueries.h"
 #include "application/browser/pageUrl.h"
 #include "application/browser/view/browserView.h"
 #include "application/uimgr/services/alertTones.h"
@@ -39,7 +39,7 @@ void PushedPages::fetchNext(PageLoader& loader) {
     m_number = loader.start(std::move(request));
 }
 
-void PushedPages::noteLoadInterrupted() {
+void PushedPages::onLoadInterrupted() {
     if (!m_page)
         m_number = 0;
 }
@@ -49,7 +49,7 @@ void PushedPages::dropAll() {
         end(PushedPageEnd::dropped);
 }
 
-bool PushedPages::take(const PageOutcome& outcome) {
+bool PushedPages::handle(const PageOutcome& outcome) {
     if (m_number == 0 || outcome.number != m_number)
         return false;
     if (outcome.end != PageOutcome::End::page) {
@@ -66,7 +66,7 @@ bool PushedPages::take(const PageOutcome& outcome) {
     return true;
 }
 
-std::optional<PushedPages::Granted> PushedPages::take(const PushAnswerMsg& answer) {
+std::optional<PushedPages::Granted> PushedPages::handle(const PushAnswerMsg& answer) {
     if (!m_page || answer.seed != m_number)
         return std::nullopt;
     const bool atOnce = answer.admission == PushAdmission::granted;
@@ -89,11 +89,11 @@ void PushedPages::end(PushedPageEnd end, int httpStatus) {
 
 // --- In the view ---
 
-bool WBView::takeFromPush(const TaskMessage& message) {
+bool WBView::handlePushMessage(const TaskMessage& message) {
     if (const auto push = message.get(SHOW_PAGE)) {
         m_pushes.add(*push);
     } else if (const auto answer = message.get(PUSH_ANSWER)) {
-        if (auto granted = m_pushes.take(*answer))
+        if (auto granted = m_pushes.handle(*answer))
             (granted->atOnce ? m_granted : m_deferred) = std::move(granted);
     } else {
         return false;

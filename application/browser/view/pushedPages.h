@@ -23,15 +23,15 @@ public:
     void fetchNext(PageLoader& loader);
     // Call it when the user loads a page, which ends the load of a pushed one. The next fetchNext() fetches the pushed
     // page again, unless it has come already.
-    void noteLoadInterrupted();
+    void onLoadInterrupted();
     void dropAll();  // forgets all pushes, and answers them with PushedPageEnd::dropped
     bool areWaiting() const { return !m_pushes.empty(); }
 
     // Takes the outcome of a load. If the pushed page has come, asks the UI manager whether it may interrupt the user.
     // If it could not be fetched, gives this push up. False: the outcome belongs to another load.
-    bool take(const PageOutcome& outcome);
+    bool handle(const PageOutcome& outcome);
     // Takes the answer of the UI manager. None: the page is refused, or the answer is out of date.
-    std::optional<Granted> take(const PushAnswerMsg& answer);
+    std::optional<Granted> handle(const PushAnswerMsg& answer);
 
 private:
     void end(PushedPageEnd end, int httpStatus = 0);  // answers the first push, and removes it

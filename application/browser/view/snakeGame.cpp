@@ -44,14 +44,14 @@ SnakeGame::SnakeGame(CWebPanel& panel, const SnakeSettings& settings, int bestSc
     m_panel.deleteSoftKeys(true);
     ClearScreenArea(GROUND);
     show();
-    tell(HOW_TO_PLAY);
+    showText(HOW_TO_PLAY);
 }
 
 SnakeGame::~SnakeGame() {
-    tell("");
+    showText("");
 }
 
-void SnakeGame::take(int key) {
+void SnakeGame::handle(int key) {
     switch (key) {
         case KEY_NUM_2:
         case KEY_NavUp:
@@ -70,7 +70,7 @@ void SnakeGame::take(int key) {
             m_snake.pauseOrPlay();
             show();
             if (m_snake.state() == Snake::State::paused)
-                return tell(HOW_TO_PLAY);
+                return showText(HOW_TO_PLAY);
             step();
     }
 }
@@ -82,20 +82,20 @@ void SnakeGame::step() {
     show();
     if (m_snake.state() == Snake::State::over) {
         tAlert_send(ALERT_ERROR_TONE);
-        return tell(scoreText("Score", m_snake.score()) + "          " + scoreText("Best Score", m_snake.bestScore()) +
-                    "  " + HOW_TO_PLAY);
+        return showText(scoreText("Score", m_snake.score()) + "          " +
+                        scoreText("Best Score", m_snake.bestScore()) + "  " + HOW_TO_PLAY);
     }
     if (m_snake.score() != score)
-        tellScore();
+        showScore();
     if (m_snake.state() == Snake::State::running)
         m_timer.start(m_settings.hundredthsPerStep * 10ms, TASK_WBMONITOR, SNAKE_STEP);
 }
 
 // Shows the score when the snake has grown for the first time, and then at every fifth time.
-void SnakeGame::tellScore() {
+void SnakeGame::showScore() {
     constexpr int GROWTHS = 5;
     if (m_growths++ % GROWTHS == 0)
-        tell(scoreText("Score", m_snake.score()) + "          " + scoreText("Best Score", m_snake.bestScore()));
+        showText(scoreText("Score", m_snake.score()) + "          " + scoreText("Best Score", m_snake.bestScore()));
 }
 
 void SnakeGame::show() {
@@ -105,6 +105,6 @@ void SnakeGame::show() {
     m_panel.setScrollPosition(0, LINES);
 }
 
-void SnakeGame::tell(const std::string& text) {
+void SnakeGame::showText(const std::string& text) {
     sendToTask(TASK_TOPLINE, TOP_LINE_BROWSER_TITLE, {.text = widened(text)});
 }

@@ -18,14 +18,14 @@ public:
     SnakeGame(const SnakeGame&) = delete;
     SnakeGame& operator=(const SnakeGame&) = delete;
 
-    void take(int key);  // a key code (keyCodes.h). At "#" the caller ends the game instead
+    void handle(int key);  // a key code (keyCodes.h). At "#" the caller ends the game instead
     void step();
     int bestScore() const { return m_snake.bestScore(); }
 
 private:
     void show();
-    void tell(const std::string& text);
-    void tellScore();
+    void showText(const std::string& text);
+    void showScore();
 
     CWebPanel& m_panel;
     const SnakeSettings m_settings;

@@ -46,8 +46,8 @@ ContactsFile::ContactsFile()
 
 Contacts ContactsFile::read() {
     const auto file = m_file.read();
-    for (const std::string& trouble : m_file.takeTroubles())
-        logFailure("Contacts: %s", trouble.c_str());
+    for (const std::string& error : m_file.takeErrors())
+        logFailure("Contacts: %s", error.c_str());
     if (!file) {
         logInfo("Contacts file not found, creating empty one");
         write({});

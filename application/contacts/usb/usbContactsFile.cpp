@@ -59,7 +59,7 @@ bool couldBeFurtherNumber(Text field) {
 }
 
 // Each type belongs to the number before it. One surplus type is allowed if nothing but the mark follows.
-bool takeFurtherFields(std::span<const Text> fields, ContactRecord& contact) {
+bool readFurtherFields(std::span<const Text> fields, ContactRecord& contact) {
     if (!fields.empty() && fields.back() == MARK) {
         contact.mark = 1;
         fields = fields.first(fields.size() - 1);
@@ -90,7 +90,7 @@ std::optional<ContactRecord> parseLine(Text line) {
     ContactRecord contact;
     contact.name = unquoted(fields[0]).value_or(u"");
     contact.numbers[0].digits = numberIn(fields[1]).value_or(u"");
-    if (contact.numbers[0].digits.empty() || !takeFurtherFields(std::span(fields).subspan(2), contact))
+    if (contact.numbers[0].digits.empty() || !readFurtherFields(std::span(fields).subspan(2), contact))
         return std::nullopt;
     contact = contact.cutToSize();
     return contact.isComplete() ? std::optional(contact) : std::nullopt;

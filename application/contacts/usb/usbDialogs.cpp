@@ -43,10 +43,10 @@ std::vector<ScreenText> overRows(int textId) {
 
 }  // namespace
 
-bool UsbDialogs::take(const TaskMessage& message) {
+bool UsbDialogs::handle(const TaskMessage& message) {
     if (const auto key = message.get(DIALOG_KEY)) {
         if (m_screen && key->serial == m_serial)
-            takeKey(key->confirms);
+            handleKey(key->confirms);
         return true;
     }
     if (const auto drive = message.get(OFFER_USB_CONTACTS)) {
@@ -226,7 +226,8 @@ void UsbDialogs::driveRemoved() {
 
 UsbDialogs::Counts UsbDialogs::countsOf(const UsbContacts& file) {
     const int valid = static_cast<int>(file.entries.size());
-    return {.noRoom = std::max(0, valid - MAX_COUNT), .loaded = std::min(valid, MAX_COUNT), .invalid = file.invalidLines};
+    return {
+        .noRoom = std::max(0, valid - MAX_COUNT), .loaded = std::min(valid, MAX_COUNT), .invalid = file.invalidLines};
 }
 
 std::vector<ScreenText> UsbDialogs::linesOf(std::vector<ScreenText> lines, const Counts& counts) {
@@ -277,7 +278,7 @@ void UsbDialogs::showFailedSave() {
     show({.title = SK_CONTACTS, .lines = {PROMPT_FAILED_TRY_AGAIN}, .firstKey = SK_BACK});
 }
 
-void UsbDialogs::takeKey(bool confirms) {
+void UsbDialogs::handleKey(bool confirms) {
     if ((confirms ? m_dialog.firstKey : m_dialog.lastKey) == NO_TEXT_ID)
         return;
     const std::function<void()> action = confirms ? m_dialog.confirm : m_dialog.cancel;  // it may show another dialog

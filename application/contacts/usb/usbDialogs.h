@@ -12,7 +12,7 @@
 
 class UsbDialogs {
 public:
-    bool take(const TaskMessage& message);  // false: the message is not about a USB drive
+    bool handle(const TaskMessage& message);  // false: the message is not about a USB drive
 
 private:
     // A dialog that the user ends leads back to the menu, unless the drive is gone.
@@ -52,7 +52,7 @@ private:
     void show(Dialog dialog);
     void showDeviceError();
     void showFailedSave();
-    void takeKey(bool confirms);
+    void handleKey(bool confirms);
     void close();
     void backToMenu();
 

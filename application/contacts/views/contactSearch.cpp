@@ -9,7 +9,7 @@
 
 void ContactSearch::begin() {
     contactSearchMode.characterQueue = getTaskMsgQId(TASK_ADDRBK);
-    noteMatch(true);
+    onSearchResult(true);
     showLine({});
     requestTextMode(UIAPP_CONTACTS, true);
 }
@@ -28,7 +28,7 @@ std::u16string ContactSearch::text() const {
     return m_state == State::noMatchShown ? m_textWithoutMatch : m_panel.getEditText();
 }
 
-void ContactSearch::noteMatch(bool found) {
+void ContactSearch::onSearchResult(bool found) {
     contactSearchMode.hasMatch = found;
     if (found)
         m_textWithoutMatch.clear();

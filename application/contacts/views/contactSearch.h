@@ -18,8 +18,8 @@ public:
 
     // Call it after each search. `found`: a name begins with the text. If none does, the user cannot add a character,
     // but can still change the character typed last, by further taps on its key.
-    void noteMatch(bool found);
-    bool hasMatch() const;  // what noteMatch() was last told
+    void onSearchResult(bool found);
+    bool hasMatch() const;  // what onSearchResult() was last told
 
     // Shows "No match found" in place of the line. One second later the contacts' task gets NO_MATCH_NOTICE_OVER, and
     // calls showLineAgain(). False: the notice has been shown for this text already, and nothing happens.

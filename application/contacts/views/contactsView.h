@@ -55,12 +55,12 @@ public:
     ContactsView(const ContactsView&) = delete;
     ContactsView& operator=(const ContactsView&) = delete;
 
-    virtual void enter() = 0;               // shows the view, and begins what belongs to it, such as typing
-    virtual void leave() {}                 // ends that; call it before another view or application is shown
-    virtual KeyReaction take(int key) = 0;  // handles a key, and returns what the application must do next
+    virtual void enter() = 0;                 // shows the view, and begins what belongs to it, such as typing
+    virtual void leave() {}                   // ends that; call it before another view or application is shown
+    virtual KeyReaction handle(int key) = 0;  // handles a key, and returns what the application must do next
     // Tells whether the dial pad is for a call, and not for typing. Call it with true when the phone goes off hook or a
     // call takes the dial pad, and with false when the phone goes on hook.
-    virtual void takeHook(bool /*offHook*/) {}
+    virtual void onHookChanged(bool /*offHook*/) {}
     // Call it when the agent's work state changes. In a call centre, all views but the list show it as their title.
     void showAgentTitle();
 

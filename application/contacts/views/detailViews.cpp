@@ -42,9 +42,9 @@ std::vector<D_SOFTKEY> DetailView::softKeysOn(int line) const {
             softKey(SK_BACK)};
 }
 
-KeyReaction DetailView::take(int key) {
+KeyReaction DetailView::handle(int key) {
     if (keyClass(key) == KEY_CLASS_SOFT)
-        return takeSoftKey(key);
+        return handleSoftKey(key);
     if (key == KEY_NavOk)
         return numberOn(m_panel.getSelectedLine()).empty() ? REFUSED : call();
     const bool isChosen = keyClass(key) == KEY_CLASS_LINE && selectLineBeside(key);
@@ -53,7 +53,7 @@ KeyReaction DetailView::take(int key) {
     return isChosen ? call() : KeyReaction{};
 }
 
-KeyReaction DetailView::takeSoftKey(int key) {
+KeyReaction DetailView::handleSoftKey(int key) {
     switch (pressSoftKey(key).textId) {
         case SK_CALL:
             return call();
@@ -83,7 +83,7 @@ void DeleteView::enter() {
           NAME_LINE});
 }
 
-KeyReaction DeleteView::take(int key) {
+KeyReaction DeleteView::handle(int key) {
     const int pressed = keyClass(key) == KEY_CLASS_SOFT ? pressSoftKey(key).textId : NO_TEXT_ID;
     if (key == KEY_NavOk || pressed == SK_DELETE)
         return deleteEntry();

@@ -19,12 +19,12 @@ public:
     explicit DetailView(ContactChoice& choice) : OneContactView(ViewId::details, choice) {}
 
     void enter() override;
-    KeyReaction take(int key) override;
+    KeyReaction handle(int key) override;
 
 private:
     const std::u16string& numberOn(int line) const;  // on the line of the name: the first number
     std::vector<D_SOFTKEY> softKeysOn(int line) const;
-    KeyReaction takeSoftKey(int key);
+    KeyReaction handleSoftKey(int key);
     KeyReaction call() const;
 };
 
@@ -33,7 +33,7 @@ public:
     explicit DeleteView(ContactChoice& choice) : OneContactView(ViewId::deletion, choice) {}
 
     void enter() override;
-    KeyReaction take(int key) override;
+    KeyReaction handle(int key) override;
 
 private:
     KeyReaction deleteEntry();  // REFUSED: the contact cannot be deleted, and the view stays

@@ -47,7 +47,7 @@ void EditView::beginChange(const ContactRecord& contact) {
 
 void EditView::enter() {
     m_saveFailed = m_paused = false;
-    m_panel.forgetEditedLine();
+    m_panel.discardEditedLine();
     show({.subTitle = m_beganEmpty ? TEXT_ADD_CONTACT : TEXT_EDIT_ENTRY, .lines = LINES, .selected = m_line});
     showChanges();
     requestTextMode(UIAPP_CONTACTS, true);
@@ -113,23 +113,23 @@ std::vector<D_SOFTKEY> EditView::softKeysOn(int line) const {
 
 // --- Keys ---
 
-KeyReaction EditView::take(int key) {
+KeyReaction EditView::handle(int key) {
     if (m_paused && isDialKey(key))
         return {};
     setPaused(false);
     m_saveFailed = false;
-    const KeyReaction reaction = takeKey(key);
+    const KeyReaction reaction = handleKey(key);
     if (reaction.then == KeyReaction::Then::stay && !m_panel.isSymbolOverlayShown()) {
         m_line = m_panel.getSelectedLine();
-        takeTypedText();
+        storeTypedText();
         showChanges();
     }
     return reaction;
 }
 
-KeyReaction EditView::takeKey(int key) {
+KeyReaction EditView::handleKey(int key) {
     if (keyClass(key) == KEY_CLASS_SOFT)
-        return takeSoftKey(key);
+        return handleSoftKey(key);
     if (const int result = m_panel.handleEditKey(key); result != CPanel::EDIT_NOT_HANDLED)
         return result == CPanel::EDIT_NO_ROOM ? REFUSED : KeyReaction{};
     if (m_panel.isSymbolOverlayShown())
@@ -145,7 +145,7 @@ KeyReaction EditView::takeKey(int key) {
     return {};
 }
 
-KeyReaction EditView::takeSoftKey(int key) {
+KeyReaction EditView::handleSoftKey(int key) {
     const SoftKeyPress press = pressSoftKey(key);
     if (press.textId == SK_PRIMARY)
         makePrimary();
@@ -161,7 +161,7 @@ KeyReaction EditView::takeSoftKey(int key) {
     }
 }
 
-void EditView::takeTypedText() {
+void EditView::storeTypedText() {
     if (m_line == NAME_LINE)
         m_draft.name = m_panel.getEditText();
     else if (isNumberLine(m_line))
@@ -183,7 +183,7 @@ void EditView::makePrimary() {
     const auto chosen = m_draft.numbers.begin() + numberOn(m_line);
     std::rotate(m_draft.numbers.begin(), chosen, chosen + 1);
     m_panel.suspendPaint();
-    m_panel.forgetEditedLine();
+    m_panel.discardEditedLine();
     m_panel.invalidateScreen();
     m_panel.selectLine(PRIMARY_LINE, false);
     m_panel.resumePaint(true);

@@ -13,8 +13,8 @@ public:
 
     void enter() override;
     void leave() override;
-    KeyReaction take(int key) override;
-    void takeHook(bool offHook) override { setPaused(offHook); }
+    KeyReaction handle(int key) override;
+    void onHookChanged(bool offHook) override { setPaused(offHook); }
 
     // While the form is paused, the dial pad dials and does not type. Any other key ends the pause.
     void setPaused(bool paused);
@@ -25,9 +25,9 @@ private:
     int promptOn(int line) const;
     std::vector<D_SOFTKEY> softKeysOn(int line) const;
 
-    KeyReaction takeKey(int key);
-    KeyReaction takeSoftKey(int key);
-    void takeTypedText();
+    KeyReaction handleKey(int key);
+    KeyReaction handleSoftKey(int key);
+    void storeTypedText();
     void showChanges();
     void stepType(int step);
     void makePrimary();  // the selected number becomes the first one

@@ -39,24 +39,24 @@ StatusLineRecord ListView::lineAt(int line) const {
     return record;
 }
 
-KeyReaction ListView::take(int key) {
-    const KeyReaction reaction = takeKey(key);
+KeyReaction ListView::handle(int key) {
+    const KeyReaction reaction = handleKey(key);
     m_choice.index = m_panel.getSelectedLine();
     return reaction;
 }
 
-KeyReaction ListView::takeKey(int key) {
+KeyReaction ListView::handleKey(int key) {
     if (isDialKey(key) || key == KEY_NavLeft || key == KEY_NavRight)
         return type(key);
     if (keyClass(key) == KEY_CLASS_SOFT)
-        return takeSoftKey(key);
+        return handleSoftKey(key);
     if (key == KEY_NavOk || (keyClass(key) == KEY_CLASS_LINE && selectLineBeside(key)))
         return call();
     scroll(key);
     return {};
 }
 
-KeyReaction ListView::takeSoftKey(int key) {
+KeyReaction ListView::handleSoftKey(int key) {
     m_search.showLineAgain();
     const SoftKeyPress press = pressSoftKey(key);
     if (press.action == SOFTKEY_BACKSPACE)
@@ -89,12 +89,12 @@ KeyReaction ListView::type(int key) {
 
 void ListView::search() {
     const std::optional<int> found = m_choice.list->findName(m_search.text());
-    m_search.noteMatch(found.has_value());
+    m_search.onSearchResult(found.has_value());
     if (found)
         m_panel.selectLine(*found, true);
 }
 
-void ListView::takeCommittedCharacter() {
+void ListView::onCharacterCommitted() {
     if (m_search.isOn() && !m_search.hasMatch())
         m_search.showNoMatch();
 }
@@ -108,7 +108,7 @@ KeyReaction ListView::call() {
     return {.then = dial, .number = m_choice.contact().firstNumber().digits};
 }
 
-void ListView::takeHook(bool offHook) {
+void ListView::onHookChanged(bool offHook) {
     if (offHook)
         m_search.end();
     else if (!m_search.isOn() && m_choice.isValid())

@@ -10,21 +10,21 @@ public:
 
     void enter() override;
     void leave() override { m_search.end(); }
-    KeyReaction take(int key) override;
+    KeyReaction handle(int key) override;
     // Off hook the search ends, so that the dial pad works in the call. On hook it begins again.
-    void takeHook(bool offHook) override;
+    void onHookChanged(bool offHook) override;
 
     // Call it at CHARACTER_COMMITTED, when another tap can no longer change the last character. Shows "No match found"
     // if no name begins with the text.
-    void takeCommittedCharacter();
+    void onCharacterCommitted();
     void endNoMatchNotice() { m_search.showLineAgain(); }  // call it at NO_MATCH_NOTICE_OVER
 
 private:
     StatusLineRecord lineAt(int line) const override;
     std::vector<D_SOFTKEY> softKeys() const;
 
-    KeyReaction takeKey(int key);
-    KeyReaction takeSoftKey(int key);
+    KeyReaction handleKey(int key);
+    KeyReaction handleSoftKey(int key);
     KeyReaction type(int key);
     void search();
     KeyReaction call();

@@ -51,10 +51,10 @@ MenuPage DebugProcedure::buildLines() {
 
 std::vector<DebugProcedure::Item> DebugProcedure::items() {
     constexpr int FINGERPRINT = 5;  // its place; a phone that follows FIPS does not show it
-    const auto showsStatus = [this] { layOver(std::make_unique<ConfigurationStatus>()); };
+    const auto showsStatus = [this] { openOnTop(std::make_unique<ConfigurationStatus>()); };
     MenuKey verifies{{.nType = SOFTKEY_OWN_TEXT, .label = u"Verify"}, showsStatus};
     const auto showsKey = [this] {
-        layOver(std::make_unique<NoticeScreen>(TEXT_SSH_FINGERPRINT, widened(get_ssh_host_key_fingerprint())));
+        openOnTop(std::make_unique<NoticeScreen>(TEXT_SSH_FINGERPRINT, widened(get_ssh_host_key_fingerprint())));
     };
     std::vector<Item> all{itemOf(SERIAL_PORT),
                           itemOf(LOG_TO_FILE),
@@ -95,7 +95,7 @@ DebugProcedure::Item DebugProcedure::itemOf(const char16_t* label, const char16_
 void DebugProcedure::change(const DebugValue& value) {
     int& shown = m_shown[&value];
     if (&value == &SERIAL_PORT && shown == SERIAL_FOR_MODULES && modmgr_count_modules() > 0)
-        return layOver(std::make_unique<NoticeScreen>(TEXT_INFORMATION, u"Disconnect adjunct to change mode"));
+        return openOnTop(std::make_unique<NoticeScreen>(TEXT_INFORMATION, u"Disconnect adjunct to change mode"));
     shown = value.next(shown);
     if (std::ranges::find(m_changed, &value) == m_changed.end())
         m_changed.push_back(&value);

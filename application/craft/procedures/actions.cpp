@@ -49,7 +49,7 @@ void restart() {
 }
 
 // The phone's network switch forgets the mirrored port at a restart. The setting lets the phone set it up again.
-void keepPortMirror() {
+void storePortMirror() {
     int from = PC_PORT, to = NETWORK_PORT;
     bool on = false;
     if (CRltkAdaptor::instance()->switchGetPortMirror(from, to, on) != 0)
@@ -62,9 +62,9 @@ void eraseUserData() {
     storeCurrentCredentials({});
     ContactBook::instance().eraseOnPhone();
     writeFavorites({});
-    CCallLogData::instance().forgetUser();
+    CCallLogData::instance().clearUser();
     {
-        CallChange change;
+        CallUpdateLock lock;
         labelStore().wipe();
     }
     RESTORED_PHONE_LABELS.remove();
@@ -76,7 +76,7 @@ void eraseUserData() {
 // The settings go last. If the power fails before that, the phone can still be found and cleared again.
 void clearPhone() {
     removePatchFile();
-    forgetKeptScripts();
+    deleteKeptScripts();
     remove_tree("/VelorDir/customerdata/certs");
     eraseUserData();
     AuthDbg_SetSerialMode(SERIAL_FOR_MODULES);
@@ -97,12 +97,12 @@ void resetValues() {
     removePatchFile();
     AuthDbg_SetSerialMode(SERIAL_FOR_MODULES);
     CDataMgr::getInstance()->reset(CDataMgr::RESET_VALUES);
-    keepPortMirror();
+    storePortMirror();
     restart();
 }
 
 void restartPhone() {
-    keepPortMirror();
+    storePortMirror();
     restart();
 }
 
@@ -134,7 +134,7 @@ public:
                 .confirm = confirms};
     }
 
-    bool take(const TaskMessage& message) override {
+    bool handle(const TaskMessage& message) override {
         if (message.is(ACT_ON_CONFIRMATION))
             m_action.act();
         return message.is(ACT_ON_CONFIRMATION);

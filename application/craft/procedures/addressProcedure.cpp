@@ -70,7 +70,7 @@ std::string normalised(const std::string& typed) {
 }  // namespace
 
 MenuPage AddressProcedure::buildLines() {
-    const auto leadsTo = [this](std::unique_ptr<MenuScreen> (*make)()) { return [this, make] { layOver(make()); }; };
+    const auto leadsTo = [this](std::unique_ptr<MenuScreen> (*make)()) { return [this, make] { openOnTop(make()); }; };
     MenuPage page{.title = TEXT_ADDRESS_PROCEDURES,
                   .prompt = menuText(PROMPT_SELECT_ADDRESS_TO_CHANGE),
                   .keys = {suggestedKey(SK_CHANGE, changesSelected()), {}, {}, menuKey(SK_BACK, goesBack())}};
@@ -100,7 +100,7 @@ MenuAction AddressProcedure::enters(int label) {
             craftSession.restartIsDue = true;
             return true;
         };
-        layOver(std::make_unique<EntryScreen>(
+        openOnTop(std::make_unique<EntryScreen>(
             Entry{.title = TEXT_ADDRESS_PROCEDURES,
                   .subTitle = menuText(label),
                   .present = widened(shownAddress(label, craftSession.typed)),

@@ -94,7 +94,7 @@ std::unique_ptr<MenuScreen> screenOf(int title, std::span<const MenuSetting> row
 }  // namespace
 
 std::unique_ptr<MenuScreen> makeDot1xProcedure() {
-    return screenOf(TEXT_802_1X_PROCEDURE, DOT1X, followLinkSettings);
+    return screenOf(TEXT_802_1X_PROCEDURE, DOT1X, updateLinkServices);
 }
 
 std::unique_ptr<MenuScreen> makeEqualizationProcedure() {
@@ -109,8 +109,8 @@ std::unique_ptr<MenuScreen> makeGainProcedure() {
 }
 
 std::unique_ptr<MenuScreen> makeInterfaceProcedure() {
-    return isGigabitModel() ? screenOf(TEXT_INTERFACE_PROCEDURE, PORTS, followLinkSettings)
-                            : screenOf(TEXT_INTERFACE_PROCEDURE, SLOW_PORTS, followLinkSettings);
+    return isGigabitModel() ? screenOf(TEXT_INTERFACE_PROCEDURE, PORTS, updateLinkServices)
+                            : screenOf(TEXT_INTERFACE_PROCEDURE, SLOW_PORTS, updateLinkServices);
 }
 
 std::unique_ptr<MenuScreen> makeSignalingProcedure() {

@@ -68,7 +68,7 @@ bool SelfTest::controlScreen(int) {
     return m_state == State::running;
 }
 
-bool SelfTest::take(const TaskMessage& message) {
+bool SelfTest::handle(const TaskMessage& message) {
     if (const auto step = message.get(SELF_TEST_STEP))
         lightGroup(*step);
     else if (message.is(DISPLAY_TEST_IS_OVER))

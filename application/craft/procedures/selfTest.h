@@ -9,9 +9,9 @@
 class SelfTest : public MenuScreen {
 public:
     MenuPage buildLines() override;
-    void close() override;                           // ends the test
-    bool controlScreen(int key) override;            // ignores all keys during the test of the display
-    bool take(const TaskMessage& message) override;  // does the next step of the test
+    void close() override;                             // ends the test
+    bool controlScreen(int key) override;              // ignores all keys during the test of the display
+    bool handle(const TaskMessage& message) override;  // does the next step of the test
 
 private:
     enum class State { offered, running, passed };  // of the display test; passed: the five seconds are over

@@ -29,5 +29,5 @@ MenuPage ViewProcedure::buildLines() {
 }
 
 bool ViewProcedure::controlScreen(int key) {
-    return turnTab(key, m_tab, std::size(TABS));
+    return switchTab(key, m_tab, std::size(TABS));
 }

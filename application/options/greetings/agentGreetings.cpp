@@ -47,7 +47,7 @@ void setAgentGreetings(const AgentGreetings& greetings) {
     for (const AgentGreeting& greeting : greetings)
         if (!greeting.label.empty() && !greeting.fileName.empty())
             recorded.push_back(forCalls(greeting));
-    CallChange change;
+    CallUpdateLock lock;
     table() = {callModel().agent.id, greetings};
     CCallMgr::setGreetings(std::move(recorded));
 }

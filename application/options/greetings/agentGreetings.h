@@ -8,7 +8,7 @@
 #include <optional>
 #include <string>
 
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 struct AgentGreeting {
     // When the phone plays the greeting by itself. A soft key repeats it or, if none suits the call, offers them all.
@@ -49,7 +49,7 @@ void setAgentGreetings(const AgentGreetings& greetings);
 
 // The options ask this when an agent has logged in. The backup answers with the greetings that the phone has kept for
 // this agent, and deletes those that need not stay any longer.
-inline Question<AgentGreetings()> greetingsOfNewAgent{"greetingsOfNewAgent"};
+inline Delegate<AgentGreetings()> greetingsOfNewAgent{"greetingsOfNewAgent"};
 
 inline constexpr char GREETING_FOLDER[] = "/VelorDir/customerdata/CCwave/";
 // The agent's id, by which the files are named. None: no agent is logged in, the phone does not know the id, or the id

@@ -104,7 +104,7 @@ void CGreetingScreens::go(Step step) {
     m_recording.reset();
     m_tick.cancel();
     panel().setEditMode(CPanel::EDIT_OFF);
-    panel().forgetEditedLine();
+    panel().discardEditedLine();
     if (step == Step::list)
         dropUnsaved();
     if (step == Step::type)
@@ -169,7 +169,7 @@ void CGreetingScreens::readEditedText() {
 bool CGreetingScreens::controlScreen(int key) {
     holdDialPad(m_step == Step::form || m_step == Step::type);
     if (!editedText())
-        return m_step == Step::type && turnChoice(key);
+        return m_step == Step::type && changeChoice(key);
     if (key == KEY_NavLeft)
         panel().deleteLastChar();
     else if (!isDialKey(key) && key != KEY_NavRight)
@@ -180,7 +180,7 @@ bool CGreetingScreens::controlScreen(int key) {
     return true;
 }
 
-bool CGreetingScreens::take(const TaskMessage& message) {
+bool CGreetingScreens::handle(const TaskMessage& message) {
     if (!isCurrent())
         return false;
     if (agentIdForFiles().value_or("") != m_agent)
@@ -242,23 +242,23 @@ MenuPage CGreetingScreens::form() {
         const std::u16string digits = matchesDigits(m_greeting.type) ? u'/' + m_greeting.matchString : u"";
         rows.push_back(labelledRow(TEXT_TYPE_DATA, criterionName(m_greeting) + digits, LINE_GREETING_MATCH));
     }
-    const bool isWhole = !m_greeting.label.empty() && !m_greeting.fileName.empty();
+    const bool isComplete = !m_greeting.label.empty() && !m_greeting.fileName.empty();
     const MenuAction saves = [this] {
-        if (m_isNew && !takePlace())
+        if (m_isNew && !assignPlace())
             return refuseKey();
         store(m_greeting);
         go(Step::list);
     };
-    if (isWhole)
+    if (isComplete)
         rows[LABEL_ROW].act = saves;
     return pageOfOne(std::move(rows),
-                     {menuKey(SK_RECORD, goes(Step::recording)), keyIf(isWhole, SK_SAVE, saves),
-                      isWhole ? menuKey(SK_DELETE, goes(Step::deletion)) : menuKey(SK_CANCEL, goes(Step::list))});
+                     {menuKey(SK_RECORD, goes(Step::recording)), keyIf(isComplete, SK_SAVE, saves),
+                      isComplete ? menuKey(SK_DELETE, goes(Step::deletion)) : menuKey(SK_CANCEL, goes(Step::list))});
 }
 
 // Finds a place for a new greeting. This happens only when it is saved, since a restore may have filled places
 // meanwhile. False: there is none.
-bool CGreetingScreens::takePlace() {
+bool CGreetingScreens::assignPlace() {
     const int place = firstFree(agentGreetings());
     const std::string file = GREETING_FOLDER + greetingWaveName(m_agent, place);
     if (place == BEHIND_ALL || !atomicRename(phonePath(m_greeting.fileName), phonePath(file)))
@@ -270,7 +270,7 @@ bool CGreetingScreens::takePlace() {
 
 // A greeting that is already in use gets its new recording and type at once. Otherwise the calls would still use the
 // old ones. Its label waits until the agent saves it.
-void CGreetingScreens::keepChange() {
+void CGreetingScreens::storeChange() {
     if (!m_isNew) {
         AgentGreeting changed = m_greeting;
         changed.label = agentGreetings()[m_index].label;
@@ -298,20 +298,20 @@ MenuPage CGreetingScreens::typeChoice() {
     rows[CRITERION_ROW].line.fields[2].value = m_choice.type == Type::manual ? ICON_BLANK : ICON_ARROWS_BOTH_WAYS;
     if (matchesDigits(m_choice.type))
         rows.push_back(labelledRow(TEXT_STRING_TO_MATCH, m_choice.matchString, LINE_EDIT_MATCH_STRING));
-    const bool isWhole = !matchesDigits(m_choice.type) || !m_choice.matchString.empty();
-    const MenuAction confirms = [this, isWhole] {
-        if (!isWhole)
+    const bool isComplete = !matchesDigits(m_choice.type) || !m_choice.matchString.empty();
+    const MenuAction confirms = [this, isComplete] {
+        if (!isComplete)
             return refuseKey();
         m_greeting = m_choice;
-        keepChange();
+        storeChange();
     };
     MenuPage page =
-        pageOfOne(std::move(rows), {keyIf(isWhole, SK_DONE, confirms), {}, menuKey(SK_CANCEL, goes(Step::form))});
+        pageOfOne(std::move(rows), {keyIf(isComplete, SK_DONE, confirms), {}, menuKey(SK_CANCEL, goes(Step::form))});
     page.confirm = confirms;
     return page;
 }
 
-bool CGreetingScreens::turnChoice(int key) {
+bool CGreetingScreens::changeChoice(int key) {
     constexpr int TYPES = static_cast<int>(Type::autoAnswer) + 1;
     if (key != KEY_NavLeft && key != KEY_NavRight)
         return false;
@@ -332,8 +332,7 @@ MenuPage CGreetingScreens::recorder() {
     const bool hasSound = state == State::recorded || state == State::playing;
     const int advice =
         state == State::recording ? PROMPT_PRESS_STOP_TO_STOP_THE_RECORDING : PROMPT_PRESS_RECORD_TO_RECORD_GREETING;
-    const std::u16string secondsLeft =
-        widened(std::to_string(GreetingRecording::MAX_SECONDS - m_recording->seconds()));
+    const std::u16string secondsLeft = widened(std::to_string(GreetingRecording::MAX_SECONDS - m_recording->seconds()));
     std::vector rows{lineRow(LINE_GREETING_VALUE, {hasSound ? u"" : menuText(advice)}),
                      labelledRow(TEXT_LABEL, m_greeting.label)};
     if (eModelType != MODELTYPE5308) {
@@ -347,7 +346,7 @@ MenuPage CGreetingScreens::recorder() {
     const bool mayRecord = !CAudioPush::isPushActive();
     std::array<MenuKey, 4> keys{MenuKey{}, {}, menuKey(SK_CANCEL, goes(Step::form)), {}};
     if (hasSound) {
-        keys[0] = menuKey(SK_DONE, [this] { m_recording->storeIn(m_greeting) ? keepChange() : refuseKey(); });
+        keys[0] = menuKey(SK_DONE, [this] { m_recording->storeIn(m_greeting) ? storeChange() : refuseKey(); });
         keys[1] = keyIf(state == State::recorded, SK_PLAY, [this] { recordOrPlay(&GreetingRecording::play); });
         keys[3] = keyIf(mayRecord, SK_RESTART, records);
     } else if (state == State::recording) {

@@ -14,7 +14,7 @@ class CGreetingScreens final : public MenuScreen {
     void close() override;
     MenuPage buildLines() override;
     bool controlScreen(int key) override;
-    bool take(const TaskMessage& message) override;
+    bool handle(const TaskMessage& message) override;
 
     void go(Step step);
     MenuAction goes(Step step);
@@ -29,13 +29,13 @@ class CGreetingScreens final : public MenuScreen {
 
     MenuPage form();
     // Gives a new greeting its number and file name. False: all places are taken, or the file cannot be renamed.
-    bool takePlace();
+    bool assignPlace();
     // Stores a new recording or type at once if the greeting was saved before. Then leads back to the form.
-    void keepChange();
+    void storeChange();
     void store(const AgentGreeting& greeting);
 
     MenuPage typeChoice();
-    bool turnChoice(int key);  // shows the next or previous value of the selected row; false: for another key
+    bool changeChoice(int key);  // shows the next or previous value of the selected row; false: for another key
 
     MenuPage recorder();
     void recordOrPlay(bool (GreetingRecording::*start)());  // refuses the key if `start` fails

@@ -58,7 +58,7 @@ bool CRelabelLabels::controlScreen(int key) {
     return true;
 }
 
-bool CRelabelLabels::take(const TaskMessage& message) {
+bool CRelabelLabels::handle(const TaskMessage& message) {
     const auto pressed = message.get(RELABEL_PRESS);
     if (pressed && isCurrent() && !m_edited) {
         showTab(!pressed->isCallAppearance);

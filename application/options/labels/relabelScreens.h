@@ -12,8 +12,8 @@ public:
     MenuPage buildLines() override;
     void open() override;
     void close() override;
-    bool controlScreen(int key) override;            // left and right change the tab; all keys go to an open editor
-    bool take(const TaskMessage& message) override;  // a press on a button begins to edit its label
+    bool controlScreen(int key) override;              // left and right change the tab; all keys go to an open editor
+    bool handle(const TaskMessage& message) override;  // a press on a button begins to edit its label
 
     static bool isOpen();  // true: keys of side panel and modules come here, and do nothing else. Any task may ask
 

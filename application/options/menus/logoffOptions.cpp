@@ -28,7 +28,7 @@ void CLogoffOptions::confirm() {
     showParentScreen();
 }
 
-bool CLogoffOptions::take(const TaskMessage& message) {
+bool CLogoffOptions::handle(const TaskMessage& message) {
     const bool callComes = message.is(WENT_OFF_HOOK) || message.is(CALL_RINGS);  // the log-out would end the call
     if (callComes && isCurrent())
         showParentScreen();
@@ -36,10 +36,10 @@ bool CLogoffOptions::take(const TaskMessage& message) {
 }
 
 int tOptionLogOff() {
-    const auto take = [](const TaskMessage& message) {
-        if (message.is(LOG_OUT_CONFIRMED))
-            changeUser({ChangeBy::logOff});
-        return message.is(LOG_OUT_CONFIRMED);
+    const auto handle = [](const TaskMessage& message) {
+        if (message.is(LOG_OUT_NOW))
+            changeUser({UserChangeReason::logOff});
+        return message.is(LOG_OUT_NOW);
     };
-    return Inbox(TASK_OPTION_LOGOFF).serve({.take = take, .deafUntilInitialised = true});
+    return Inbox(TASK_OPTION_LOGOFF).serve({.handle = handle, .requiresInit = true});
 }

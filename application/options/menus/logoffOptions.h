@@ -8,7 +8,7 @@ class CLogoffOptions : public MenuScreen {
 public:
     MenuPage buildLines() override;
     // The question closes when a call rings or the phone goes off hook, since the log-out would end the call.
-    bool take(const TaskMessage& message) override;
+    bool handle(const TaskMessage& message) override;
 
 private:
     void confirm();

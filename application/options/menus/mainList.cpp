@@ -182,7 +182,7 @@ bool CAMainMenu::controlScreen(int key) {
     return true;
 }
 
-bool CAMainMenu::take(const TaskMessage& message) {
+bool CAMainMenu::handle(const TaskMessage& message) {
     if (const auto menu = message.is(ADMIN_MENU_DONE) ? loadAdminMenu() : std::nullopt)
         administered = administeredEntries(*menu, homePage());
     return message.is(ADMIN_MENU_DONE) || message.is(ADMIN_MENU_FAILED);

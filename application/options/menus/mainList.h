@@ -22,8 +22,8 @@ std::vector<MenuEntry> administeredEntries(const AdminMenu& menu, const std::str
 class CAMainMenu : public MenuScreen {
 public:
     MenuPage buildLines() override;
-    bool controlScreen(int key) override;            // left and right lead to the settings, if the list has them
-    bool take(const TaskMessage& message) override;  // uses the administrator's list when it has come
+    bool controlScreen(int key) override;              // left and right lead to the settings, if the list has them
+    bool handle(const TaskMessage& message) override;  // uses the administrator's list when it has come
 
     static bool isAdministered() { return !administered.empty(); }  // the list is an administrator's
 

@@ -14,7 +14,7 @@ constexpr int PRIORITY = 200, SECONDS_OF_WORK = 15, SECONDS_TO_READ = 2;
 
 BackgroundTask task{"tAudioReport", PRIORITY};
 
-void tell(int textId, int seconds) {
+void showText(int textId, int seconds) {
     sendToTask(TASK_TOPLINE, TOP_LINE_PROGRESS, {menuText(textId), seconds});
 }
 
@@ -26,10 +26,10 @@ bool save(PhoneReportKind kind) {
 
 void SaveAudioInformation() {
     task.start([] {
-        tell(TEXT_SAVING_TO_FLASH, SECONDS_OF_WORK);
+        showText(TEXT_SAVING_TO_FLASH, SECONDS_OF_WORK);
         const bool saved =
             save(PhoneReportKind::phone) && audioAdaptor().GenerateAudioReport() && save(PhoneReportKind::audio);
-        tell(saved ? SK_DONE : PROMPT_FAILED_TRY_AGAIN, SECONDS_TO_READ);
+        showText(saved ? SK_DONE : PROMPT_FAILED_TRY_AGAIN, SECONDS_TO_READ);
         return 0;
     });
 }

@@ -42,5 +42,5 @@ void CNetworkInformation::offerQualityKeys(MenuPage& page) {
 }
 
 bool CNetworkInformation::controlScreen(int key) {
-    return turnTab(key, m_tab, std::size(TABS));
+    return switchTab(key, m_tab, std::size(TABS));
 }

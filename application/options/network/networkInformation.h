@@ -11,7 +11,7 @@ public:
     void open() override { m_tab = 0; }
     void close() override { m_quality.endTest(); }
     bool controlScreen(int key) override;  // left and right change the tab
-    bool take(const TaskMessage& message) override { return m_quality.take(message); }
+    bool handle(const TaskMessage& message) override { return m_quality.handle(message); }
 
 private:
     void offerQualityKeys(MenuPage& page);  // adds the soft keys that only the first tab has

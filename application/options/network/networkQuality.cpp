@@ -44,7 +44,7 @@ LineQuality qualityOf(const CallQualityMsg& call) {
 
 }  // namespace
 
-bool CNetworkQuality::take(const TaskMessage& message) {
+bool CNetworkQuality::handle(const TaskMessage& message) {
     m_call = message.get(CALL_QUALITY).value_or(m_call);
     lastLevel = m_call.rating;
     m_test = message.get(QUALITY_TEST_FIGURES).value_or(m_test);

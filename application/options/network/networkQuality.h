@@ -16,7 +16,7 @@ public:
 
     // Call it for every message. Takes new figures, updates the sign in the top line, and ends the test when a call
     // rings or the phone goes off hook. True: the message has figures. rows() may have changed in either case.
-    bool take(const TaskMessage& message);
+    bool handle(const TaskMessage& message);
     // The figures of the test from beginTest() to endTest(), otherwise those of the call.
     std::vector<MenuRow> rows() const { return m_showsTest ? testRows() : callRows(); }
 

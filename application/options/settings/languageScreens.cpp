@@ -54,7 +54,7 @@ std::vector<int> buildLanguageList() {
 }
 
 // The call server for small offices writes its screens in the language of the user.
-void tellServer(int language) {
+void notifyServer(int language) {
     constexpr int LANGUAGE_EVENT = 255;
     if (isZpxMode)
         ccms_send_key_event(LANGUAGE_EVENT, toUtf8(store().languageDisplayName(language)));
@@ -96,7 +96,7 @@ MenuPage CLangOptions::list() {
 
 void CLangOptions::choose(int language) {
     if (isInUse(language)) {
-        tellServer(language);
+        notifyServer(language);
         return showParentScreen();
     }
     const std::string font = store().languageFontName(language);
@@ -121,7 +121,7 @@ MenuPage CLangOptions::confirmation(int language) {
 void CLangOptions::save(int language) {
     store().setLanguage(language);
     setSetting<eDATA_NVLANGUSER>(store().languageDisplayName(language));
-    tellServer(language);
+    notifyServer(language);
     setBRFlag(eDATA_NVLANGUSER);
     requestBackup();
     showParentScreen();

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "core/keys/lampRate.h"
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 // What one key of a module shows.
 struct ModuleKey {
@@ -26,4 +26,4 @@ struct ButtonModules {
     virtual void renewLamps() {}              // all lamps go off, and then come on again as show() has last set them
     virtual void switchLight(bool /*on*/) {}  // switches the light of all displays on or off
 };
-inline Question<ButtonModules> buttonModules{"modmgr"};
+inline Delegate<ButtonModules> buttonModules{"modmgr"};

@@ -6,19 +6,19 @@
 #include "core/messages/to/craft.h"
 #include "manager/data/setting.h"
 
-CraftDoor craftDoorOf(std::string_view code) {
+CraftAccess craftAccessOf(std::string_view code) {
     if (code.empty())
-        return CraftDoor::none;  // a code that is not set opens nothing
+        return CraftAccess::none;  // a code that is not set opens nothing
     if (code == setting<eDATA_NVPROCPSWD>())
-        return CraftDoor::wholeMenu;
+        return CraftAccess::wholeMenu;
     const bool vpnMayBeOpened = setting<eDATA_VPNPROC>() != 0;
-    return vpnMayBeOpened && code == setting<eDATA_VPNCODE>() ? CraftDoor::vpnProcedure : CraftDoor::none;
+    return vpnMayBeOpened && code == setting<eDATA_VPNCODE>() ? CraftAccess::vpnProcedure : CraftAccess::none;
 }
 
-bool openCraftMenu(CraftDoor door) {
-    if (door == CraftDoor::none)
+bool openCraftMenu(CraftAccess door) {
+    if (door == CraftAccess::none)
         return false;
-    if (!sendToTask(TASK_CRAFT, door == CraftDoor::wholeMenu ? CHOOSE_WHOLE_CRAFT_MENU : CHOOSE_VPN_PROCEDURE))
+    if (!sendToTask(TASK_CRAFT, door == CraftAccess::wholeMenu ? CHOOSE_WHOLE_CRAFT_MENU : CHOOSE_VPN_PROCEDURE))
         return false;
     return requestFocusWithPriority({.application = UIAPP_CRAFT, .priority = ScreenPriority::craftMenu});
 }

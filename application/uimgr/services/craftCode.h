@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-enum class CraftDoor { none, wholeMenu, vpnProcedure };  // what a code opens
+enum class CraftAccess { none, wholeMenu, vpnProcedure };  // what a code opens
 
-CraftDoor craftDoorOf(std::string_view code);  // `code`: the digits that were typed
-bool openCraftMenu(CraftDoor door);            // false: the door is none, or the menu could not be told to open
+CraftAccess craftAccessOf(std::string_view code);  // `code`: the digits that were typed
+bool openCraftMenu(CraftAccess door);              // false: the door is none, or the menu could not be told to open

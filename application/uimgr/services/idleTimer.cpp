@@ -54,7 +54,7 @@ bool CIdleTimer::takePicturesFlag() {
     return m_picturesFlag.exchange(false);
 }
 
-bool CIdleTimer::take(const TaskMessage& message, Clock::time_point now) {
+bool CIdleTimer::handle(const TaskMessage& message, Clock::time_point now) {
     if (message.is(IDLE_TIMEOUT)) {
         showScreenSaver(true);
         return true;
@@ -86,7 +86,7 @@ void CIdleTimer::checkTime(Clock::time_point now) {
     std::lock_guard lock(m_mutex);
     if (isOver(eDATA_BAKLIGHTOFF, now) && !m_keyReported)
         switchLightOff();
-    tellSubscribers(now);
+    notifySubscribers(now);
 }
 
 bool CIdleTimer::isOver(Minutes minutes, Clock::time_point now) const {
@@ -130,7 +130,7 @@ bool CIdleTimer::restoreLight() {
 }
 
 // Before a login the subscribers would ignore the message. After a power cut, the login may take long.
-void CIdleTimer::tellSubscribers(Clock::time_point now) {
+void CIdleTimer::notifySubscribers(Clock::time_point now) {
     if (!userIsLoggedIn)
         return;
     for (auto& [minutes, subscriber] : m_subscribers) {

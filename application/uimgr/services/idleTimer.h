@@ -12,7 +12,7 @@
 #include "core/messages/taskMessage.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 #include "platform/tasks/mutex.h"
 
 class CIdleTimer {
@@ -42,14 +42,14 @@ public:
     void keyPressed();
 
     // --- For the task "tIDLETimer" ---
-    bool take(const TaskMessage& message, Clock::time_point now);  // false: the message is unknown
+    bool handle(const TaskMessage& message, Clock::time_point now);  // false: the message is unknown
     void checkTime(Clock::time_point now);
 
 private:
     bool isOver(Minutes minutes, Clock::time_point now) const;
     void showScreenSaver(bool show);
     bool restoreLight();  // false: the light had not been switched off
-    void tellSubscribers(Clock::time_point now);
+    void notifySubscribers(Clock::time_point now);
 
     struct Subscriber {
         int queue = 0;
@@ -69,4 +69,4 @@ private:
 
 // The brightness that the user has chosen, or is trying out in the options. 0: the user wants no light. Below 0: the
 // options have not started yet.
-inline Question<int()> chosenBrightness{"CBrightnessOptions::level", -1};
+inline Delegate<int()> chosenBrightness{"CBrightnessOptions::level", -1};

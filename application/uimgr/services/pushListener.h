@@ -2,6 +2,6 @@
 // registered for a user.
 #pragma once
 
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
-inline Question<void()> websCloseListen{"websCloseListen"};
+inline Delegate<void()> websCloseListen{"websCloseListen"};

@@ -8,5 +8,5 @@ CUIMgr* CUIMgr::getInstance() {
 }
 
 bool CUIMgr::lookForHKseq(std::string_view digits) const {
-    return craftAccess && openCraftMenu(craftDoorOf(digits));
+    return craftAccess && openCraftMenu(craftAccessOf(digits));
 }

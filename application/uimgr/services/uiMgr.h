@@ -10,7 +10,7 @@
 #include "core/messages/applicationIds.h"
 #include "core/messages/screenPriority.h"
 #include "manager/graphics/display/displayState.h"
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 class CUIMgr {
 public:
@@ -48,4 +48,4 @@ private:
 };
 
 // True from the small-office call server's first screen until the user logs off or another kind of server follows.
-inline Question<bool()> is_remote_app_active{"is_remote_app_active"};
+inline Delegate<bool()> is_remote_app_active{"is_remote_app_active"};

@@ -30,7 +30,7 @@ bool allowsUnsignedFirmware() {
 }
 
 int do_AuthFile_Clear() {
-    return takePermissionsBack() ? 0 : -1;
+    return revokePermissions() ? 0 : -1;
 }
 
 LogToFileStatus setLogToFile(bool on) {

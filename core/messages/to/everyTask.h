@@ -11,9 +11,9 @@ struct SystemInitMsg {
 inline constexpr MessageKind<SystemInitMsg> SYSTEM_INIT{mtSYSINIT};
 
 // Tests whether a task still works: the task sends the same message back.
-struct GreetingMsg {
+struct PingMsg {
     int queue = 0;  // where to send the answer; in the answer, the queue of the task that answers
 };
-inline constexpr MessageKind<GreetingMsg> GREETING{mtGREETING};
+inline constexpr MessageKind<PingMsg> WATCHDOG_PING{mtGREETING};
 
 inline constexpr MessageKind<> SHUTDOWN{mtSHUTDOWN};  // ends the task; only tests send it

@@ -5,7 +5,7 @@
 #include "core/messages/messages.h"
 
 // What has changed in the record of these screens (application/53xx/phone/remoteApp/remoteAppData.h).
-enum class RemoteAppNews {
+enum class RemoteAppEvent {
     screen,  // one line or all lines. Also closes an open form
     layout,
     softKeys,
@@ -17,6 +17,6 @@ enum class RemoteAppNews {
     formTitle,    // the title of the open form
     formOverdue,  // the rest of a form has not come within a second: the phone asks the server to send it again
 };
-inline constexpr MessageKind<RemoteAppNews> REMOTE_APP_NEWS{mtRemoteApp, stREMOTENEWS};
+inline constexpr MessageKind<RemoteAppEvent> REMOTE_APP_EVENT{mtRemoteApp, stREMOTENEWS};
 // The call server is of another kind: closes the screens.
 inline constexpr MessageKind<> REMOTE_APP_ENDS{1001};

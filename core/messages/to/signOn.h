@@ -6,7 +6,7 @@
 #include "core/messages/messages.h"
 
 // Unless a comment says otherwise, the task passes the news on to the computer.
-enum class SignOnNews {
+enum class SignOnEvent {
     // The call server has registered the phone, or refused to. The computer hears of it only if it has asked for the
     // login. Keep-alives are no news.
     registered,
@@ -20,4 +20,4 @@ enum class SignOnNews {
     usbLoginBegun,  // a USB drive is to log its user in: until usbLoginEnded, the computer has no connection
     usbLoginEnded,  // the USB drive was pulled out: the computer can connect again
 };
-inline constexpr MessageKind<SignOnNews> SIGN_ON_NEWS{mtSIGNON};
+inline constexpr MessageKind<SignOnEvent> SIGN_ON_EVENT{mtSIGNON};

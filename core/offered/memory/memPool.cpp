@@ -66,7 +66,7 @@ struct Pools {
         return nullptr;
     }
 
-    void giveBack(Header* block) {
+    void returnToOwner(Header* block) {
         MemPoolState& state = states[block->pool];
         freeIndices[block->pool].push_back(block->index);
         ++state.free;
@@ -117,7 +117,7 @@ void MemPoolFree(const char*, int, void* block) {
     if (header->state != Header::IN_USE)
         return;
     if (header->magic == Header::POOL) {
-        all.giveBack(header);
+        all.returnToOwner(header);
     } else if (header->magic == Header::HEAP) {
         header->state = Header::FREE;
         std::free(header);

@@ -6,7 +6,7 @@
 
 #include "core/log/eventLog.h"
 #include "core/net/ipMode.h"
-#include "manager/audio/audioControlFacts.h"
+#include "manager/audio/audioControlDelegate.h"
 #include "manager/data/setting.h"
 #include "platform/console/console.h"
 
@@ -48,9 +48,9 @@ void DspStream::attach(int voipUnit, int connection) {
     m_unit = voipUnit;
     m_channel = connection;
     rtp_app_register(
-        {.toNetwork = [](OctetView packet) { audioControlFacts->audioRtpCallbackToNetwork(packet); },
+        {.toNetwork = [](OctetView packet) { audioControlDelegate->audioRtpCallbackToNetwork(packet); },
          .fromNetwork = [](OctetView packet,
-                           SoundTime arrival) { audioControlFacts->audioRtpCallbackFromNetwork(packet, arrival); }});
+                           SoundTime arrival) { audioControlDelegate->audioRtpCallbackFromNetwork(packet, arrival); }});
 }
 
 bool DspStream::isAttached(const char* asker) const {

@@ -6,7 +6,7 @@
 #include "core/log/eventLog.h"
 #include "manager/audio/adaptor/audioReport.h"
 #include "manager/audio/adaptor/boardFiles.h"
-#include "manager/audio/audioControlFacts.h"
+#include "manager/audio/audioControlDelegate.h"
 
 IAudioAdaptor& audioAdaptor() {
     return CDSPGAudio::getInstance();
@@ -82,7 +82,7 @@ void CDSPGAudio::switchMode(AudioDevice device) {
     m_OperationalMode = device;
     m_routes.prepareVoiceRoute(device);
     if (const Mode* mode = activeMode()) {
-        mode->SetPlaybackVolume(audioControlFacts->volumeStep(device));
+        mode->SetPlaybackVolume(audioControlDelegate->volumeStep(device));
         mode->ApplyStaticArrayParameters();
         mode->ApplyBandParameters(m_band);
         mode->UpdateAGCTuning(m_environment.agcDynamicRange);
@@ -124,7 +124,7 @@ bool CDSPGAudio::SetAGC(AudioDevice device, bool on) {
 // The change is heard from the next use of the handset on.
 void CDSPGAudio::SetHandsetEqualize() {
     const std::lock_guard lock(m_AudioOutMutex);
-    const int choice = audioControlFacts->handsetEqualize();
+    const int choice = audioControlDelegate->handsetEqualize();
     Mode& handset = modeOf(AudioDevice::handset);
     if (!handset.SelectProfile(choice == 2 ? 2 : choice == 3 ? 1 : 0))
         return;

@@ -4,7 +4,7 @@
 #include "core/log/eventLog.h"
 #include "manager/audio/adaptor/dspgAudio.h"
 #include "manager/audio/adaptor/toneMelodies.h"
-#include "manager/audio/audioControlFacts.h"
+#include "manager/audio/audioControlDelegate.h"
 #include "platform/dsp/soundControl.h"
 
 bool CDSPGAudio::play(UnitType type, Generator generator, const std::vector<Melody>& melodies, int gain) {
@@ -76,7 +76,7 @@ bool CDSPGAudio::SendToneToHeadset(HeadsetTone tone) {
 }
 
 void CDSPGAudio::applyRingerVolume(int step) {
-    modeOf(AudioDevice::speaker).SetRingerVolume(step, audioControlFacts->isCallOffHook());
+    modeOf(AudioDevice::speaker).SetRingerVolume(step, audioControlDelegate->isCallOffHook());
 }
 
 void CDSPGAudio::SetRingerVolume(int step) {
@@ -92,11 +92,11 @@ bool CDSPGAudio::PlayAlertAdvanced(int alertType, bool continuous) {
         return false;
     if (m_ringsContinuously)
         return true;
-    if (!continuous && audioControlFacts->isWaveRingerStarted())
+    if (!continuous && audioControlDelegate->isWaveRingerStarted())
         return false;
     if (continuous)
         melody.push_back({Note::REPEAT});
-    applyRingerVolume(audioControlFacts->ringerVolumeStep());
+    applyRingerVolume(audioControlDelegate->ringerVolumeStep());
     openSpeakerToTones();
     const bool plays = play(UT_WBHF, GENERATOR_RING, {melody}, modeOf(AudioDevice::speaker).tones().classicRingOffset);
     m_ringsContinuously = plays && continuous;
@@ -129,7 +129,7 @@ bool CDSPGAudio::ConfigureWaveToneResources() {
     if (!connect(UT_PCM))
         return false;
     m_bPlayingWaveTone = true;
-    applyRingerVolume(audioControlFacts->ringerVolumeStep());
+    applyRingerVolume(audioControlDelegate->ringerVolumeStep());
     openSpeakerToTones();
     alsa_open(PcmStream::wave);
     return true;
@@ -158,7 +158,7 @@ bool CDSPGAudio::FreeGreetingResources() {
     alsa_close(PcmStream::greeting);
     if (const Mode* mode = activeMode())
         mode->RestoreTxGain();
-    if (!m_bMuted && !audioControlFacts->isMuteOn())
+    if (!m_bMuted && !audioControlDelegate->isMuteOn())
         set(MICROPHONE_STATE, MICROPHONE_OPEN);
     return disconnect(UT_PCM_FULL_DUPLEX);
 }
@@ -171,7 +171,7 @@ void CDSPGAudio::HeadsetActiveByDefault() {
     const std::lock_guard lock(m_AudioOutMutex);
     if (m_bMuted)
         return logWarning("Shouldn't activate the headset when mute is enabled");
-    if (!audioControlFacts->isStarted())
+    if (!audioControlDelegate->isStarted())
         m_band = WIDE_BAND;
     switchMode(AudioDevice::headset);
     const CTones& levels = modeOf(AudioDevice::headset).tones();
@@ -183,9 +183,9 @@ void CDSPGAudio::HeadsetActiveByDefault() {
 // The headset may stay in use: an agent wears it between calls, too.
 bool CDSPGAudio::HeadsetInactive() {
     const std::lock_guard lock(m_AudioOutMutex);
-    if (!audioControlFacts->isStarted())
+    if (!audioControlDelegate->isStarted())
         m_band = NARROW_BAND;
-    switchMode(audioControlFacts->deviceOfCalls());
+    switchMode(audioControlDelegate->deviceOfCalls());
     set(RECORDING_GAIN, UNITY_GAIN);
     set(PLAYBACK_GAIN, UNITY_GAIN);
     return disconnect(UT_PCM_FULL_DUPLEX);

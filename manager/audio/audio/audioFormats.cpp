@@ -13,7 +13,7 @@ struct Codec {
     const char* tag;
     uint8_t payloadType;
     int bytesPerFrame;
-    int lookAhead;                    // milliseconds
+    int lookAhead;                   // milliseconds
     uint32_t formatIds[MAX_FRAMES];  // for one frame a packet, for two, ...
 };
 

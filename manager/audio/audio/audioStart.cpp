@@ -10,16 +10,16 @@
 #include "manager/audio/audio/control/voicePath.h"
 #include "manager/audio/audio/tones/callRecordingTone.h"
 #include "manager/audio/audio/tones/headsetBiDir.h"
-#include "manager/audio/audioControlFacts.h"
+#include "manager/audio/audioControlDelegate.h"
 #include "manager/audio/tuning/tuningFiles.h"
 #include "manager/data/setting.h"
-#include "manager/data/volumeQuestions.h"
+#include "manager/data/volumeDelegates.h"
 #include "manager/graphics/screen/topLine.h"
 #include "platform/board/board.h"
 
 namespace {
 
-class ControlFacts : public AudioControlFacts {
+class ControlDelegate : public AudioControlDelegate {
     void audioRtpCallbackToNetwork(OctetView packet) override {
         CAudioManager::instance().audioRtpCallbackToNetwork(packet);
     }
@@ -48,19 +48,19 @@ void applyDefault(std::atomic<int>& volume, int step, Transducer transducer) {
 
 }  // namespace
 
-void answerAudioQuestions() {
-    static ControlFacts& facts = *new ControlFacts;
-    audioControlFacts.answerWith(&facts);
-    ringerMayBeOff.answerWith(alerterIsAudasysTwoOrThree);
-    releaseAudioResources.answerWith([] { audioAdaptor().ReleaseAudioResources(); });
-    audioApplyDefaultHandsetVolume.answerWith(
+void bindAudioDelegates() {
+    static ControlDelegate& delegate = *new ControlDelegate;
+    audioControlDelegate.bind(&delegate);
+    ringerMayBeOff.bind(alerterIsAudasysTwoOrThree);
+    releaseAudioResources.bind([] { audioAdaptor().ReleaseAudioResources(); });
+    audioApplyDefaultHandsetVolume.bind(
         [] { applyDefault(audioStatus.HandsetVolStep, AudioStatus::NOMINAL_EARPIECE_VOLUME, Transducer::handset); });
-    audioApplyDefaultSpeakerVolume.answerWith(
+    audioApplyDefaultSpeakerVolume.bind(
         [] { applyDefault(audioStatus.LoudspeakerVolStep, AudioStatus::nominalSpeakerVolume(), Transducer::speaker); });
 }
 
 void IPTeptInit() {
-    VoicePath::takeLights();
+    VoicePath::claimLights();
     registerAudioDumps();
     loadBuiltInTuning();
     if (!audioAdaptor().Initialize())

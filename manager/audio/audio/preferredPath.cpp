@@ -1,6 +1,6 @@
 #include "manager/audio/audio/preferredPath.h"
 
-#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/audioDelegates.h"
 #include "manager/data/setting.h"
 
 bool prefersHeadset() {

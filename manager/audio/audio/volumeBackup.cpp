@@ -3,7 +3,7 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/backup.h"
 #include "core/timers/messageTimer.h"
-#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/audioDelegates.h"
 #include "manager/data/backupFlags.h"
 
 namespace {

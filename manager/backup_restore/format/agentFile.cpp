@@ -22,7 +22,7 @@ std::u16string matchCodeOf(const AgentGreeting& greeting) {
     return decimalText(TYPES - static_cast<int>(greeting.type)) + u'.' + decimalText(greeting.criterion) + u"00000";
 }
 
-void takeMatchCode(AgentGreeting& greeting, std::u16string_view code) {
+void readMatchCode(AgentGreeting& greeting, std::u16string_view code) {
     const size_t point = std::min(code.find(u'.'), code.size());
     const int whole = leadingDecimal(code.substr(0, point), 2).value_or(0);
     const int tenth = leadingDecimal(code.substr(std::min(point + 1, code.size())), 1).value_or(0);
@@ -32,7 +32,7 @@ void takeMatchCode(AgentGreeting& greeting, std::u16string_view code) {
     greeting.criterion = static_cast<AgentGreeting::Criterion>(tenth <= AgentGreeting::EXACT ? tenth : 0);
 }
 
-void take(AgentGreeting& greeting, const KeyedLine& line) {
+void apply(AgentGreeting& greeting, const KeyedLine& line) {
     constexpr size_t MAX_LABEL_LENGTH = 13, MAX_MATCH = 15, MAX_TEXT_LENGTH = 63, MAX_DURATION = 6;
     const std::string text = narrowed(line.value.substr(0, MAX_TEXT_LENGTH));
     if (line.key == "GREETINGLBL")
@@ -40,7 +40,7 @@ void take(AgentGreeting& greeting, const KeyedLine& line) {
     else if (line.key == "GREETINGFILE" && isPlainFileName(baseName(text)))
         greeting.fileName = GREETING_FOLDER + baseName(text);
     else if (line.key == "GREETINGTYPE")
-        takeMatchCode(greeting, line.value);
+        readMatchCode(greeting, line.value);
     else if (line.key == "GREETINGDATA")
         greeting.matchString = line.value.substr(0, MAX_MATCH);
     else if (line.key == "GREETINGCHKSUM")
@@ -81,7 +81,7 @@ std::optional<AgentGreetings> parseAgentFile(std::string_view file) {
     for (const KeyedLine& line : *lines) {
         if (line.index < 1 || line.index > std::ssize(greetings))
             continue;
-        take(greetings[line.index - 1], line);
+        apply(greetings[line.index - 1], line);
         hasKnownAlgorithm[line.index - 1] |= line.key == "GREETINGALG" && line.value == ALGORITHM;
     }
     for (size_t i = 0; i < greetings.size(); ++i) {

@@ -34,12 +34,12 @@ int digitOf(Text value) {
     return value.size() == 1 ? leadingDecimal(value, 1).value_or(0) : 0;
 }
 
-void takeNumbers(ContactRecord& contact, Text value) {
+void readNumbers(ContactRecord& contact, Text value) {
     for (size_t i = 0; const std::u16string& digits : fieldsOf(value, MAX_NUMBER_LENGTH))
         contact.numbers[i++].digits = digits;
 }
 
-void takeTypes(ContactRecord& contact, Text value) {
+void readTypes(ContactRecord& contact, Text value) {
     for (size_t i = 0; const std::u16string& type : fieldsOf(value, value.size()))
         contact.numbers[i++].type = numberTypeOf(digitOf(type));
 }
@@ -67,14 +67,14 @@ int missedCountOf(Text value) {
 struct IndexedKey {
     std::string_view key;
     int lastIndex;
-    void (*take)(Draft& draft, int index, Text value);
+    void (*apply)(Draft& draft, int index, Text value);
 };
 
 // clang-format off
 constexpr IndexedKey INDEXED_KEYS[] = {
     {"ABKNAME",       250, [](Draft& d, int i, Text v) { d.contacts[i].name = v.substr(0, MAX_NAME_LENGTH); }},
-    {"ABKNUMBER",     250, [](Draft& d, int i, Text v) { takeNumbers(d.contacts[i], v); }},
-    {"ABKTYPE",       250, [](Draft& d, int i, Text v) { takeTypes(d.contacts[i], v); }},
+    {"ABKNUMBER",     250, [](Draft& d, int i, Text v) { readNumbers(d.contacts[i], v); }},
+    {"ABKTYPE",       250, [](Draft& d, int i, Text v) { readTypes(d.contacts[i], v); }},
     {"HOMEFAV",        16, [](Draft& d, int i, Text v) { d.favourites[i] = favouriteOf(v); }},
     {"PHNLABEL",       24, [](Draft& d, int i, Text v) { d.data.phoneLabels[i] = v; }},
     {"SBMLABEL",       72, [](Draft& d, int i, Text v) { d.data.moduleLabels[i] = v; }},
@@ -102,7 +102,7 @@ std::string keyOf(const SavedOption& option) {
     return key;
 }
 
-void takeSetting(UserData& data, const KeyedLine& line) {
+void handleSetting(UserData& data, const KeyedLine& line) {
     constexpr size_t FORMAT_DIGITS = 3, MAX_LANGUAGE_LENGTH = 24;
     if (line.key == "WEATHERLOCATIONID")
         data.weatherLocation = line.value;
@@ -139,9 +139,9 @@ std::optional<UserData> parseBackupFile(std::string_view file) {
     for (const KeyedLine& line : *lines) {
         const IndexedKey* indexed = std::ranges::find(INDEXED_KEYS, line.key, &IndexedKey::key);
         if (indexed == std::end(INDEXED_KEYS))
-            takeSetting(draft.data, line);
+            handleSetting(draft.data, line);
         else if (line.index >= 1 && line.index <= indexed->lastIndex)
-            indexed->take(draft, line.index, line.value);
+            indexed->apply(draft, line.index, line.value);
     }
     const auto hasNoName = [](const auto& entry) { return entry.second.name.empty(); };
     std::erase_if(draft.contacts, hasNoName);

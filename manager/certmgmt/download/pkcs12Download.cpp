@@ -43,7 +43,7 @@ bool import(const std::string& file, IsUserBusy isUserBusy) {
         logFailure("File %s could not be validated. Discarding it.", urlWithoutCredentials(PKCS12_GetUrl()).c_str());
         return false;
     }
-    keepImportedFile(file);
+    storeImportedFile(file);
     IPTdot1xRenewCertCallback();
     return true;
 }

@@ -18,14 +18,14 @@ std::optional<Certificates> fetchAll(const FileNames& names) {
     Certificates all;
     FetchList files;
     for (const std::string& name : names) {
-        const auto take = [&all, name](const std::optional<std::string>& content) {
+        const auto handle = [&all, name](const std::optional<std::string>& content) {
             const Certificates some = certificatesIn(content.value_or(""));
             if (content && some.empty())
                 logFailure("%s: Certificate file not in PEM format.", name.c_str());
             all.insert(all.end(), some.begin(), some.end());
             return !some.empty();
         };
-        if (!files.lstAdd_ScrExec(name, take))
+        if (!files.lstAdd_ScrExec(name, handle))
             return std::nullopt;
     }
     return files.run() ? std::optional(all) : std::nullopt;

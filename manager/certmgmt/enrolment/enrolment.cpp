@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/net/url.h"
 #include "core/process/isFipsMode.h"
 #include "manager/certmgmt/certificateReport.h"
@@ -30,8 +30,8 @@ bool sameText(const std::string& one, const std::string& other) {
     return strcasecmp(one.c_str(), other.c_str()) == 0;
 }
 
-Certificates authoritiesFor(const PendingCertRequest& wish) {
-    Certificates authorities = getca({wish.url, wish.proxy}, wish.caIdentifier);
+Certificates authoritiesFor(const PendingCertRequest& request) {
+    Certificates authorities = getca({request.url, request.proxy}, request.caIdentifier);
     if (authorities.empty())
         cmt_log("getca failed");
     return authorities;
@@ -73,40 +73,40 @@ bool keep(const MyCertEntry& entry) {
     return true;
 }
 
-EnrollStatus noAnswerFrom(const PendingCertRequest& wish) {
-    static SparseLog log;
-    log.warn("The phone gets no certificate from %s for want of an answer", urlWithoutCredentials(wish.url).c_str());
+EnrollStatus noAnswerFrom(const PendingCertRequest& request) {
+    static RateLimitedLog log;
+    log.warn("The phone gets no certificate from %s for want of an answer", urlWithoutCredentials(request.url).c_str());
     return EnrollStatus::noAnswer;
 }
 
-EnrollStatus cmt_enroll(PendingCertRequest wish, Step step, const Certificates& authorities) {
+EnrollStatus cmt_enroll(PendingCertRequest request, Step step, const Certificates& authorities) {
     if (authorities.empty())
-        return noAnswerFrom(wish);
+        return noAnswerFrom(request);
     const auto own = cmt_get_mycert();
     const DCEnrollResult result =
-        enroll({.server = {wish.url, wish.proxy},
-                .details = {wish.subject, cmt_get_challenge_pwd(), wish.keyUsage},
-                .key = wish.key,
+        enroll({.server = {request.url, request.proxy},
+                .details = {request.subject, cmt_get_challenge_pwd(), request.keyUsage},
+                .key = request.key,
                 .authority = findDesiredCert(authorities, KeyUsage::digitalSignature),
                 .recipient = findDesiredCert(authorities, KeyUsage::keyEncipherment),
-                .signer = wish.renews && step == Step::request && own ? own->certificate : nullptr,
+                .signer = request.renews && step == Step::request && own ? own->certificate : nullptr,
                 .polls = step == Step::poll,
                 .fipsMode = isFipsMode()});
-    wish.key = result.key;
+    request.key = result.key;
     if (result.status == EnrollStatus::pending)
-        return add_pendreq(wish) ? EnrollStatus::pending : EnrollStatus::failed;
+        return add_pendreq(request) ? EnrollStatus::pending : EnrollStatus::failed;
     if (result.status == EnrollStatus::noAnswer)
-        return noAnswerFrom(wish);
+        return noAnswerFrom(request);
     if (result.status == EnrollStatus::issued && !isOfUse(result.certificate.get(), own.get(), authorities)) {
         cmt_get_cert_info(result.certificate.get(), "Not valid at this time, and so not taken:", LogLevel::failure);
         return EnrollStatus::failed;
     }
     if (result.status == EnrollStatus::failed ||
-        !keep({result.key, result.certificate, authorities, wish.url, wish.caIdentifier})) {
-        logFailure("The phone gets no certificate from %s", urlWithoutCredentials(wish.url).c_str());
+        !keep({result.key, result.certificate, authorities, request.url, request.caIdentifier})) {
+        logFailure("The phone gets no certificate from %s", urlWithoutCredentials(request.url).c_str());
         return EnrollStatus::failed;
     }
-    del_pendreq(wish);
+    del_pendreq(request);
     return EnrollStatus::issued;
 }
 
@@ -124,19 +124,20 @@ std::string subjectToRenew(const MyCertEntry& own) {
     return subject && isFor(own, *subject) ? *subject : oneLine(X509_get_subject_name(own.certificate.get()));
 }
 
-bool isSameWish(const PendingCertRequest& one, const PendingCertRequest& other) {
+bool isSameRequest(const PendingCertRequest& one, const PendingCertRequest& other) {
     return sameText(one.url, other.url) && sameText(one.subject, other.subject);
 }
 
-bool isPending(const PendingCertRequest& wish) {
-    return std::ranges::any_of(
-        retrieve_pendreqs(), [&](const PendingCertRequest& other) { return !other.renews && isSameWish(wish, other); });
+bool isPending(const PendingCertRequest& request) {
+    return std::ranges::any_of(retrieve_pendreqs(), [&](const PendingCertRequest& other) {
+        return !other.renews && isSameRequest(request, other);
+    });
 }
 
 // Deletes pending requests for other certificates. If they were granted later, they would replace the wanted one.
-void forgetOtherWishes(const PendingCertRequest& wish) {
+void discardOtherRequests(const PendingCertRequest& request) {
     PendingRequests requests = retrieve_pendreqs();
-    if (std::erase_if(requests, [&](const PendingCertRequest& other) { return !isSameWish(wish, other); }) > 0)
+    if (std::erase_if(requests, [&](const PendingCertRequest& other) { return !isSameRequest(request, other); }) > 0)
         store_pendreqs(requests);
 }
 
@@ -146,23 +147,23 @@ EnrollStatus cmt_process_enroll_lst() {
     const auto subject = cmt_create_subject();
     if (!subject)
         return EnrollStatus::failed;
-    const PendingCertRequest wish{.url = setting<eDATA_MYCERTURL>(),
-                                  .proxy = webProxy(),
-                                  .subject = *subject,
-                                  .caIdentifier = setting<eDATA_MYCERTCAID>(),
-                                  .keyUsage = cmt_get_X509KUsage()};
-    forgetOtherWishes(wish);
-    if (isPending(wish))
+    const PendingCertRequest request{.url = setting<eDATA_MYCERTURL>(),
+                                     .proxy = webProxy(),
+                                     .subject = *subject,
+                                     .caIdentifier = setting<eDATA_MYCERTCAID>(),
+                                     .keyUsage = cmt_get_X509KUsage()};
+    discardOtherRequests(request);
+    if (isPending(request))
         return EnrollStatus::pending;
     const auto own = cmt_get_mycert();
-    const bool hasIt = own && isFor(*own, wish.subject);
-    if (hasIt && sameText(own->url, wish.url))
+    const bool hasIt = own && isFor(*own, request.subject);
+    if (hasIt && sameText(own->url, request.url))
         return EnrollStatus::issued;
-    const Certificates authorities = authoritiesFor(wish);
+    const Certificates authorities = authoritiesFor(request);
     if (!hasIt || !std::ranges::is_permutation(authorities, own->chain, sameCert))
-        return cmt_enroll(wish, Step::request, authorities);
+        return cmt_enroll(request, Step::request, authorities);
     MyCertEntry moved = *own;  // the same authority has moved to another URL
-    moved.url = wish.url;
+    moved.url = request.url;
     return store_mycerts(moved) ? EnrollStatus::issued : EnrollStatus::failed;
 }
 
@@ -186,22 +187,22 @@ std::optional<EnrollStatus> RenewCerts() {
     const int64_t now = phoneTime();
     if (!own || own->url.empty() || !isTime2RenewCert(own->certificate.get(), setting<eDATA_MYCERTRENEW>(), now))
         return std::nullopt;
-    PendingCertRequest wish{.key = own->key,
-                            .url = own->url,
-                            .proxy = webProxy(),
-                            .subject = subjectToRenew(*own),
-                            .caIdentifier = own->caIdentifier,
-                            .keyUsage = cmt_get_X509KUsage(),
-                            .renews = true};
-    const Certificates authorities = authoritiesFor(wish);
-    const EnrollStatus status = cmt_enroll(wish, Step::request, authorities);
+    PendingCertRequest request{.key = own->key,
+                               .url = own->url,
+                               .proxy = webProxy(),
+                               .subject = subjectToRenew(*own),
+                               .caIdentifier = own->caIdentifier,
+                               .keyUsage = cmt_get_X509KUsage(),
+                               .renews = true};
+    const Certificates authorities = authoritiesFor(request);
+    const EnrollStatus status = cmt_enroll(request, Step::request, authorities);
     if (status != EnrollStatus::failed || validUntil(own->certificate.get()) > now)
         return status;
     // The authority may refuse a request that an expired certificate has signed. So the phone asks again as a new one
     // would.
-    wish.key = nullptr;
-    wish.renews = false;
-    return cmt_enroll(wish, Step::request, authorities);
+    request.key = nullptr;
+    request.renews = false;
+    return cmt_enroll(request, Step::request, authorities);
 }
 
 bool isTime2RenewCert(const X509* certificate, int percentOfLife, int64_t now) {

@@ -34,7 +34,7 @@ bool PKCS12_DoValidation(std::string_view file, const std::string& password) {
     return setSetting<eDATA_PKCS12PWD>(password);
 }
 
-void keepImportedFile(std::string_view file) {
+void storeImportedFile(std::string_view file) {
     const std::string wanted = nameOfWantedFile();
     if (!writeCertificateFile(wanted, file))
         return;

@@ -11,7 +11,7 @@ std::string PKCS12_GetUrl();  // PKCS12URL, its variables replaced: a URL, or a 
 bool PKCS12_DoValidation(std::string_view file, const std::string& password);
 
 // Stores the file for later starts, in place of all others. If that fails, the next start fetches it again.
-void keepImportedFile(std::string_view file);
+void storeImportedFile(std::string_view file);
 
 enum class ImportedFile {
     none,    // PKCS12URL is empty, or no stored file can be used. All stored files are now deleted

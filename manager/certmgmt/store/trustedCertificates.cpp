@@ -117,7 +117,7 @@ bool haveAuthoritiesByTls() {
     return retrieve_tc_fnames(TrustList::authorities) && readCertificateFile(TLS_MARK);
 }
 
-void noteAuthoritiesByTls(bool haveComeByTls) {
+void recordAuthoritiesByTls(bool haveComeByTls) {
     if (!haveComeByTls || !retrieve_tc_fnames(TrustList::authorities))
         removeCertificateFile(TLS_MARK);
     else if (!readCertificateFile(TLS_MARK))

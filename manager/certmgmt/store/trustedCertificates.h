@@ -34,4 +34,4 @@ void cmt_clear_trustcerts(TrustList list);
 // True: the authorities have come by TLS, from a file server that the phone knew or that was a new phone's first. Then
 // scripts must come by TLS, too. False: anybody may have sent them, or none have been downloaded.
 bool haveAuthoritiesByTls();
-void noteAuthoritiesByTls(bool haveComeByTls);  // call it when cmt_process_tc_fnames() has succeeded for authorities
+void recordAuthoritiesByTls(bool haveComeByTls);  // call it when cmt_process_tc_fnames() has succeeded for authorities

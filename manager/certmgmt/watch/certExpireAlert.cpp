@@ -25,7 +25,7 @@ bool expiresSoon(const CertExpireAlert::Watched& watched, int64_t now) {
 }
 
 // The screen disappears when the certificate does not expire soon after all: the phone may have got a wrong time first.
-void warnOf(const CertExpireAlert::Watched& watched) {
+void warnAbout(const CertExpireAlert::Watched& watched) {
     const X509* certificate = watched.certificate.get();
     logWarning("%s with subject %.64s ,issuer %.64s ,serial number %.64s expires at %s",
                watched.role == CertExpireAlert::Watched::product ? "ZELT Product Certificate" : "Certificate",
@@ -40,7 +40,7 @@ int tCertExpireAlert() {
             return 0;
     do {
         for (const auto& watched : CertExpireAlert::GetInstance().expireAlert(phoneTime()))
-            warnOf(watched);
+            warnAbout(watched);
     } while (taskDelay(DAY) == 0);
     return 0;
 }

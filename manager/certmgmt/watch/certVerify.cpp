@@ -45,9 +45,9 @@ Deadline CertVerify::Verify() {
         const auto& [certificate, issuer, callback] = *entry.second;
         const OcspResult status =
             IsCertExpired(certificate.get()) ? OCSP_CHECK_FAILED : ocsp_verify(certificate.get(), issuer.get());
-        if (status == OCSP_UNKNOWN && m_patience.isNever())
-            m_patience = Deadline::in(MAX_DOUBT);
-        const bool isDoubtful = status == OCSP_UNKNOWN && !m_patience.passed();
+        if (status == OCSP_UNKNOWN && m_deadline.isNever())
+            m_deadline = Deadline::in(MAX_DOUBT);
+        const bool isDoubtful = status == OCSP_UNKNOWN && !m_deadline.passed();
         isInDoubt |= isDoubtful;
         if (status == OCSP_ACCEPTED || isDoubtful)
             continue;
@@ -58,7 +58,7 @@ Deadline CertVerify::Verify() {
     }
     if (isInDoubt)
         return Deadline::in(WHILE_IN_DOUBT);
-    m_patience = Deadline::never();
+    m_deadline = Deadline::never();
     const std::chrono::hours interval(setting<eDATA_SERVER_CERT_RECHECK_HOURS>());
     return interval == 0h ? Deadline::never() : Deadline::in(interval);
 }

@@ -46,5 +46,5 @@ private:
     mutable Mutex m_mutex;
     Registrations m_registrations;
     // Until then connections stay open without a responder's answer. Never: no answer is missing.
-    Deadline m_patience = Deadline::never();
+    Deadline m_deadline = Deadline::never();
 };

@@ -16,7 +16,7 @@ bool useIPv4Address(const NetLease& lease) {
         return false;
     }
     if (usesTunnelAddress())
-        return true;  // noteOutsideLease will set the tunnel's routes
+        return true;  // storeOutsideLease will set the tunnel's routes
     for (const std::string& router : lease.routers) {
         if (addDefaultRouter(interface, parseIPv4(router).value_or(0)))
             break;

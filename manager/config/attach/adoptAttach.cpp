@@ -7,10 +7,10 @@
 
 #include "core/net/ipv6Address.h"
 #include "manager/config/attach/ipv6Source.h"
-#include "platform/desk/deskNetwork.h"
 #include "platform/network/interface.h"
 #include "platform/network/routes.h"
 #include "platform/octets/octetReader.h"
+#include "platform/simulator/simulatorNetwork.h"
 
 namespace {
 
@@ -23,9 +23,9 @@ NetLease presentAddresses(const std::string& interface) {
     const std::vector<InterfaceAddress> addresses = interfaceAddresses(interface);
     if (const auto own = std::ranges::find(addresses, AF_INET, &InterfaceAddress::family); own != addresses.end())
         lease = {.address = ipv4Number(own->address), .netmask = ipv4Number(own->netmask)};
-    if (const auto own = deskAddress())
+    if (const auto own = simulatorAddress())
         lease.address = parseIPv4(own->text()).value_or(0);
-    lease.siteOption = deskSiteOption();
+    lease.siteOption = simulatorSiteOption();
     for (const uint32_t router : defaultRouters(interface))
         lease.routers.push_back(ipv4Text(router));
     if (stackConfiguredTo != IP_MODE_IPV4)

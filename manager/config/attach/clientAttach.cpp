@@ -31,9 +31,9 @@ bool dhcpAnswersOn(const std::string& interface) {
     return runProgram({"udhcpc", "-f", "-n", "-q", "-t3", "-T2", "-i" + interface, "-s/bin/true"}, output) == 0;
 }
 
-bool routerAnswersOn(const std::string& interface, const Deadline& patience) {
+bool routerAnswersOn(const std::string& interface, const Deadline& deadline) {
     while (!defaultRouterIPv6(interface))
-        if (patience.passed() || taskDelay(UPDATE_INTERVAL) != 0)
+        if (deadline.passed() || taskDelay(UPDATE_INTERVAL) != 0)
             return false;
     return true;
 }
@@ -45,10 +45,10 @@ bool networkAnswersIn(int vlan) {
     if (interface.empty())
         return false;
     const int versions = stackConfiguredTo;
-    const Deadline patience = TIMEOUT;
+    const Deadline deadline = TIMEOUT;
     allowIPv6(interface, versions & IP_MODE_IPV6);  // the kernel now asks for a router
     const bool answers = (versions & IP_MODE_IPV4 && dhcpAnswersOn(interface)) ||
-                         (versions & IP_MODE_IPV6 && routerAnswersOn(interface, patience));
+                         (versions & IP_MODE_IPV6 && routerAnswersOn(interface, deadline));
     allowIPv6(interface, false);
     closeVlanInterface(interface);
     return answers;
@@ -80,9 +80,9 @@ private:
                 source->handleRestoredLink();
             source->update();
         }
-        const bool isNew = tell(present());
+        const bool isNew = notify(present());
         m_attachment.m_heldVersions = heldVersions();
-        tellConflict();
+        reportConflict();
         if (const auto vlan = m_vlan.update({.hasLink = m_hasLink,
                                              .hasAddress = m_told.hasAddress(),
                                              .mayFollowSettings = isNew || !bootStatusScreenRemoved,
@@ -93,7 +93,7 @@ private:
 
     void begin() {
         if (!enterVlan(m_vlan.current()) && m_vlan.current() != 0)
-            m_vlan.giveUpCurrent();
+            m_vlan.abandonCurrent();
         // Removes addresses that an earlier start has left, or that the kernel has chosen by itself.
         for (const std::string& interface : {host().interface(), networkInterfaceName()}) {
             removeIPv4Addresses(interface);
@@ -113,17 +113,17 @@ private:
     // The last address may be used again only in its own VLAN, and only when no other VLAN is left to try.
     Deadline reuseTime() const {
         constexpr auto TO_ASK_HERE = std::chrono::seconds(10);
-        const std::chrono::seconds patience(setting<eDATA_REUSETIME>());  // 0: for ever
-        if (patience.count() == 0 || !m_vlan.isLastChoice() || setting<eDATA_NVVLANDHCP>() != m_vlan.current())
+        const std::chrono::seconds timeout(setting<eDATA_REUSETIME>());  // 0: for ever
+        if (timeout.count() == 0 || !m_vlan.isLastChoice() || setting<eDATA_NVVLANDHCP>() != m_vlan.current())
             return Deadline::never();
-        return Deadline::at(std::max(m_start + patience, Deadline::Clock::now() + TO_ASK_HERE));
+        return Deadline::at(std::max(m_start + timeout, Deadline::Clock::now() + TO_ASK_HERE));
     }
 
     void end() {
         m_attachment.m_lease.set(std::nullopt);
         m_ipv4.reset();
         m_ipv6.reset();
-        tell({});
+        notify({});
         m_otherVersionDue = Deadline::never();
     }
 
@@ -146,7 +146,7 @@ private:
     }
 
     // Tells the listener of a lease. False: the lease has not changed.
-    bool tell(const NetLease& lease) {
+    bool notify(const NetLease& lease) {
         if (lease == m_told)
             return false;
         m_told = lease;
@@ -154,7 +154,7 @@ private:
         return true;
     }
 
-    void tellConflict() {
+    void reportConflict() {
         const bool conflict = (m_ipv4 && m_ipv4->hasConflict()) || (m_ipv6 && m_ipv6->hasConflict());
         if (!std::exchange(m_hasConflict, conflict) && conflict)
             m_listener(NetEvent::Duplicate, m_told);
@@ -196,7 +196,7 @@ private:
 };
 
 bool ClientAttach::acquire(Listener listener) {
-    if (m_task.runs())
+    if (m_task.isRunning())
         return true;
     if (!startInterface(host().interface())) {
         logFailure("No network interface %s: %s", host().interface().c_str(), std::strerror(errno));
@@ -209,6 +209,6 @@ bool ClientAttach::acquire(Listener listener) {
 void ClientAttach::release(IpMode versions) {
     if ((m_wantedVersions &= ~versions) == 0)
         return m_task.stop();
-    while (m_task.runs() && (m_heldVersions & versions) && taskDelay(UPDATE_INTERVAL) == 0) {
+    while (m_task.isRunning() && (m_heldVersions & versions) && taskDelay(UPDATE_INTERVAL) == 0) {
     }
 }

@@ -81,11 +81,11 @@ DhcpIPv4::~DhcpIPv4() {
 }
 
 void DhcpIPv4::update() {
-    const DhcpProgram::News news = m_client->read();
-    for (const std::string& line : news.logLines)
+    const DhcpProgram::Output output = m_client->read();
+    for (const std::string& line : output.logLines)
         if (line.find("address is in use") != line.npos)
             m_hasDeclined = true;
-    for (const DhcpValues& report : news.reports)
+    for (const DhcpValues& report : output.reports)
         handle(report);
     if (m_leaseEnd.passed())
         unbind();

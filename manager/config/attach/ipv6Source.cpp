@@ -96,9 +96,10 @@ void IPv6Source::begin() {
     allowIPv6(networkInterfaceName(), false);
     if (!allowIPv6(networkInterfaceName(), true))
         logFailure("The kernel does not speak IPv6");
-    else if (!setIPv6Conduct(networkInterfaceName(), {.pingReplies = setting<eDATA_NVPINGREPLYV6>(),
-                                                      .followsRedirects = setting<eDATA_NVNDREDV6>() == 1,
-                                                      .believesUnaskedNeighbours = setting<eDATA_NVGRATNAV6>() == 1}))
+    else if (!setIPv6Policy(networkInterfaceName(),
+                            {.pingReplies = setting<eDATA_NVPINGREPLYV6>(),
+                             .followsRedirects = setting<eDATA_NVNDREDV6>() == 1,
+                             .acceptsUnsolicitedAdvertisements = setting<eDATA_NVGRATNAV6>() == 1}))
         logWarning("The kernel does not take PINGREPLYV6, NDREDV6 or GRATNAV6");
     if (!m_staticAddress.empty() && addInterfaceIPv6(m_staticAddress) != 0)
         logFailure("The address %s cannot be used: %s", m_staticAddress.c_str(), std::strerror(errno));
@@ -112,7 +113,7 @@ void IPv6Source::handleRestoredLink() {
 }
 
 void IPv6Source::update() {
-    followRouters();
+    updateRouters();
     if (m_client)
         listenToClient();
     NetLease present;
@@ -121,7 +122,7 @@ void IPv6Source::update() {
         m_addressInUse = present.address6;
 }
 
-void IPv6Source::followRouters() {
+void IPv6Source::updateRouters() {
     Dhcp6Offer offer = announcedDhcp6Offer(networkInterfaceName());
     if (offer == Dhcp6Offer::address && !m_staticAddress.empty())
         offer = Dhcp6Offer::information;
@@ -137,10 +138,10 @@ void IPv6Source::followRouters() {
 
 void IPv6Source::listenToClient() {
     constexpr auto LIFE_OF_INFORMATION = std::chrono::hours(24);
-    const DhcpProgram::News news = m_client->read();
-    for (const std::string& line : news.logLines)
+    const DhcpProgram::Output output = m_client->read();
+    for (const std::string& line : output.logLines)
         m_server = senderOfReply(line).value_or(m_server);
-    for (const DhcpValues& report : news.reports)
+    for (const DhcpValues& report : output.reports)
         handle(report);
     if (m_askedFor == Dhcp6Offer::information && m_lease) {  // this has no lease to renew
         m_client.reset();
@@ -174,7 +175,8 @@ void IPv6Source::setLease(std::optional<DhcpV6Lease> lease) {
 void IPv6Source::returnAddress() {
     if (m_lease && !m_lease->address.empty()) {
         ChildProgram client(clientCommand(RETURN_ADDRESS));
-        for (const Deadline patience = Deadline::in(std::chrono::seconds(10)); client.runs() && !patience.passed();)
+        for (const Deadline deadline = Deadline::in(std::chrono::seconds(10));
+             client.isRunning() && !deadline.passed();)
             std::this_thread::sleep_for(std::chrono::milliseconds(20));
     }
     dhcpV6RemoveLeases();

@@ -22,7 +22,7 @@ public:
 
 private:
     void begin();
-    void followRouters();
+    void updateRouters();
     void listenToClient();
     void handle(DhcpValues report);
     void setLease(std::optional<DhcpV6Lease> lease);

@@ -114,7 +114,7 @@ NetLease lastKnownAfter(const NetLease& lease, const NetLease& lastKnown) {
 NetLease storeLease(const NetLease& lease, const NetLease& lastKnown) {
     if (lease.routers != lastKnown.routers)
         storeServers(eDATA_GIPADD, lease.routers);
-    noteOutsideLease(lease);
+    storeOutsideLease(lease);
     const bool namesAreThePhones = !hasTunnel();  // a tunnel may have others
     if (namesAreThePhones && lease.nameServers != lastKnown.nameServers)
         storeServers(eDATA_DNSSRVR, lease.nameServers);

@@ -152,7 +152,7 @@ int dhcpInformSend(const std::string& server) {
     if (!host().ownsNetwork() || !address || ownAddress == 0)
         return -1;
     const int siteOption = setting<eDATA_NVSSON>();
-    const auto answer = askForDhcpInformation(*address, ownAddress, siteOption, TIMEOUT);
+    const auto answer = requestDhcpInformation(*address, ownAddress, siteOption, TIMEOUT);
     if (!answer)
         return -1;
     useOptionsBehindTunnel(*answer);

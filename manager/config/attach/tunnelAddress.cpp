@@ -13,7 +13,7 @@
 #include "manager/config/dhcp/resolverConfig.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
-#include "manager/data/settingAnswers.h"
+#include "manager/data/settingBindings.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/network/interface.h"
 #include "platform/network/ipv4Routes.h"
@@ -110,7 +110,7 @@ void setInsideDns() {
 }
 
 // Settings that are no longer as the tunnel has set them come from a script.
-void noteDnsOfScript() {
+void storeDnsOfScript() {
     const DnsSettings present = presentDns();
     const bool hasOwnServers = present.servers.getDisplayText() != tunnel->insideDns.servers.getDisplayText();
     serversOfScript = hasOwnServers ? std::optional(present.servers) : std::nullopt;
@@ -145,14 +145,14 @@ CServerList listOf(const std::vector<std::string>& addresses) {
 }
 
 // Call it when `lease` has changed. A tunnel without name servers of its own uses those of the lease.
-void followDnsOfLease(const NetLease& former) {
+void updateDnsFromLease(const NetLease& former) {
     const bool hasNewServers = lease.nameServers != former.nameServers, hasNewDomain = lease.domain != former.domain;
     if (hasNewServers && !lease.nameServers.empty())
         tunnel->outsideDns.servers = listOf(lease.nameServers);
     if (hasNewDomain && !lease.domain.empty())
         tunnel->outsideDns.domain = lease.domain;
     if ((hasNewServers || hasNewDomain) && tunnel->lent.nameServers.empty()) {
-        noteDnsOfScript();
+        storeDnsOfScript();
         tunnel->insideDns = tunnel->outsideDns;
         setInsideDns();
     }
@@ -192,7 +192,7 @@ void returnTunnelAddress() {
         restoreRoutes();
         setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
     }
-    noteDnsOfScript();
+    storeDnsOfScript();
     setDns(tunnel->outsideDns);
     tunnel.reset();
 }
@@ -212,11 +212,11 @@ NameServers outsideNameServers() {
     return nameServersOf(dns.servers, dns.domain, lease.address);
 }
 
-void noteOutsideLease(const NetLease& present) {
+void storeOutsideLease(const NetLease& present) {
     const std::lock_guard lock(mutex);
     const NetLease former = std::exchange(lease, present);
     if (tunnel)
-        followDnsOfLease(former);
+        updateDnsFromLease(former);
     const bool hasMoved = lease.address != former.address || lease.routers != former.routers;
     if (isBorrowed() && hasMoved && lease.address != 0 && !setRoutes())
         logFailure("There is no way to the gateway of the VPN any more");
@@ -245,6 +245,6 @@ bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t 
         removeIPv4Address(interface, tunnel->lent.address);  // otherwise the kernel might replace it by the new one
     const bool isSet = setPhoneIPaddr(interface, address, netmask, DefaultRoute::KEPT) == 1;
     if (isNew)
-        setRoutes();  // noteOutsideLease corrects them if the router has changed
+        setRoutes();  // storeOutsideLease corrects them if the router has changed
     return isSet;
 }

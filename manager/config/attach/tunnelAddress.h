@@ -37,9 +37,9 @@ NameServers outsideNameServers();  // those of the phone's own network, which kn
 // --- For the attachment (phoneAttachment.h) ---
 // Call it after each change of the lease, with or without a tunnel. Stores the lease in EXTIPADD and so on, and adapts
 // the routes of a tunnel.
-void noteOutsideLease(const NetLease& lease);
+void storeOutsideLease(const NetLease& lease);
 // Call it when the outside address has changed while usesTunnelAddress() is true. The VPN then builds the tunnel anew.
-inline Question<void()> tunnelHasMoved{"tunnelHasMoved"};
+inline Delegate<void()> tunnelHasMoved{"tunnelHasMoved"};
 bool usesTunnelAddress();  // true: the phone speaks from an address that the gateway has lent it
 bool hasTunnel();          // also true if the gateway lends no address
 // Puts the outside address on the interface. The routes of a tunnel stay; without a tunnel address, this removes

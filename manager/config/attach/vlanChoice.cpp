@@ -80,16 +80,16 @@ bool VlanChoice::silentVlanAnswers(const Situation& situation, Clock::time_point
 bool VlanChoice::testHasFailed(const Situation& situation, Clock::time_point now) {
     if (situation.hasAddress && !std::exchange(m_isProven, true) && m_silent)
         avoid(*m_silent);
-    const std::chrono::seconds patience(setting<eDATA_VLANTEST>());  // 0: for ever
-    const bool isOnTest = !m_isProven && (m_current != 0 || m_silent) && patience.count() != 0;
+    const std::chrono::seconds timeout(setting<eDATA_VLANTEST>());  // 0: for ever
+    const bool isOnTest = !m_isProven && (m_current != 0 || m_silent) && timeout.count() != 0;
     if (!isOnTest || !situation.hasLink) {
         m_testBegan.reset();
         return false;
     }
     m_testBegan = m_testBegan.value_or(now);
-    return now - *m_testBegan >= patience;
+    return now - *m_testBegan >= timeout;
 }
 
-void VlanChoice::giveUpCurrent() {
+void VlanChoice::abandonCurrent() {
     avoid(std::exchange(m_current, 0));
 }

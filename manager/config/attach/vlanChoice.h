@@ -34,7 +34,7 @@ public:
     // Call it several times a second. Answers the VLAN to change to, which is the current one from now on; none: the
     // phone stays where it is.
     std::optional<int> update(const Situation& situation, Clock::time_point now = Clock::now());
-    void giveUpCurrent();  // moves to VLAN 0. The machine cannot use the current VLAN, so that is not tried again
+    void abandonCurrent();  // moves to VLAN 0. The machine cannot use the current VLAN, so that is not tried again
 
 private:
     bool follow(int wanted);

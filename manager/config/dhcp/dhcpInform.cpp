@@ -87,8 +87,8 @@ std::optional<DhcpInformation> readDhcpInformation(std::span<const uint8_t> mess
     return DhcpInformation{optionText(options[siteOption]), optionText(options[DHCP_VENDOR_OPTION])};
 }
 
-std::optional<DhcpInformation> askForDhcpInformation(uint32_t server, uint32_t ownAddress, int siteOption,
-                                                     Deadline end) {
+std::optional<DhcpInformation> requestDhcpInformation(uint32_t server, uint32_t ownAddress, int siteOption,
+                                                      Deadline end) {
     const Descriptor socket = openSocketTo(server);
     const uint32_t transaction = std::random_device()();
     const Message question = informMessage(transaction, ownAddress, siteOption);

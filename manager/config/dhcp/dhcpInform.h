@@ -18,8 +18,8 @@ struct DhcpInformation {
 
 // Waits for the answer until `end`. None: it has not come, the phone cannot ask, or the calling task is to end. The
 // most significant byte of an address is its first octet. `siteOption` is the number of the site's option.
-std::optional<DhcpInformation> askForDhcpInformation(uint32_t server, uint32_t ownAddress, int siteOption,
-                                                     Deadline end);
+std::optional<DhcpInformation> requestDhcpInformation(uint32_t server, uint32_t ownAddress, int siteOption,
+                                                      Deadline end);
 
 // Reads a DHCP message. None unless it acknowledges this transaction. An option that is longer than the rest of the
 // message is left out, with all that follows.

@@ -79,21 +79,21 @@ void DhcpProgram::start() {
     watchdog_send_message(WATCHDOG_DHCP_STARTED);
 }
 
-DhcpProgram::News DhcpProgram::read() {
-    News news;
+DhcpProgram::Output DhcpProgram::read() {
+    Output output;
     for (const std::string& report : m_reports.takeWhole(END_OF_REPORT)) {
-        news.reports.push_back(valuesOf(report));
+        output.reports.push_back(valuesOf(report));
         m_endIsLogged = false;
     }
-    news.logLines = m_log.takeWhole("\n");
-    if (!news.logLines.empty())
-        m_lastLogLine = news.logLines.back();
-    return news;
+    output.logLines = m_log.takeWhole("\n");
+    if (!output.logLines.empty())
+        m_lastLogLine = output.logLines.back();
+    return output;
 }
 
 void DhcpProgram::keepRunning() {
     constexpr auto PAUSE = std::chrono::seconds(10);
-    if (runs())
+    if (isRunning())
         return;
     if (m_nextStart.isNever()) {  // gives `read` time for the last lines that the program wrote
         m_nextStart = Deadline::in(PAUSE);

@@ -19,13 +19,13 @@ public:
     explicit DhcpProgram(std::vector<std::string> command);  // starts the program
     ~DhcpProgram();                                          // ends the program, and waits for its end
 
-    struct News {
+    struct Output {
         std::vector<std::string> logLines;  // at least all from before the last report
         std::vector<DhcpValues> reports;
     };
-    News read();  // takes what has come since the last call; does not wait
+    Output read();  // takes what has come since the last call; does not wait
 
-    bool runs() { return m_program.runs(); }
+    bool isRunning() { return m_program.isRunning(); }
     void keepRunning();  // call it regularly: starts the program again ten seconds after it has ended
     void signal(int number) { m_program.signal(number); }
 

@@ -5,7 +5,7 @@
 
 #include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
-#include "manager/data/settingAnswers.h"
+#include "manager/data/settingBindings.h"
 #include "platform/network/routes.h"
 #include "platform/tasks/mutex.h"
 

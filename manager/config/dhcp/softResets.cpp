@@ -28,7 +28,7 @@ int countSoftReset() {
     return count;
 }
 
-void forgetSoftResets() {
+void clearSoftResets() {
     ofThisStart = 0;
     std::remove(countFile().c_str());
 }

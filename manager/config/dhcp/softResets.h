@@ -3,5 +3,5 @@
 // can keep the phone from starting.
 #pragma once
 
-int countSoftReset();     // counts one more, and answers how many there are by now
-void forgetSoftResets();  // call it when the phone has registered
+int countSoftReset();    // counts one more, and answers how many there are by now
+void clearSoftResets();  // call it when the phone has registered

@@ -85,7 +85,7 @@ void LinkMonitor::watchComputer(bool hasLink) {
         m_switch.ClearARLTable(NETWORK_PORT);
         m_switch.ClearARLTable(PC_PORT);
         if (m_computerGone)
-            noteComputerGone();
+            onComputerGone();
     }
     if (!hasLink)
         logComputerOff();

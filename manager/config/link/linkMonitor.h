@@ -4,13 +4,13 @@
 
 #include "application/uimgr/services/status/statusAppScreen.h"
 #include "bsp/dspg/src/baseL2SwAdaptor.h"
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 void startLinkMonitor();  // starts the task
 
 // Called when the PC port loses its link, and at the start if it has none. Single sign-on (manager/autologin/) may
 // then log the user off or lock the phone.
-inline Question<void()> noteComputerGone{"AutoLoginComm::SendControlMsg"};
+inline Delegate<void()> onComputerGone{"AutoLoginComm::SendControlMsg"};
 
 class LinkMonitor {
 public:

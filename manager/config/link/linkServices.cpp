@@ -63,7 +63,7 @@ void startLinkServices() {
         IPTdot1xSuppStart();
 }
 
-void followLinkSettings() {
+void updateLinkServices() {
     if (!host().ownsNetwork())
         return;
     setUpSwitch();

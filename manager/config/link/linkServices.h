@@ -10,5 +10,5 @@ void setUpSwitch();  // applies the settings of the ports, the VLANs and 802.1X 
 
 void startLinkServices();  // LLDP, and 802.1X if the settings want it; returns at once
 // Applies the present settings: sets up the switch, and starts or stops the phone's own log-in by 802.1X.
-void followLinkSettings();
+void updateLinkServices();
 void stopLinkServices();  // LLDP and 802.1X; the switch stays as it is

@@ -30,10 +30,10 @@ bool enterVlan(int vlan) {
     return name != plain;
 }
 
-void obeySwitch(const LldpNeighbour& neighbour) {
+void applySwitchPolicy(const LldpNeighbour& neighbour) {
     // These flags come first: a task that finds another VLAN in the settings must know that the switch has named it.
     lldpVlanFlags.voiceVlan = neighbour.voice.has_value();
-    lldpVlanFlags.phy2Vlan = neighbour.portVlan.has_value();
+    lldpVlanFlags.phy2Vlan = neighbour.pvid.has_value();
     if (neighbour.voice) {
         // A switch names a policy for signalling only when it differs from that for speech.
         const NetworkPolicy& signalling = neighbour.voiceSignalling.value_or(*neighbour.voice);
@@ -43,22 +43,22 @@ void obeySwitch(const LldpNeighbour& neighbour) {
         setSetting<eDATA_L2QSIG>(signalling.priority);
         setSetting<eDATA_DSCPSIG>(signalling.dscp);
     }
-    if (neighbour.portVlan)
-        setSetting<eDATA_PHY2VLAN>(*neighbour.portVlan);
+    if (neighbour.pvid)
+        setSetting<eDATA_PHY2VLAN>(*neighbour.pvid);
 }
 
-void forgetSwitch() {
+void releaseSwitchPolicy() {
     lldpVlanFlags.voiceVlan = false;
     lldpVlanFlags.phy2Vlan = false;
 }
 
 // The next start reads this file into the settings, and deletes it.
-bool noteVlanForNextStart(int vlan) {
+bool storeVlanForNextStart(int vlan) {
     return atomicWrite(phonePath("/VelorDir/l2qvlan"), std::to_string(vlan));
 }
 
 void restartInVlan(int vlan) {
-    if (noteVlanForNextStart(vlan))
+    if (storeVlanForNextStart(vlan))
         rebootBetweenCalls("The network wants the phone in another VLAN");
     else  // without the note the phone would come back to the present VLAN, and restart again and again
         logFailure("VLAN %d cannot be noted for the next start", vlan);

@@ -24,10 +24,10 @@ int configuredVlan();
 bool enterVlan(int vlan);
 
 // Stores in the settings what the switch has said about VLAN, priority and DSCP. VlanChoice then changes the VLAN.
-void obeySwitch(const LldpNeighbour& neighbour);
-void forgetSwitch();  // the switch is gone: the settings stay, but others may change them again
+void applySwitchPolicy(const LldpNeighbour& neighbour);
+void releaseSwitchPolicy();  // the switch is gone: the settings stay, but others may change them again
 
-bool noteVlanForNextStart(int vlan);  // the next start begins in this VLAN. False: that cannot be stored
+bool storeVlanForNextStart(int vlan);  // the next start begins in this VLAN. False: that cannot be stored
 
 // For a phone in use: restarts it once no call is active, and the next start begins in this VLAN. If the VLAN cannot be
 // stored, the phone does not restart.

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "manager/certmgmt/certificateManager.h"
 #include "manager/certmgmt/download/pkcs12Download.h"
 #include "manager/certmgmt/download/siteCertificates.h"
@@ -47,7 +47,7 @@ NetSetupResult checkDot1xServer() {
     const OcspResult result = CheckForOCSP(DOT1X_SERVER_CHAIN);
     if (result == OCSP_ACCEPTED)
         return NetSetupResult::done;
-    static SparseLog log;
+    static RateLimitedLog log;
     log.warn("802.1X: the server's certificate is refused");
     dot1xSuppStop();
     return result == OCSP_REVOKED ? NetSetupResult::failed : tryAgainAfterAPause();
@@ -65,7 +65,7 @@ NetSetupResult fetchTrustedCertificates() {
         retrieve_tc_fnames(TrustList::authorities) || setting<eDATA_NVPREVPHONEXT>().empty();
     const bool haveComeByTls = adaptor.server()->IsSecure() && knowsTheServer;
     if (cmt_process_tc_fnames(setting<eDATA_TRUSTCERTS>().getDisplayText(), TrustList::authorities))
-        noteAuthoritiesByTls(haveComeByTls);
+        recordAuthoritiesByTls(haveComeByTls);
     cmt_process_tc_fnames(setting<eDATA_OCSP_TRUSTCERTS>().getDisplayText(), TrustList::ocspResponders);
     return NetSetupResult::done;
 }

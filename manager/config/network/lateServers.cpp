@@ -23,7 +23,7 @@
 #include "manager/provisioning/keptSettings.h"
 #include "manager/provisioning/upgrade/softwareUpgrade.h"
 #include "manager/ras/login/loginScreen.h"
-#include "manager/ras/registration/rasQuestions.h"
+#include "manager/ras/registration/rasDelegates.h"
 #include "manager/vpn/control/vpnApp.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
@@ -105,7 +105,7 @@ bool catchUpWithFileServer() {
 
 // The phone only sends to these servers, which never answer. So it looks their names up again and again, in case their
 // addresses have changed.
-void followSilentServers() {
+void refreshSilentServers() {
     for (CServerList* servers : {&setting<eDATA_LOGSRVR>(), &setting<eDATA_SNMPADD>()})
         servers->resolveDNS(Deadline::never(), CServerList::Names::ALL);
     applySnmpSettings();
@@ -143,7 +143,7 @@ void catchUpWithLateServers() {
         if (!isAttached())
             continue;
         if (vpn.missesOptions()) {
-            vpn.askForOptions();
+            vpn.requestOptions();
             if (!vpn.missesOptions()) {  // the options may have named another file server
                 CKestrelUpgrade::getInstance().Init();
                 isComplete = false;
@@ -152,7 +152,7 @@ void catchUpWithLateServers() {
         lookUpServerNames(Deadline::never());
         if (!mayAskAgain.passed())
             continue;
-        followSilentServers();
+        refreshSilentServers();
         isComplete = isComplete || catchUpWithFileServer();
         if (!settingsAreMissing() && PKCS12_IsAwaited())
             PKCS12_DnldAwaitedFile(isUserBusy);

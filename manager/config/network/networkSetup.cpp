@@ -71,13 +71,13 @@ void emptyFeatureLists() {
         CDataMgr::getInstance()->reset(list);
 }
 
-NetSetupResult withinLimit(NetSetupResult wish) {
+NetSetupResult withinLimit(NetSetupResult result) {
     constexpr int MAX_RESETS = 30;
-    if (wish != NetSetupResult::softReset && wish != NetSetupResult::restart)
-        return wish;
+    if (result != NetSetupResult::softReset && result != NetSetupResult::restart)
+        return result;
     const int count = countSoftReset();
     if (count <= MAX_RESETS)
-        return wish;
+        return result;
     logFailure("Network set-up is asked to begin again too often (%d)", count);
     return count == MAX_RESETS + 1 ? NetSetupResult::restart : NetSetupResult::done;
 }

@@ -125,6 +125,6 @@ NetSetupResult installNewSoftware() {
 }
 
 NetSetupResult applyLinkSettings() {
-    followLinkSettings();
+    updateLinkServices();
     return NetSetupResult::done;
 }

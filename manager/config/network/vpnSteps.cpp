@@ -1,6 +1,6 @@
 #include "manager/config/network/vpnSteps.h"
 
-#include "manager/vpn/control/tunnelKeeper.h"
+#include "manager/vpn/control/tunnelSupervisor.h"
 
 NetSetupResult loadVpnSettings() {
     LoadVPNConfig();
@@ -25,6 +25,6 @@ void endVpnTunnel() {
 NetSetupResult keepVpnTunnel() {
     CVPNApp::GetInstance().CheckVpnOcsp();
     if (CVPNApp::GetInstance().isLoaded())
-        TunnelKeeper::instance().begin();
+        TunnelSupervisor::instance().begin();
     return NetSetupResult::done;
 }

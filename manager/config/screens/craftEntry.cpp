@@ -40,7 +40,7 @@ void leaveCodeEntry() {
 }
 
 void tryCode() {
-    menuIsOpen = openCraftMenu(craftDoorOf(code));
+    menuIsOpen = openCraftMenu(craftAccessOf(code));
     code.clear();
     if (menuIsOpen)
         return;
@@ -81,9 +81,9 @@ void bootStarKeyHandler(int, int id) {
     showCode();
 }
 
-void waitForCraftEntry(int patienceSeconds) {
+void waitForCraftEntry(int timeoutSeconds) {
     while (craftActiveFlag && taskDelay(100ms) == 0) {
-        if (!menuIsOpen && Deadline::at(lastKey.load() + std::chrono::seconds(patienceSeconds)).passed())
+        if (!menuIsOpen && Deadline::at(lastKey.load() + std::chrono::seconds(timeoutSeconds)).passed())
             leaveCodeEntry();
     }
 }

@@ -17,4 +17,4 @@ void bootCraftKeyHandler(int keyClass, int id);  // takes the keys of the code. 
 
 // Waits while somebody types the code, and cancels the code after so many seconds without a key. Returns at once when
 // nobody types it. Once the menu is open, it does not return, since the menu restarts the phone.
-void waitForCraftEntry(int patienceSeconds = 60);
+void waitForCraftEntry(int timeoutSeconds = 60);

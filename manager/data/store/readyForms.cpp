@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "manager/data/dataMgr.h"
-#include "manager/data/volumeQuestions.h"
+#include "manager/data/volumeDelegates.h"
 
 namespace {
 

@@ -154,7 +154,7 @@ std::optional<std::vector<StoredSetting>> readSettingsFile() {
     return settings;
 }
 
-bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool erasesPast) {
+bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool deleteDamagedCopies) {
     CTlvBuf contents;
     contents.reset(eTAG_SYSDATA);
     for (const StoredSetting& setting : settings)
@@ -167,7 +167,7 @@ bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool erasesPa
     // They stay when a secret only changes, as keys do at every registration: an administrator may want to look at
     // them.
     const bool givesUpSecret = !std::ranges::includes(secrets, stored.secrets);
-    const bool failed = !stored.file.write(contents, erasesPast || givesUpSecret);
+    const bool failed = !stored.file.write(contents, deleteDamagedCopies || givesUpSecret);
     if (failed && !stored.fails)
         logFailure("The settings cannot be saved");
     else if (stored.fails && !failed)
@@ -178,8 +178,8 @@ bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool erasesPa
     return !failed;
 }
 
-void logSettingsFileTroubles() {
+void logSettingsFileErrors() {
     std::lock_guard lock(settingsFile().mutex);
-    for (const std::string& trouble : settingsFile().file.takeTroubles())
-        logFailure("Settings: %s", trouble.c_str());
+    for (const std::string& error : settingsFile().file.takeErrors())
+        logFailure("Settings: %s", error.c_str());
 }

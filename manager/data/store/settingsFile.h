@@ -21,9 +21,9 @@ std::optional<std::vector<StoredSetting>> readSettingsFile();
 
 // Replaces both copies. False: it has failed, and the old settings are usually still there.
 //
-// readSettingsFile() keeps damaged files under other names. With `erasesPast`, as after a reset, this function deletes
-// them. It also does so when a secret setting becomes empty or unset, but not when it changes.
-bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool erasesPast = false);
+// readSettingsFile() keeps damaged files under other names. With `deleteDamagedCopies`, as after a reset, this function
+// deletes them. It also does so when a secret setting becomes empty or unset, but not when it changes.
+bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool deleteDamagedCopies = false);
 
 // Logs what was wrong with the file. It is read before the log works, so the boot calls this later.
-void logSettingsFileTroubles();
+void logSettingsFileErrors();

@@ -44,7 +44,7 @@ std::string OcspQuery::encoded() const {
     return toDer(i2d_OCSP_REQUEST, m_request.get());
 }
 
-OcspResult OcspQuery::judge(std::string_view encoded, const OcspTrust& trust) const {
+OcspResult OcspQuery::evaluate(std::string_view encoded, const OcspTrust& trust) const {
     const Owned<OCSP_RESPONSE, OCSP_RESPONSE_free> response(fromDer(d2i_OCSP_RESPONSE, encoded));
     if (!response || !m_request)
         return because("ocsp: error in process_responder", OCSP_UNKNOWN);

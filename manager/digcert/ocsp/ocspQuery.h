@@ -13,7 +13,7 @@ struct ocsp_cert_id_st;
 enum OcspResult {
     OCSP_ACCEPTED = 0,       // the certificate is good
     OCSP_REVOKED = 23,       // the certificate has been revoked
-    OCSP_CHECK_FAILED = 50,  // judge(): the answer cannot be believed. ocsp_verify(): there is no responder to ask
+    OCSP_CHECK_FAILED = 50,  // evaluate(): the answer cannot be believed. ocsp_verify(): there is no responder to ask
     OCSP_UNKNOWN = 55,       // there was no usable answer, or the responder does not know the certificate
 };
 
@@ -30,7 +30,7 @@ public:
     OcspQuery(const X509* certificate, const X509* issuer, bool withNonce);
 
     std::string encoded() const;  // the question, to be sent; empty: failure
-    OcspResult judge(std::string_view response, const OcspTrust& trust) const;  // what the responder's answer means
+    OcspResult evaluate(std::string_view response, const OcspTrust& trust) const;  // what the responder's answer means
 
 private:
     std::shared_ptr<ocsp_request_st> m_request;

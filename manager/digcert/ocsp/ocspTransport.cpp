@@ -12,7 +12,7 @@ namespace {
 constexpr int OK = 200;
 
 // Needed because a responder may keep the connection open after its reply.
-bool isWhole(const HttpReply& reply) {
+bool isComplete(const HttpReply& reply) {
     return reply.status != OK || Owned<OCSP_RESPONSE, OCSP_RESPONSE_free>(fromDer(d2i_OCSP_RESPONSE, reply.body));
 }
 
@@ -48,7 +48,7 @@ std::optional<ResponderUrl> ResponderUrl::of(const std::string& text) {
 }
 
 std::optional<std::string> process_responder(const ResponderUrl& url, const OcspRoute& route, std::string_view query) {
-    const HttpLimits limits{.eachWait = 5s, .end = route.end, .longestReply = 102400 + 4096, .isWhole = isWhole};
+    const HttpLimits limits{.eachWait = 5s, .end = route.end, .longestReply = 102400 + 4096, .isComplete = isComplete};
     const bool byProxy = route.proxy && !url.secure;
     const HttpTarget direct{url.host, url.port, url.secure ? std::optional(route.tls) : std::nullopt};
     const auto reply =

@@ -23,8 +23,8 @@ const char* failureText(int failInfo) {
     return failInfo >= 0 && failInfo < std::ssize(TEXTS) ? TEXTS[failInfo] : "Reason unknown";
 }
 
-Certificates askForAuthority(const ScepServer& server, std::string_view operation, const std::string& identifier) {
-    const auto reply = askScepServer(server, operation, identifier.empty() ? "CAIdentifier" : identifier);
+Certificates requestAuthority(const ScepServer& server, std::string_view operation, const std::string& identifier) {
+    const auto reply = queryScepServer(server, operation, identifier.empty() ? "CAIdentifier" : identifier);
     if (!reply)
         return {};
     const auto says = [&](const char* type) { return reply->head.find(type) != std::string::npos; };
@@ -70,7 +70,7 @@ std::optional<DCTransaction> initTransaction(const DCEnrollRequest& request, Cer
 
 std::optional<ScepReply> exchange(const ScepServer& server, const DCTransaction& transaction,
                                   std::string_view message) {
-    const auto reply = askScepServer(server, "PKIOperation", inBase64Lines(message));
+    const auto reply = queryScepServer(server, "PKIOperation", inBase64Lines(message));
     return reply ? pkcs7UnWrap(transaction, reply->body) : std::nullopt;
 }
 
@@ -94,19 +94,19 @@ DCEnrollResult resultOf(const ScepReply& reply, const PrivateKey& key) {
 }  // namespace
 
 Certificates getca(const ScepServer& server, const std::string& caIdentifier) {
-    return askForAuthority(server, "GetCACert", caIdentifier);
+    return requestAuthority(server, "GetCACert", caIdentifier);
 }
 
 Certificates getNextCACert(const ScepServer& server, const std::string& caIdentifier) {
-    return askForAuthority(server, "GetNextCACert", caIdentifier);
+    return requestAuthority(server, "GetNextCACert", caIdentifier);
 }
 
 Certificates getCACertChain(const ScepServer& server, const std::string& caIdentifier) {
-    return askForAuthority(server, "GetCACertChain", caIdentifier);
+    return requestAuthority(server, "GetCACertChain", caIdentifier);
 }
 
 std::optional<HttpReply> getCACaps(const ScepServer& server) {
-    return askScepServer(server, "GetCACaps", "myca");
+    return queryScepServer(server, "GetCACaps", "myca");
 }
 
 DCEnrollResult enroll(const DCEnrollRequest& request) {

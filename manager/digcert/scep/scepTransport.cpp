@@ -50,7 +50,8 @@ std::optional<DCHttpTarget> digestURL(const ScepServer& server, std::string_view
     return DCHttpTarget{*target, requestHead("GET " + path + query, server.url) + "\r\n"};
 }
 
-std::optional<HttpReply> askScepServer(const ScepServer& server, std::string_view operation, std::string_view message) {
+std::optional<HttpReply> queryScepServer(const ScepServer& server, std::string_view operation,
+                                         std::string_view message) {
     constexpr int OK = 200;
     const HttpLimits limits{.eachWait = 60s, .end = 180s, .longestReply = 1 << 20};
     const auto prepared = digestURL(server, operation, message);

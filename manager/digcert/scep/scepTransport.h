@@ -17,4 +17,5 @@ std::optional<DCHttpTarget> digestURL(const ScepServer& server, std::string_view
 
 // Sends a request and waits up to three minutes for the reply. None: digestURL refuses the server, no reply has come,
 // it is too long, or its HTTP status is not 200.
-std::optional<HttpReply> askScepServer(const ScepServer& server, std::string_view operation, std::string_view message);
+std::optional<HttpReply> queryScepServer(const ScepServer& server, std::string_view operation,
+                                         std::string_view message);

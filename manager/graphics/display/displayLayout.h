@@ -42,8 +42,8 @@ struct DisplayLayout {
     int listColumns = 1;
     std::array<CRect, MAX_LINES> listLine;
     std::array<CRect, MAX_LINES> listBox;  // the lines of a web page, equal to listLine
-    Margins rowMargins;                     // of the lines of a list
-    int scrollBarLeft = 0;                  // the first and the last column of pixels of the scroll bar
+    Margins rowMargins;                    // of the lines of a list
+    int scrollBarLeft = 0;                 // the first and the last column of pixels of the scroll bar
     int scrollBarRight = 0;
     CRect webImage;       // the visible part of a web page
     CRect symbolOverlay;  // the symbol picker

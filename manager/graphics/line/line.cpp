@@ -19,11 +19,11 @@ int CLine::setLineData(const StatusLineRecord& record, int defaultTemplate) {
     const bool edits = line.editField >= 0 && line.editField < line.fieldCount;
     setEditField(edits && line.fields[line.editField].kind == UI_FIELD_PASSWORD, edits ? line.editField : -1, false);
     for (int field = 0; field < line.fieldCount; ++field)
-        takeField(field, line.fields[field].kind, field == line.editField);
+        copyField(field, line.fields[field].kind, field == line.editField);
     return 1;
 }
 
-void CLine::takeField(int field, int kind, bool edited) {
+void CLine::copyField(int field, int kind, bool edited) {
     const LineField& given = m_LineRecord.fields[field];
     setFieldMark(field, given.markStart, kind == UI_FIELD_TEXT_MARKED ? given.markLength : 0);
     switch (kind) {

@@ -64,7 +64,7 @@ protected:
 private:
     class Placer;
 
-    void takeField(int field, int kind, bool edited);  // copies it from the record; edited: the user can edit it
+    void copyField(int field, int kind, bool edited);  // copies it from the record; edited: the user can edit it
     void chooseFont();
 
     CRect fieldArea() const;  // the room of the fields, between the margins

@@ -19,7 +19,7 @@ CSymbolLine::CSymbolLine(const DisplayLayout& layout) : CLine(layout.promptLine,
     m_fontSizeCode = FONT_SMALL;
 }
 
-void CSymbolLine::takePlaceOfPrompt() {
+void CSymbolLine::replacePrompt() {
     if (!parentItem())
         return;
     m_layout = parentItem()->layout();
@@ -29,7 +29,7 @@ void CSymbolLine::takePlaceOfPrompt() {
 
 int CSymbolLine::setLineMode(int templateId) {
     DisplayLock lock;
-    takePlaceOfPrompt();
+    replacePrompt();
     m_nTemplateId = templateId;
     if (templateId == LINE_EDIT_NAME || templateId == LINE_EDIT_NAME_MEDIUM) {
         setFieldMLS(TEXT_SEARCH_FOR, SEARCH_LABEL_FIELD);
@@ -44,7 +44,7 @@ int CSymbolLine::setCandidates(std::u16string_view characters, bool repaintNow) 
         text += {u' ', candidate};
     text += u" ]";
     DisplayLock lock;
-    takePlaceOfPrompt();
+    replacePrompt();
     setFieldText(text.c_str(), 0);
     if (repaintNow)
         repaint();

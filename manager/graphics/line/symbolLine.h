@@ -24,5 +24,5 @@ protected:
 
 private:
     explicit CSymbolLine(const DisplayLayout& layout);
-    void takePlaceOfPrompt();
+    void replacePrompt();
 };

@@ -23,10 +23,10 @@ bool AnimationTask::Run::change(const std::function<void()>& change) const {
 
 bool AnimationTask::Run::wait(Deadline deadline) const {
     semTake(m_state->wake, deadline);
-    return goesOn();
+    return shouldContinue();
 }
 
-bool AnimationTask::Run::goesOn() const {
+bool AnimationTask::Run::shouldContinue() const {
     DisplayLock lock;
     return !m_state->stopped && !taskStopRequested();
 }
@@ -37,7 +37,7 @@ int AnimationTask::start(const std::string& name, int priority, std::function<vo
     auto state = std::make_shared<State>();
     const int task = taskSpawn(name, priority, 0, 0, [former = m_lastTask, run = Run(state), body = std::move(body)] {
         taskJoin(former, WAIT_FOREVER);
-        if (run.goesOn())
+        if (run.shouldContinue())
             body(run);
         return 0;
     });

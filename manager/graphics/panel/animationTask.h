@@ -23,7 +23,7 @@ public:
     private:
         friend class AnimationTask;
         explicit Run(std::shared_ptr<State> state) : m_state(std::move(state)) {}
-        bool goesOn() const;
+        bool shouldContinue() const;
         std::shared_ptr<State> m_state;
     };
 

@@ -183,9 +183,9 @@ private:
     enum class Limit { ofLine, ofAddressGroup };  // the second one: four characters between two separators
 
     bool isEditing() const { return m_nEditType > EDIT_OFF && !m_pauseEdit; }
-    bool takesKeys() const;  // the user can type now: the panel is the one on the display, too
+    bool acceptsKeys() const;  // the user can type now: the panel is the one on the display, too
     void startEditing(int lineIndex, int softKeySet);
-    void stopEditing(bool keepText);
+    void stopEditing(bool storeText);
 
     int editKey(int key, bool repaint, Limit limit);
     int tapKey(int index, bool repaint, Limit limit);
@@ -196,10 +196,10 @@ private:
     int textCapacity() const;                            // how many characters the whole text may have
     bool hasRoomFor(int count) const;                    // the user may type this many more characters
     bool addressGroupIsFull() const;
-    bool takesSpaces() const;
+    bool acceptsSpaces() const;
 
     void commitPending();  // as charCommit, without a repaint
-    void forgetText();
+    void clearText();
     int insertSymbol();
     void switchEditType();
     void showEditText(bool repaint);  // with its cursor and its soft keys

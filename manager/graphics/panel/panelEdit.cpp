@@ -65,7 +65,7 @@ void CPanel::startEditing(int lineIndex, int softKeySet) {
     m_pEditLine->setZValue(HEIGHT_EDIT_LINE);
 }
 
-void CPanel::stopEditing(bool keepText) {
+void CPanel::stopEditing(bool storeText) {
     m_nEditType = EDIT_OFF;
     if (!m_pEditLine)
         return;
@@ -78,11 +78,11 @@ void CPanel::stopEditing(bool keepText) {
     m_pSoftkeyPanel->setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_NONE);
     m_pSoftkeyPanel->setSoftKeyMode(false, EDIT_OFF, true);
     m_pTitleLine->setEditIndicator(EDIT_OFF, true);
-    if (keepText) {
+    if (storeText) {
         m_editText.setCursor(0);
         m_editText.setOffered(false);
     } else {
-        forgetText();
+        clearText();
     }
     m_pEditLine->setCursor(NO_CURSOR, 0, false);
     m_pEditLine->stop();
@@ -164,7 +164,7 @@ int CPanel::setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repain
         return EDIT_REFUSED;
     const std::u16string_view given = text ? text : u"";
     const std::u16string changed(given.substr(0, textCapacity()));  // the given text may be the panel's own
-    forgetText();
+    clearText();
     m_editText = MultiTapText(changed);
     m_editText.setCursor(replaceOnKey ? 0 : m_editText.length());
     m_editText.setOffered(replaceOnKey);
@@ -185,7 +185,7 @@ bool CPanel::isEditTextOffered() const {
 
 int CPanel::resetEditState() {
     DisplayLock lock;
-    forgetText();
+    clearText();
     if (m_nEditType <= EDIT_OFF)
         return EDIT_DONE;
     showEditText(true);
@@ -216,7 +216,7 @@ int CPanel::replaceLastChar(UNICODE_CHAR unit) {
     return EDIT_DONE;
 }
 
-void CPanel::forgetText() {
+void CPanel::clearText() {
     commitPending();
     hideCandidates();
     m_editText = {};
@@ -286,7 +286,7 @@ int CPanel::setCursorPos(int position) {
     return m_editText.cursor();
 }
 
-bool CPanel::takesSpaces() const {
+bool CPanel::acceptsSpaces() const {
     const LineTemplate& line = lineTemplate(m_pEditLine->getLineType());
     const int field = m_pEditLine->getEditFieldIndex();
     const bool password = field >= 0 && field < LineTemplate::FIELDS && line.fields[field].kind == UI_FIELD_PASSWORD;
@@ -295,7 +295,7 @@ bool CPanel::takesSpaces() const {
 
 int CPanel::cursorRight(bool appendSpace) {
     DisplayLock lock;
-    if (!takesKeys())
+    if (!acceptsKeys())
         return EDIT_REFUSED;
     charCommit();
     m_editText.setOffered(false);  // the user goes on with the text that is there
@@ -303,7 +303,7 @@ int CPanel::cursorRight(bool appendSpace) {
         moveCursor(m_editText.cursor() + 1);
         return EDIT_DONE;
     }
-    if (!appendSpace || !hasRoomFor(1) || !takesSpaces())
+    if (!appendSpace || !hasRoomFor(1) || !acceptsSpaces())
         return EDIT_NO_ROOM;
     m_editText.insert(u" ");
     showEditText(true);
@@ -312,13 +312,13 @@ int CPanel::cursorRight(bool appendSpace) {
 
 int CPanel::cursorLeft() {
     DisplayLock lock;
-    if (!takesKeys())
+    if (!acceptsKeys())
         return EDIT_REFUSED;
     charCommit();
     if (m_editText.cursor() < 1)
         return EDIT_NO_ROOM;
     const bool atEnd = m_editText.cursor() == m_editText.length();
-    if (atEnd && m_editText.text().back() == u' ' && takesSpaces())
+    if (atEnd && m_editText.text().back() == u' ' && acceptsSpaces())
         return deleteLastChar();
     m_editText.setOffered(false);
     moveCursor(m_editText.cursor() - 1);
@@ -327,7 +327,7 @@ int CPanel::cursorLeft() {
 
 // --- Keys ---
 
-bool CPanel::takesKeys() const {
+bool CPanel::acceptsKeys() const {
     DisplayLock lock;
     return isEditing() && m_started;
 }
@@ -351,7 +351,7 @@ int CPanel::handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaintNow) {
 
 int CPanel::editKey(int key, bool repaintNow, Limit limit) {
     DisplayLock lock;
-    if (!takesKeys())
+    if (!acceptsKeys())
         return EDIT_NOT_HANDLED;
     switch (key & KEY_CLASS_MASK) {
         case KEY_CLASS_DIAL_PAD:
@@ -446,7 +446,7 @@ int CPanel::navigationKey(int key) {
 
 int CPanel::handleKey(int position, int* index, D_SOFTKEY* record) {
     const int action = m_pSoftkeyPanel->getSoftKeyAt(position, index, record);
-    if (!takesKeys())
+    if (!acceptsKeys())
         return action;
     switch (action) {
         case SOFTKEY_SLEEP:

@@ -60,9 +60,9 @@ void CScreenSaver::start() {
         return;
     const int task = m_task.start("tScreensaver", PRIORITY, [this, layout = m_layout](const AnimationTask::Run& run) {
         do {
-            Sight sight = nextSight(layout);
+            Slide slide = nextSlide(layout);
             run.change([&] {
-                m_sight = std::move(sight);
+                m_slide = std::move(slide);
                 repaint();
             });
         } while (run.wait(CUsbPictures::getInstance()->interval() * 1s));
@@ -74,28 +74,28 @@ void CScreenSaver::start() {
 void CScreenSaver::stop() {
     DisplayLock lock;
     m_task.stop();
-    m_sight = {};  // the next time the USB drive may be gone
+    m_slide = {};  // the next time the USB drive may be gone
     setVisible(false);
     CWidget::stop();
 }
 
-CScreenSaver::Sight CScreenSaver::nextSight(const DisplayLayout& layout) {
-    Sight sight{.picture = readPicture(CViewManager::getInstance()->findScreenSaverPicture(), layout)};
-    if (sight.picture.isNull())
-        sight.picture = decodeNamedPicture(logoPicture(layout));
+CScreenSaver::Slide CScreenSaver::nextSlide(const DisplayLayout& layout) {
+    Slide slide{.picture = readPicture(CViewManager::getInstance()->findScreenSaverPicture(), layout)};
+    if (slide.picture.isNull())
+        slide.picture = decodeNamedPicture(logoPicture(layout));
     else if (CUsbPictures::getInstance()->isFromUsb())
-        sight.ground = COLOUR_BLACK;
-    sight.wasTooLarge = CUsbPictures::getInstance()->wasTooLarge();
-    sight.position = {randomPlace(layout.width, sight.picture.width()),
-                      randomPlace(sight.wasTooLarge ? layout.softKeyBar.top : layout.height, sight.picture.height())};
-    return sight;
+        slide.ground = COLOUR_BLACK;
+    slide.wasTooLarge = CUsbPictures::getInstance()->wasTooLarge();
+    slide.position = {randomPlace(layout.width, slide.picture.width()),
+                      randomPlace(slide.wasTooLarge ? layout.softKeyBar.top : layout.height, slide.picture.height())};
+    return slide;
 }
 
 void CScreenSaver::draw() {
-    m_surface->FillRect(0, 0, width(), height(), m_sight.ground, m_sight.ground);
-    if (!m_sight.picture.isNull())
-        m_surface->DrawQImage(m_sight.position.x, m_sight.position.y, m_sight.picture);
-    if (m_sight.wasTooLarge)
+    m_surface->FillRect(0, 0, width(), height(), m_slide.ground, m_slide.ground);
+    if (!m_slide.picture.isNull())
+        m_surface->DrawQImage(m_slide.position.x, m_slide.position.y, m_slide.picture);
+    if (m_slide.wasTooLarge)
         drawLargestSize();
 }
 

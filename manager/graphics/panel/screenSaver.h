@@ -23,14 +23,14 @@ protected:
 private:
     void drawLargestSize();  // tells the user how large a picture may be
 
-    struct Sight {
+    struct Slide {
         QImage picture;
         CPoint position;
         int ground = COLOUR_WHITE;
         bool wasTooLarge = false;  // the picture on the USB drive was too large, so another one shows
     };
-    static Sight nextSight(const DisplayLayout& layout);
+    static Slide nextSlide(const DisplayLayout& layout);
 
-    Sight m_sight;  // what shows now. The task reads the files, so that painting opens none
+    Slide m_slide;  // what shows now. The task reads the files, so that painting opens none
     AnimationTask m_task;
 };

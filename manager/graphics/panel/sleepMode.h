@@ -3,6 +3,6 @@
 // while no tunnel is up.
 #pragma once
 
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
-inline Question<void()> startSleepMode{"startSleepMode"};
+inline Delegate<void()> startSleepMode{"startSleepMode"};

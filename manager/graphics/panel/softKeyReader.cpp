@@ -27,7 +27,7 @@ SoftKeyReader& SoftKeyReader::instance() {
 }
 
 // An empty position changes nothing: it may be empty for a moment only, while the screen is put together.
-void SoftKeyReader::noteLabel(int position, const std::u16string& meaning) {
+void SoftKeyReader::recordLabel(int position, const std::u16string& meaning) {
     DisplayLock lock;
     Key& key = m_keys.at(position);
     if (meaning.empty() || meaning == key.meaning)
@@ -35,7 +35,7 @@ void SoftKeyReader::noteLabel(int position, const std::u16string& meaning) {
     key = {meaning, isHarmless(meaning) ? NO_WAIT : timeToRead()};
 }
 
-void SoftKeyReader::forgetLabels() {
+void SoftKeyReader::clearLabels() {
     DisplayLock lock;
     m_keys.fill({u"", timeToRead()});
 }

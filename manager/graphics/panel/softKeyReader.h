@@ -19,9 +19,9 @@ public:
     // Call it for each position whenever the soft keys are painted. `meaning` is the label; for a key with a picture,
     // any text by which the key differs from others; without a key, empty. The label is new if `meaning` differs from
     // that of the last key at this position.
-    void noteLabel(int position, const std::u16string& meaning);
+    void recordLabel(int position, const std::u16string& meaning);
     // Call it when another application gets the display: then every label is new, even one that reads the same.
-    void forgetLabels();
+    void clearLabels();
     bool hasRead(int position) const;  // false: ignore a press on this key
 
 private:

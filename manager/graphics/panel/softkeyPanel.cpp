@@ -308,7 +308,7 @@ void CSoftkeyPanel::repaint() {
     if (!m_running)
         return;
     for (int position = 0; position < m_layout.softKeyCount; ++position)
-        SoftKeyReader::instance().noteLabel(position, meaningAt(position));
+        SoftKeyReader::instance().recordLabel(position, meaningAt(position));
 }
 
 // What tells the user this key from others: its label, or else its picture. Empty: the position is empty.

@@ -5,11 +5,11 @@
 #include <string>
 
 #include "manager/graphics/display/displayLayout.h"
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 #include "platform/tasks/mutex.h"
 
 // The USB manager answers whether there is a USB drive that the phone can read.
-inline Question<bool()> usbDriveIsAttached{"CUSBMgr::IsAttached", false};
+inline Delegate<bool()> usbDriveIsAttached{"CUSBMgr::IsAttached", false};
 
 class CUsbPictures {
 public:

@@ -61,5 +61,5 @@ void CWebPanel::draw() {
     if (part.isEmpty())
         return;
     m_surface->DrawQImage(m_layout.webImage.left, m_layout.webImage.top, page->copy(part));
-    noteBrowserTexts(m_layout.webImage.left, m_layout.webImage.top, m_firstVisibleLine, lines);
+    recordBrowserTexts(m_layout.webImage.left, m_layout.webImage.top, m_firstVisibleLine, lines);
 }

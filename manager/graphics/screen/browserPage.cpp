@@ -205,12 +205,12 @@ std::shared_ptr<const QImage> shownBrowserPage() {
     return Page::ofModel().shown();
 }
 
-void noteBrowserTexts(int x, int y, int firstLine, int lines) {
+void recordBrowserTexts(int x, int y, int firstLine, int lines) {
     DisplayLock lock;
     const Page& page = Page::ofModel();
     for (int line = std::max(firstLine, 0); line < std::min(firstLine + lines, BROWSER_LINES); ++line)
         if (const auto& text = page.texts[line])
-            CQTSurface::getInstance()->noteText(
+            CQTSurface::getInstance()->recordText(
                 x + text->indent, y + (line - firstLine + 1) * page.lineHeight() - MARGIN, text->row.text);
 }
 

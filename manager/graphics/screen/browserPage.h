@@ -23,8 +23,8 @@ void showBrowserPage();
 std::shared_ptr<const QImage> shownBrowserPage();
 
 // CWebPanel calls this when it has painted some lines of the page, with `firstLine` at (x, y) of the panel. Tests can
-// then read the texts of these lines (CQTSurface::noteText).
-void noteBrowserTexts(int x, int y, int firstLine, int lines);
+// then read the texts of these lines (CQTSurface::recordText).
+void recordBrowserTexts(int x, int y, int firstLine, int lines);
 
 struct BrowserRow {
     std::u16string text;

@@ -11,7 +11,7 @@ namespace {
 // again then: the operation that has called cbLineUpdate shows the lines afterwards.
 thread_local bool insideScreen = false;
 
-std::optional<StatusLineRecord> askScreen(CInterfaceScrollPanel& screen, int view, int panelId, int line) {
+std::optional<StatusLineRecord> queryScreen(CInterfaceScrollPanel& screen, int view, int panelId, int line) {
     insideScreen = true;
     std::optional<StatusLineRecord> answer = screen.cbLineUpdate(view, panelId, line);
     insideScreen = false;
@@ -53,7 +53,7 @@ void CScrollPanel::change(bool repaint, Change change, Ask ask) {
 void CScrollPanel::update(Ask ask) {
     if (insideScreen || !isShown())
         return;
-    const bool asked = askForLines(ask);
+    const bool asked = requestLines(ask);
     DisplayLock lock;  // so that all changes appear at once
     showLines();
     if (asked) {  // when asked for lines, screens also change these
@@ -62,7 +62,7 @@ void CScrollPanel::update(Ask ask) {
     }
 }
 
-bool CScrollPanel::askForLines(Ask ask) {
+bool CScrollPanel::requestLines(Ask ask) {
     if (insideScreen)
         return false;
     if (DisplayLock::heldByCaller()) {
@@ -81,7 +81,7 @@ bool CScrollPanel::askForLines(Ask ask) {
     if (!screen)
         return false;
     for (const int line : lines)
-        takeAnswer(line, question, askScreen(*screen, getViewIndex(), getPanelId(), line));
+        handleAnswer(line, question, queryScreen(*screen, getViewIndex(), getPanelId(), line));
     return !lines.empty();
 }
 
@@ -95,7 +95,7 @@ std::vector<int> CScrollPanel::linesToAsk(Ask ask) const {
     return lines;
 }
 
-void CScrollPanel::takeAnswer(int line, uint64_t question, const std::optional<StatusLineRecord>& answer) {
+void CScrollPanel::handleAnswer(int line, uint64_t question, const std::optional<StatusLineRecord>& answer) {
     const auto record = answer ? std::make_shared<StatusLineRecord>(*answer) : nullptr;
     DisplayLock lock;
     if (!m_position.contains(line) || question <= m_lines[line].question)
@@ -131,8 +131,8 @@ void CScrollPanel::fillRows() {
         }
         showLine(m_rows[place], m_position.lineAt(place));
     }
-    forgetChangingHiddenLines();
-    followSelection();
+    clearChangingHiddenLines();
+    updateSelection();
     showOrHideRows();
     m_pScrollBar->repaint();
 }
@@ -165,7 +165,7 @@ int CScrollPanel::setEditMode(int type, int lineIndex, int option, int softKeySe
 
 // Drops the copies of hidden lines that may change, so that the application is asked for them when they are shown
 // again.
-void CScrollPanel::forgetChangingHiddenLines() {
+void CScrollPanel::clearChangingHiddenLines() {
     for (int line = 0; line < m_position.lineCount(); ++line) {
         Line& known = m_lines[line];
         if (known.mayChange() && m_position.placeOf(line) < 0) {
@@ -175,10 +175,10 @@ void CScrollPanel::forgetChangingHiddenLines() {
     }
 }
 
-void CScrollPanel::followSelection() {
+void CScrollPanel::updateSelection() {
     const int line = m_position.selectedLine();
     const int place = m_position.placeOf(line);
-    followLine(place >= 0 && !m_messageMode ? m_lines[line].record : nullptr, line, place);
+    applyLine(place >= 0 && !m_messageMode ? m_lines[line].record : nullptr, line, place);
 }
 
 WidgetPointer<CAppLine> CScrollPanel::createLineWidget(int place) {
@@ -194,7 +194,7 @@ void CScrollPanel::repaint() {
 }
 
 void CScrollPanel::prepareToShow() {
-    askForLines(Ask::changing);
+    requestLines(Ask::changing);
     DisplayLock lock;
     fillRows();
 }
@@ -218,7 +218,7 @@ int CScrollPanel::resumePaint(bool flush) {
         shows = flush && m_started;
     }
     if (shows)
-        askForLines(Ask::changing);
+        requestLines(Ask::changing);
     DisplayLock lock;
     m_suspended = false;
     if (shows)
@@ -251,7 +251,7 @@ int CScrollPanel::getFirstVisibleLine() const {
 void CScrollPanel::resize(int count, int lineType) {
     const int size = std::max(0, count);
     if (size <= m_position.selectedLine())
-        forgetEditedLine();
+        discardEditedLine();
     const bool shrinks = size < getLineCount();
     m_lines.resize(size, Line{.type = lineType, .question = m_questions, .changed = m_questions});
     if (shrinks)

@@ -133,17 +133,17 @@ private:
     template <typename Change>
     void change(bool repaint, Change change, Ask ask = Ask::changing);
     void update(Ask ask);
-    bool askForLines(Ask ask);  // false: there was nothing to ask
+    bool requestLines(Ask ask);  // false: there was nothing to ask
     std::vector<int> linesToAsk(Ask ask) const;
-    void takeAnswer(int line, uint64_t question, const std::optional<StatusLineRecord>& answer);
+    void handleAnswer(int line, uint64_t question, const std::optional<StatusLineRecord>& answer);
 
     bool isShown() const;
     void showLines();  // copies the records into the rows, if the panel is on the display
     void fillRows();   // copies them even if the panel is not on the display
     void showLine(Row& row, int line);
     void showOrHideRows();
-    void forgetChangingHiddenLines();
-    void followSelection();  // shows the selected line's prompt, soft keys and edit field
+    void clearChangingHiddenLines();
+    void updateSelection();  // shows the selected line's prompt, soft keys and edit field
 
     void resize(int count, int lineType);
     void turnPage(int direction);

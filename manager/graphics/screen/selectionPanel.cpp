@@ -91,14 +91,14 @@ int CSelectionPanel::deleteSoftKeys(bool repaint) {
 
 // --- The prompt, sub-title and keys of the selected line ---
 
-void CSelectionPanel::followLine(const Record& record, int line, int place) {
+void CSelectionPanel::applyLine(const Record& record, int line, int place) {
     static const StatusLineRecord NONE;
     DisplayLock lock;
-    followEditing(record, line, place);
+    applyEditing(record, line, place);
     const StatusLineRecord& followed = record ? *record : NONE;
-    followPrompt(followed);
-    followSubTitle(followed);
-    followSoftKeys(followed);
+    applyPrompt(followed);
+    applySubTitle(followed);
+    applySoftKeys(followed);
 }
 
 std::optional<CSelectionPanel::Caption> CSelectionPanel::captionOf(int textId, const UNICODE_CHAR* text,
@@ -108,7 +108,7 @@ std::optional<CSelectionPanel::Caption> CSelectionPanel::captionOf(int textId, c
     return Caption{textId, text, alignment};
 }
 
-void CSelectionPanel::followPrompt(const StatusLineRecord& record) {
+void CSelectionPanel::applyPrompt(const StatusLineRecord& record) {
     const std::optional<Caption> ofLine = captionOf(record.promptMLS, record.prompt, ALIGN_LEFT);
     if (ofLine == m_linePrompt)
         return;
@@ -122,7 +122,7 @@ void CSelectionPanel::followPrompt(const StatusLineRecord& record) {
         showSubTitle();  // the prompt has covered the sub-title
 }
 
-void CSelectionPanel::followSubTitle(const StatusLineRecord& record) {
+void CSelectionPanel::applySubTitle(const StatusLineRecord& record) {
     const std::optional<Caption> ofLine = captionOf(record.subTitleMLS, record.subTitle, record.subTitleAlign);
     if (ofLine == m_lineSubTitle)
         return;
@@ -138,7 +138,7 @@ void CSelectionPanel::showSubTitle() {
         setSubTitleAligned(subTitle.text.c_str(), subTitle.alignment, true);
 }
 
-void CSelectionPanel::followSoftKeys(const StatusLineRecord& record) {
+void CSelectionPanel::applySoftKeys(const StatusLineRecord& record) {
     const int count = record.softKeyCount <= MAX_LINE_SOFT_KEYS ? record.softKeyCount : 0;
     std::vector<D_SOFTKEY> ofLine = copyOf(record.softKeys.data(), count);
     if (ofLine != m_lineSoftKeys || m_softKeysRefused) {
@@ -153,13 +153,13 @@ void CSelectionPanel::followSoftKeys(const StatusLineRecord& record) {
 
 // --- Editing ---
 
-void CSelectionPanel::forgetEditedLine() {
+void CSelectionPanel::discardEditedLine() {
     DisplayLock lock;
     if (m_edited)
         m_edited->line = NO_LINE;
 }
 
-void CSelectionPanel::followEditing(const Record& record, int line, int place) {
+void CSelectionPanel::applyEditing(const Record& record, int line, int place) {
     if (!record || !isEditable(*record)) {
         if (m_edited)
             setEditMode(EDIT_OFF);

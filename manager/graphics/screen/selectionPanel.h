@@ -29,13 +29,13 @@ public:
     int deleteSoftKeys(bool repaint = false) override;
 
     // Forgets what the user has typed: when the list is next updated, the text is that of the record again.
-    void forgetEditedLine();
+    void discardEditedLine();
 
 protected:
     using Record = std::shared_ptr<const StatusLineRecord>;
 
     // Shows what belongs to the selected line, `line` in the list and `place` on the screen. Null: it does not show.
-    void followLine(const Record& record, int line, int place);
+    void applyLine(const Record& record, int line, int place);
     bool editsSelectedLine() const { return m_edited && m_nEditType > EDIT_OFF; }
 
 private:
@@ -52,11 +52,11 @@ private:
     };
 
     static std::optional<Caption> captionOf(int textId, const UNICODE_CHAR* text, int alignment);  // none: no text
-    void followPrompt(const StatusLineRecord& record);
-    void followSubTitle(const StatusLineRecord& record);
+    void applyPrompt(const StatusLineRecord& record);
+    void applySubTitle(const StatusLineRecord& record);
     void showSubTitle();
-    void followSoftKeys(const StatusLineRecord& record);
-    void followEditing(const Record& record, int line, int place);
+    void applySoftKeys(const StatusLineRecord& record);
+    void applyEditing(const Record& record, int line, int place);
     void beginEditing(const Record& record, int line, int place);
     void updateEditing(const Record& record);
 

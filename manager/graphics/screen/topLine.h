@@ -8,10 +8,10 @@
 #include <string>
 
 #include "manager/graphics/line/line.h"
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 // The alerter (manager/audio) answers whether the user may switch the ringer off. If not, SIGN_RINGER_OFF is off.
-inline Question<bool()> ringerMayBeOff{"ringerMayBeOff", true};
+inline Delegate<bool()> ringerMayBeOff{"ringerMayBeOff", true};
 
 class CTopLine : public CLine {
 public:

@@ -43,17 +43,17 @@ class TopLineMessages {
 public:
     explicit TopLineMessages(CTopLine& line) : m_line(line) {}
 
-    bool take(const TaskMessage& message);  // false: it does not know the message
-    Deadline hideWhatIsDue();               // returns when it must be called next
+    bool handle(const TaskMessage& message);  // false: it does not know the message
+    Deadline hideWhatIsDue();                 // returns when it must be called next
 
 private:
     static constexpr int VOLUME = CTopLine::TEXTS;  // among the deadlines, after those of the texts
 
-    bool takeText(const TaskMessage& message);
-    bool takeDate(const TaskMessage& message);
-    bool takeVolume(const TaskMessage& message);
-    bool takeSign(const TaskMessage& message);
-    bool takeCommand(const TaskMessage& message);
+    bool handleText(const TaskMessage& message);
+    bool handleDate(const TaskMessage& message);
+    bool handleVolume(const TaskMessage& message);
+    bool handleSign(const TaskMessage& message);
+    bool handleCommand(const TaskMessage& message);
     void show(const TextMessage& place, const TopLineText& message);
     void showOrdinaryLine();
     void hideAfter(int what, int seconds);  // 0: never
@@ -62,11 +62,12 @@ private:
     std::map<int, Deadline> m_deadlines;  // when a text, or the volume, leaves the line
 };
 
-bool TopLineMessages::take(const TaskMessage& message) {
-    return takeText(message) || takeDate(message) || takeVolume(message) || takeSign(message) || takeCommand(message);
+bool TopLineMessages::handle(const TaskMessage& message) {
+    return handleText(message) || handleDate(message) || handleVolume(message) || handleSign(message) ||
+           handleCommand(message);
 }
 
-bool TopLineMessages::takeText(const TaskMessage& message) {
+bool TopLineMessages::handleText(const TaskMessage& message) {
     for (const TextMessage& place : TEXT_MESSAGES)
         if (const auto text = message.get(place.kind)) {
             show(place, *text);
@@ -87,7 +88,7 @@ void TopLineMessages::show(const TextMessage& place, const TopLineText& message)
     }
 }
 
-bool TopLineMessages::takeDate(const TaskMessage& message) {
+bool TopLineMessages::handleDate(const TaskMessage& message) {
     const auto date = message.get(TOP_LINE_DATE);
     if (!date)
         return false;
@@ -96,7 +97,7 @@ bool TopLineMessages::takeDate(const TaskMessage& message) {
     return true;
 }
 
-bool TopLineMessages::takeVolume(const TaskMessage& message) {
+bool TopLineMessages::handleVolume(const TaskMessage& message) {
     for (const auto& [kind, path] : VOLUME_MESSAGES)
         if (const auto level = message.get(kind)) {
             m_line.showVolume(path, *level);
@@ -106,7 +107,7 @@ bool TopLineMessages::takeVolume(const TaskMessage& message) {
     return false;
 }
 
-bool TopLineMessages::takeSign(const TaskMessage& message) {
+bool TopLineMessages::handleSign(const TaskMessage& message) {
     DisplayLock lock;
     if (const auto unnamed = message.get(TOP_LINE_UNNAMED)) {
         m_line.setSign(CTopLine::SIGN_UNNAMED, *unnamed);
@@ -129,7 +130,7 @@ bool TopLineMessages::takeSign(const TaskMessage& message) {
     return true;
 }
 
-bool TopLineMessages::takeCommand(const TaskMessage& message) {
+bool TopLineMessages::handleCommand(const TaskMessage& message) {
     if (message.is(TOP_LINE_ORDINARY)) {
         showOrdinaryLine();
     } else if (message.is(TOP_LINE_REMOTE_APP)) {
@@ -181,7 +182,7 @@ Deadline TopLineMessages::hideWhatIsDue() {
 int topLineTask() {
     TopLineMessages messages(*CViewManager::getInstance()->getTopLine());
     Inbox inbox(TASK_TOPLINE);
-    return inbox.serve({.take = [&](const TaskMessage& message) { return messages.take(message); },
-                        .doWhatIsDue = [&] { return messages.hideWhatIsDue(); },
-                        .deafUntilInitialised = true});
+    return inbox.serve({.handle = [&](const TaskMessage& message) { return messages.handle(message); },
+                        .runTimers = [&] { return messages.hideWhatIsDue(); },
+                        .requiresInit = true});
 }

@@ -5,14 +5,14 @@
 #include <optional>
 
 #include "manager/graphics/line/statusLineRecord.h"
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 int topLineTask();  // the body of the task
 
 // The phone application answers true once after the directory button has lit: the user now reads names on the top line,
 // so the phone counts as in use.
-inline Question<bool()> takeWakeFlag{"takeWakeFlag"};
+inline Delegate<bool()> takeWakeFlag{"takeWakeFlag"};
 // The remote application answers what it wants to show on the top line; nothing when it has no such line.
-inline Question<std::optional<StatusLineRecord>()> remoteAppTopLine{"remoteAppTopLine"};
+inline Delegate<std::optional<StatusLineRecord>()> remoteAppTopLine{"remoteAppTopLine"};
 // The user interface sounds so many tones, as a pushed text has asked.
-inline Question<void(int)> soundPushTones{"soundPushTones"};
+inline Delegate<void(int)> soundPushTones{"soundPushTones"};

@@ -96,7 +96,7 @@ bool isAddress(int screenId, int view = 0, int panelId = 0) {
     return false;
 }
 
-void tellContactSearch() {
+void notifyContactSearch() {
     if (contactSearchMode.isOn)
         sendToQueue(contactSearchMode.characterQueue, CHARACTER_COMMITTED);
 }
@@ -115,7 +115,7 @@ CViewManager* CViewManager::getInstance() {
 
 void CViewManager::createStandingWidgets() {
     CursorTask::getInstance()->setListener(
-        {[this](const CWidget* owner) { commitCharacter(owner); }, tellContactSearch});
+        {[this](const CWidget* owner) { commitCharacter(owner); }, notifyContactSearch});
     createLineWidgets();
     getTopLine();
     getOrCreatePanel(TASK_WBMONITOR, 0, 0, PANEL_WEB);
@@ -186,7 +186,7 @@ CPanel* CViewManager::currentPanelOf(int screenId) {
 void CViewManager::makeCurrent(int screenId, Address address) {
     auto* former = dynamic_cast<CScrollPanel*>(currentPanelOf(screenId));
     if (former && former != findPanel(screenId, address))
-        former->forgetEditedLine();
+        former->discardEditedLine();
     m_screens[screenId].currentView = address.view;
     m_screens[screenId].currentPanelId[address.view] = address.panelId;
     WindowLock::showAfterwards(screenId);

@@ -3,11 +3,11 @@
 #pragma once
 
 #include "manager/graphics/screen/scrollPanel.h"
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 // The remote application answers whether the selected line of its form can take another character. True also when no
 // form is open.
-inline Question<bool()> hasRoomInLabel{"hasRoomInLabel", true};
+inline Delegate<bool()> hasRoomInLabel{"hasRoomInLabel", true};
 
 class CScrollPanel_ZPX : public CScrollPanel {
 public:

@@ -1,4 +1,4 @@
-// Opens the window that shows the phone's display: the whole screen on the board, a window on a desk.
+// Opens the window that shows the phone's display: the whole screen on the board, a window on a PC.
 #pragma once
 
 #include <functional>

@@ -6,19 +6,19 @@
 #include <QCoreApplication>
 
 #include "core/product/modelType.h"
-#include "manager/graphics/desk/deskWindow.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/simulator/simulatorWindow.h"
 #include "manager/graphics/surface/scene.h"
 #include "platform/board/board.h"
-#include "platform/desk/boardWatcher.h"
 #include "platform/host/host.h"
+#include "platform/simulator/boardWatcher.h"
 
 namespace {
 
 std::unique_ptr<PictureWindow> makeWindow(const DisplayLayout& layout) {
     if (!hostIsBoard())
-        return std::make_unique<DeskWindow>(layout);
+        return std::make_unique<SimulatorWindow>(layout);
     const QSize size(layout.width, layout.height);
     return std::make_unique<PictureWindow>(size, QRect({0, 0}, size));
 }

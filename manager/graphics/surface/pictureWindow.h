@@ -1,5 +1,5 @@
-// A window that shows what is on the phone's display. On the board the display fills the window; on a desk DeskWindow
-// draws the rest of the phone around it.
+// A window that shows what is on the phone's display. On the board the display fills the window; on a PC
+// SimulatorWindow draws the rest of the phone around it.
 #pragma once
 
 #include <QImage>

@@ -210,7 +210,7 @@ int CQTSurface::DrawQImage(int x, int y, const QImage& picture) {
     return 0;
 }
 
-void CQTSurface::noteText(int x, int baseline, std::u16string_view text) {
+void CQTSurface::recordText(int x, int baseline, std::u16string_view text) {
     if (m_painter && m_recorder)
         m_recorder->addText(*m_painter, QPointF(x, baseline), QStringView(text).toString());
 }
@@ -230,7 +230,7 @@ const QImage* CQTSurface::namedPicture(const std::string& name) {
     return cache().lookup(name);
 }
 
-void CQTSurface::forgetPictures() {
+void CQTSurface::clearPictures() {
     DisplayLock lock;
     cache() = {};
 }

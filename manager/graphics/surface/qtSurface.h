@@ -67,11 +67,11 @@ public:
     int InvertText(int x, int baseline, std::u16string_view text, const CRect& area, int colour);
     int DrawQImage(int x, int y, const QImage& picture);
     // Draws nothing: tells the recorder that a picture has this text in it, so that a reader of the display finds it.
-    void noteText(int x, int baseline, std::u16string_view text);
+    void recordText(int x, int baseline, std::u16string_view text);
     int DrawImageData(const void* data, size_t size);  // a JPEG or PNG, at the widget's corner
 
     // --- The phone's own pictures, by a name such as "res://5311/icon/icon_handset.jpg" ---
-    void forgetPictures();  // call it when the display has changed: other displays have other forms of the pictures
+    void clearPictures();  // call it when the display has changed: other displays have other forms of the pictures
     bool GetImageSize(const std::string& name, int* width, int* height);  // false: there is no such picture
     int DrawImage(const std::string& name, int x, int y);
     // atRect: draws the picture at the corner of `rect`. Otherwise `rect` is the widget's place on the screen: draws

@@ -22,7 +22,7 @@ void Scene::setSize(int width, int height) {
     m_area = CRect::ofSize(0, 0, width, height);
     m_changed.clear();
     invalidate(m_area);
-    CQTSurface::getInstance()->forgetPictures();
+    CQTSurface::getInstance()->clearPictures();
 }
 
 void Scene::add(CWidget* widget) {

@@ -104,12 +104,12 @@ void chooseUnreachable(CFilterRuleSet& set) {
     enum { NEVER = 0, TO_TRACEROUTE = 1 };
     constexpr uint16_t FIRST_TRACEROUTE_PORT = 33434, LAST_TRACEROUTE_PORT = 33523;
     CFilterRule rule{"ICMPDU", ICMP, ACCEPT, SENT, {UNREACHABLE}};
-    const int wish = setting<eDATA_ICMPDU>();
-    if (wish == NEVER) {
+    const int mode = setting<eDATA_ICMPDU>();
+    if (mode == NEVER) {
         set.RemoveRuleByName(rule.name);
         return;
     }
-    if (wish == TO_TRACEROUTE) {
+    if (mode == TO_TRACEROUTE) {
         rule.code = PORT_UNREACHABLE;
         rule.firstQuotedPort = FIRST_TRACEROUTE_PORT;
         rule.lastQuotedPort = LAST_TRACEROUTE_PORT;

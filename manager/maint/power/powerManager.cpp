@@ -79,7 +79,7 @@ void CPowerManager::start(Clock::time_point now) {
     sendToTask(TASK_MODMGR, POWER_IS_MANAGED);
 }
 
-bool CPowerManager::take(const TaskMessage& message) {
+bool CPowerManager::handle(const TaskMessage& message) {
     PowerNotice notice = m_notice;
     if (const auto module = message.get(MODULE_WANTS_POWER)) {
         addModule(*module);
@@ -181,7 +181,7 @@ void CPowerManager::evaluate() {
     sendToTask(TASK_MODMGR, POWER_IS_SHORT, !isEnough);
     PowerNotice notice{.saysUsbFault = m_notice.saysUsbFault, .saysLocked = m_notice.saysLocked};
     if (isEnough) {
-        givePower();
+        grantPower();
         if (m_deviceWasRemoved && m_notice.about != PowerWarning::none && !CCallMgr::IsStationLocked())
             tAlert_send(ALERT_FEEDBACK);
     } else {
@@ -197,7 +197,7 @@ void CPowerManager::evaluate() {
     switchUsbPort();
 }
 
-void CPowerManager::givePower() {
+void CPowerManager::grantPower() {
     for (int place = 0; place < MODULE_PLACES; ++place)
         if (std::optional<Module>& module = m_modules[place]; module && !std::exchange(module->hasPower, true))
             sendToTask(TASK_MODMGR, MODULE_GETS_POWER, place + 1);
@@ -257,8 +257,8 @@ int tPowerManager() {
     auto nextCheck = CPowerManager::Clock::now();
     return Inbox(TASK_POWERMANAGER)
         .serve({.initialise = [&] { manager.start(CPowerManager::Clock::now()); },
-                .take = [&](const TaskMessage& message) { return manager.take(message); },
-                .doWhatIsDue =
+                .handle = [&](const TaskMessage& message) { return manager.handle(message); },
+                .runTimers =
                     [&] {
                         if (const auto now = CPowerManager::Clock::now(); now >= nextCheck) {
                             manager.check(now);
@@ -266,9 +266,9 @@ int tPowerManager() {
                         }
                         return Deadline::at(nextCheck);
                     },
-                .deafUntilInitialised = true});
+                .requiresInit = true});
 }
 
-void answerPowerQuestions() {
-    powerManager.answerWith(&CPowerManager::Instance());
+void bindPowerDelegates() {
+    powerManager.bind(&CPowerManager::Instance());
 }

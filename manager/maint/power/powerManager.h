@@ -8,13 +8,13 @@
 #include <chrono>
 #include <optional>
 
-#include "application/uimgr/services/powerQuestions.h"
+#include "application/uimgr/services/powerDelegate.h"
 #include "core/messages/taskMessage.h"
 #include "core/messages/to/powerManager.h"
 #include "manager/maint/power/powerNotice.h"
 #include "manager/module/moduleKind.h"
 
-class CPowerManager : public PowerQuestions {
+class CPowerManager : public PowerDelegate {
 public:
     using Clock = std::chrono::steady_clock;
 
@@ -26,9 +26,9 @@ public:
     int GetPowerValue() override;     // the power that is needed; 0 with a power adapter, or before start()
 
     // --- Only for the task "tPowerManager" ---
-    void start(Clock::time_point now);      // call it first; for five seconds modules can then report what they need
-    bool take(const TaskMessage& message);  // false: the message is unknown
-    void check(Clock::time_point now);      // call it every second
+    void start(Clock::time_point now);        // call it first; for five seconds modules can then report what they need
+    bool handle(const TaskMessage& message);  // false: the message is unknown
+    void check(Clock::time_point now);        // call it every second
 
     const PowerNotice& notice() const { return m_notice; }  // what the user is told now
 
@@ -45,7 +45,7 @@ private:
     bool takeUsbChange();  // true: the device in the USB port has come, has gone, or needs another amount of power
 
     void evaluate();
-    void givePower();
+    void grantPower();
     PowerWarning warningFor(int budget) const;  // for a budget that does not suffice
     void switchUsbPort();                       // on if the setting USBPOWER allows it and no notice of a fault waits
     void leaveNotice();
@@ -69,4 +69,4 @@ private:
 };
 
 int tPowerManager();
-void answerPowerQuestions();  // from now on lower folders reach the power manager as `powerManager`
+void bindPowerDelegates();  // from now on lower folders reach the power manager as `powerManager`

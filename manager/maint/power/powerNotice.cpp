@@ -59,7 +59,7 @@ Texts textsOf(const PowerNotice& notice) {
             NO_TEXT_ID};
 }
 
-void takeKey(int keyClass, int id) {
+void handleKey(int keyClass, int id) {
     const bool isPhoneKey = keyClass == KEY_CLASS_FIXED && id == keyIndex(KEY_Phone);
     if (keyClass == KEY_CLASS_SOFT && id == HELP_KEY)
         sendToTask(TASK_POWERMANAGER, POWER_HELP_WANTED);
@@ -72,7 +72,7 @@ void takeKey(int keyClass, int id) {
 StatusScreenPointer makePowerScreen() {
     auto screen = std::make_shared<CStatusAppScreen>();
     screen->setDialOut(true);
-    screen->setKeyHandler(takeKey);
+    screen->setKeyHandler(handleKey);
     return screen;
 }
 

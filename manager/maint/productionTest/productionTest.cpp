@@ -38,7 +38,7 @@ public:
         if (command.starts_with('D')) {
             m_screen.emplace();
             m_nextBlock = 0;
-            return m_screen->facts() + '\0';
+            return m_screen->info() + '\0';
         }
         if (command.starts_with('d'))
             return nextBlock();
@@ -102,7 +102,7 @@ std::optional<std::string> readRequest(Stream& station) {
 std::optional<std::string> answerOverTcp(std::string_view command) {
     if (command.starts_with('d'))
         return ScreenCopy().whole();
-    auto text = command.starts_with('D')   ? std::optional(ScreenCopy().facts())
+    auto text = command.starts_with('D')   ? std::optional(ScreenCopy().info())
                 : command.starts_with('1') ? answerSettingCommand(command)
                                            : answerStation(command);
     return text ? std::optional(*text + '\0') : std::nullopt;

@@ -11,8 +11,8 @@
 #include "core/messages/to/audio.h"
 #include "core/product/modelType.h"
 #include "manager/data/settingTable.h"
-#include "manager/graphics/desk/deskSettings.h"
-#include "manager/graphics/desk/lamps.h"
+#include "manager/graphics/simulator/lamps.h"
+#include "manager/graphics/simulator/simulatorSettings.h"
 #include "manager/graphics/surface/scene.h"
 #include "platform/board/board.h"
 #include "platform/tasks/taskLib.h"
@@ -146,7 +146,7 @@ int ScreenCopy::blocksPerRow() const {
     return m_picture.width() <= WIDEST_ROW ? 1 : 2;
 }
 
-std::string ScreenCopy::facts() const {
+std::string ScreenCopy::info() const {
     constexpr int TWO_BLOCKS_A_ROW = 0x8002;
     return formatText("Dlines=%d cols=%d bitsPerPix=%d linesPerBlk=%d Model=5300 Family=53x1 ModelType=%d",
                       m_picture.height(), m_picture.width(), 8 * OCTETS_PER_PIXEL,

@@ -21,7 +21,7 @@ class ScreenCopy {
 public:
     ScreenCopy();
 
-    std::string facts() const;  // the picture's size and the phone's model, as a text
+    std::string info() const;  // the picture's size and the phone's model, as a text
     std::string whole() const { return blocks(0, blockCount()); }
     int blockCount() const { return m_picture.height() * blocksPerRow(); }
     std::string block(int index) const { return blocks(index, 1); }  // empty if there is no such block

@@ -24,11 +24,11 @@ bool isCommunity(std::string_view text) {
     });
 }
 
-std::string agentConfiguration(const AgentFacts& facts) {
-    std::string text = "sysDescr Velor Phone\nsysName " + facts.hostName + "\ndlmod velor53x1MIB " + facts.modulePath +
-                       "\nsysObjectID " + std::string(ENTERPRISE) + ".1.69.5." + modelDigit(facts.model) + "\n";
-    if (isCommunity(facts.community))
-        for (const uint32_t manager : facts.managers)
-            text += "rocommunity " + facts.community + " " + ipv4Text(manager) + "\n";
+std::string agentConfiguration(const SnmpAgentInfo& info) {
+    std::string text = "sysDescr Velor Phone\nsysName " + info.hostName + "\ndlmod velor53x1MIB " + info.modulePath +
+                       "\nsysObjectID " + std::string(ENTERPRISE) + ".1.69.5." + modelDigit(info.model) + "\n";
+    if (isCommunity(info.community))
+        for (const uint32_t manager : info.managers)
+            text += "rocommunity " + info.community + " " + ipv4Text(manager) + "\n";
     return text;
 }

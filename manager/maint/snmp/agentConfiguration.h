@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-struct AgentFacts {
+struct SnmpAgentInfo {
     std::string hostName;
     std::string model;       // the setting MODEL
     std::string modulePath;  // the library by which the agent asks the phone
@@ -15,7 +15,7 @@ struct AgentFacts {
     // The IPv4 addresses of those that may read the phone, the first octet the most significant. Empty: nobody may.
     std::vector<uint32_t> managers;
 };
-std::string agentConfiguration(const AgentFacts& facts);
+std::string agentConfiguration(const SnmpAgentInfo& info);
 
 // True: the text can be a community, which has 1 to 32 visible ASCII characters other than quotes, "#" and "\".
 bool isCommunity(std::string_view text);

@@ -121,7 +121,7 @@ std::string moduleName(int module) {
 }
 
 // The algorithms and lifetime of the tunnel's keys, in the numbers of the VPN settings. All are 0 without a tunnel.
-struct SaFacts {
+struct SaInfo {
     int cipher = 0;
     int hash = 0;
     int group = 0;
@@ -130,18 +130,18 @@ struct SaFacts {
 };
 constexpr int UNKNOWN = 255;
 
-int aesNumber(size_t keyOctets) {
-    return keyOctets == 16 ? 1 : keyOctets == 24 ? 4 : keyOctets == 32 ? 5 : UNKNOWN;
+int aesNumber(size_t keyBytes) {
+    return keyBytes == 16 ? 1 : keyBytes == 24 ? 4 : keyBytes == 32 ? 5 : UNKNOWN;
 }
 
-SaFacts phase1() {
+SaInfo phase1() {
     if (!isTunnelUp())
         return {};
     const auto known = ike_get_p1_sa_info();
     if (!known)
         return {UNKNOWN, UNKNOWN, UNKNOWN};
-    const Phase1Offer& agreed = known->agreed;
-    const int cipher = agreed.cipher == IkeCipher::aes         ? aesNumber(agreed.keyOctets)
+    const Phase1Proposal& agreed = known->agreed;
+    const int cipher = agreed.cipher == IkeCipher::aes         ? aesNumber(agreed.keyBytes)
                        : agreed.cipher == IkeCipher::tripleDes ? 2
                                                                : 3;
     return {cipher, static_cast<int>(agreed.hash), known->group, known->remaining.count()};
@@ -163,7 +163,7 @@ int numberOf(const IpsecSa& sa) {
     return UNKNOWN;
 }
 
-SaFacts phase2() {
+SaInfo phase2() {
     if (!isTunnelUp())
         return {};
     const auto known = VpnTunnel::instance().sas.ipsec_get_sa_info();

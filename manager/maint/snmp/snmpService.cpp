@@ -9,7 +9,7 @@
 #include <filesystem>
 
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/net/hostLookup.h"
 #include "core/net/ipv6Address.h"
 #include "manager/config/dhcp/dhcpLease.h"
@@ -17,7 +17,7 @@
 #include "manager/data/setting.h"
 #include "manager/maint/snmp/agentConfiguration.h"
 #include "manager/maint/snmp/leaves.h"
-#include "manager/ras/registration/rasQuestions.h"
+#include "manager/ras/registration/rasDelegates.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/host/host.h"
 #include "platform/network/localSocket.h"
@@ -61,18 +61,18 @@ class Agent {
 public:
     // Does nothing when nothing has changed: it is called again and again while the name of a manager cannot be
     // resolved.
-    void followSettings() {
-        const AgentFacts facts{.hostName = dhcpGetHostName(),
-                               .model = setting<eDATA_MODEL>(),
-                               .modulePath = boardProgram("lib_h323_MIB.so", "/VelorStatic/lib/MIB/"),
-                               .community = setting<eDATA_SNMPSTRING>(),
-                               .managers = managers()};
-        const std::string configuration = agentConfiguration(facts);
+    void applySettings() {
+        const SnmpAgentInfo info{.hostName = dhcpGetHostName(),
+                                 .model = setting<eDATA_MODEL>(),
+                                 .modulePath = boardProgram("lib_h323_MIB.so", "/VelorStatic/lib/MIB/"),
+                                 .community = setting<eDATA_SNMPSTRING>(),
+                                 .managers = managers()};
+        const std::string configuration = agentConfiguration(info);
         const MachinePath file = phonePath("/VelorDir/nvdata/etc/snmpd.conf");
-        const bool isWanted = isCommunity(facts.community) && !facts.managers.empty();
-        if (configuration == m_configuration && m_program.runs() == isWanted && !hasMoved())
+        const bool isWanted = isCommunity(info.community) && !info.managers.empty();
+        if (configuration == m_configuration && m_program.isRunning() == isWanted && !hasMoved())
             return;
-        if (!facts.community.empty() && !isCommunity(facts.community))
+        if (!info.community.empty() && !isCommunity(info.community))
             logWarning("SNMP: the community cannot be used");
         if (configuration != m_configuration && !atomicWrite(file, configuration))
             return logFailure("SNMP: the configuration of the agent cannot be written");
@@ -84,12 +84,12 @@ public:
     }
 
     void startAgainIfNeeded() {
-        if (m_program.id() == -1 || (m_program.runs() && !hasMoved()))
+        if (m_program.id() == -1 || (m_program.isRunning() && !hasMoved()))
             return;
-        static SparseLog log;
-        if (!m_program.runs())
+        static RateLimitedLog log;
+        if (!m_program.isRunning())
             log.warn("SNMP: the agent has ended by itself, and is started again");
-        followSettings();
+        applySettings();
     }
 
 private:
@@ -137,7 +137,7 @@ public:
         return all;
     }
 
-    Deadline patienceEnds() const { return m_callers.empty() ? Deadline::never() : m_callers.front().patience; }
+    Deadline nextDeadline() const { return m_callers.empty() ? Deadline::never() : m_callers.front().deadline; }
 
     void serve(const std::vector<int>& readable) {
         constexpr auto TIMEOUT = 2s;
@@ -145,7 +145,7 @@ public:
             const bool hasAsked = std::ranges::count(readable, caller.connection.get()) != 0;
             if (hasAsked)
                 answer(caller.connection.get());
-            return hasAsked || caller.patience.passed();
+            return hasAsked || caller.deadline.passed();
         });
         if (std::ranges::count(readable, m_listener.get()) == 0)
             return;
@@ -156,7 +156,7 @@ public:
 private:
     struct Caller {
         Descriptor connection;
-        Deadline patience;
+        Deadline deadline;
     };
 
     static void answer(int connection) {
@@ -178,18 +178,18 @@ int snmpThread() {
     constexpr auto POLL_INTERVAL = 30s;
     Agent agent;
     Questions questions;
-    agent.followSettings();
+    agent.applySettings();
     for (;;) {
         std::vector<int> watched = questions.descriptors();
         watched.push_back(msgQDescriptor(wakeQueue()));
-        const auto readable = waitAnyReadable(watched, earlier(questions.patienceEnds(), POLL_INTERVAL));
+        const auto readable = waitAnyReadable(watched, earlier(questions.nextDeadline(), POLL_INTERVAL));
         if (!readable)
             return 0;
         agent.startAgainIfNeeded();
         questions.serve(*readable);
         std::any woken;
         if (msgQReceive(wakeQueue(), woken, NO_WAIT) != -1)
-            agent.followSettings();
+            agent.applySettings();
     }
 }
 
@@ -200,6 +200,6 @@ void startSnmpService() {
         logFailure("SNMP: the task cannot be started");
 }
 
-void answerSnmpSettingsQuestions() {
-    applySnmpSettings.answerWith(settingsHaveChanged);
+void bindSnmpSettingsDelegates() {
+    applySnmpSettings.bind(settingsHaveChanged);
 }

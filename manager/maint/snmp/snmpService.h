@@ -5,4 +5,4 @@
 
 void startSnmpService();  // starts the task
 // Call it once, at the start. From then on applySnmpSettings() makes the task read the settings anew.
-void answerSnmpSettingsQuestions();
+void bindSnmpSettingsDelegates();

@@ -38,7 +38,7 @@ void SshSessions::end() {
 }
 
 void SshSessions::look() {
-    std::erase_if(m_sessions, [](const ProcessWatch& session) { return !session.runs(); });
+    std::erase_if(m_sessions, [](const ProcessWatch& session) { return !session.isRunning(); });
     if (m_server == -1)
         return;
     for (const ProcessEntry& process : childrenOf(m_server))

@@ -6,7 +6,7 @@
 #include <sstream>
 
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/net/ipv6Address.h"
 #include "manager/data/setting.h"
 #include "manager/maint/ssh/loginBanner.h"
@@ -96,7 +96,7 @@ SshStatus CLinuxSshdManager::status() {
 void CLinuxSshdManager::Start() {
     m_monitor.stop();
     const std::lock_guard lock(m_mutex);
-    const bool runs = m_server.runs() || startServer();
+    const bool runs = m_server.isRunning() || startServer();
     setSetting<eDATA_SSH_STATUS>(runs);
     if (runs || setting<eDATA_SSH_ALLOWED>() == SSH_ALWAYS)
         m_monitor.start([this] { return watch(); });
@@ -119,7 +119,7 @@ bool CLinuxSshdManager::startServer() {
     m_server.end();  // it may hold the port on a former address
     m_addresses = ownAddresses();
     m_server = ChildProgram(script("start", m_addresses));
-    for (const Deadline end(TIMEOUT); m_server.runs() && !end.passed() && taskDelay(POLL_INTERVAL) == 0;)
+    for (const Deadline end(TIMEOUT); m_server.isRunning() && !end.passed() && taskDelay(POLL_INTERVAL) == 0;)
         if (std::ifstream(pidFile).peek() != std::ifstream::traits_type::eof()) {
             m_sessions.follow(m_server.id());
             switchAccessGateway(true);
@@ -143,7 +143,7 @@ void CLinuxSshdManager::stopServer(Sessions sessions) {
         switchAccessGateway(false);
     }
     setSetting<eDATA_SSH_STATUS>(0);
-    if (!m_server.runs())
+    if (!m_server.isRunning())
         return;
     m_sessions.follow(-1);
     m_server.end();
@@ -152,10 +152,10 @@ void CLinuxSshdManager::stopServer(Sessions sessions) {
 
 bool CLinuxSshdManager::keepRunning() {
     const std::lock_guard lock(m_mutex);
-    if (m_server.runs() && m_addresses == ownAddresses())
+    if (m_server.isRunning() && m_addresses == ownAddresses())
         return true;
-    static SparseLog log;
-    if (!m_server.runs() && setting<eDATA_SSH_STATUS>() != 0)
+    static RateLimitedLog log;
+    if (!m_server.isRunning() && setting<eDATA_SSH_STATUS>() != 0)
         log.warn("The SSH server has ended by itself, and is started again");
     const bool runs = startServer();
     setSetting<eDATA_SSH_STATUS>(runs);

@@ -16,11 +16,11 @@ bool FetchList::lstAdd_ScrExec(std::string pathOrUrl, Handler handler) {
 bool FetchList::run() {
     return std::ranges::all_of(std::exchange(m_entries, {}), [](const auto& entry) {
         const auto& [pathOrUrl, handler] = entry;
-        std::optional<bool> goesOn;
+        std::optional<bool> shouldContinue;
         CKestrelUpgrade::getInstance().http_getFile(pathOrUrl, [&](const std::string& content) {
-            goesOn = handler(content);
-            return *goesOn;
+            shouldContinue = handler(content);
+            return *shouldContinue;
         });
-        return goesOn ? *goesOn : handler(std::nullopt);
+        return shouldContinue ? *shouldContinue : handler(std::nullopt);
     });
 }

@@ -60,7 +60,7 @@ AddressWatch& addressWatch() {
 
 // Counts down the time that all downloads of a start may take. Time that somebody spends in the craft menu is not
 // counted.
-class Patience {
+class TimeBudget {
 public:
     void renew() { m_left = OF_A_START; }
     std::chrono::milliseconds left() const { return m_left; }
@@ -78,7 +78,7 @@ private:
     std::atomic<std::chrono::milliseconds> m_left{OF_A_START};
 };
 
-Patience patience;
+TimeBudget timeBudget;
 
 bool isPointless() {
     return taskStopRequested() || addressHasChanged();
@@ -86,7 +86,7 @@ bool isPointless() {
 
 // Also waits for somebody who has pressed "*" to leave the craft menu. False: the download has become pointless.
 bool pauseUntil(const Deadline& end) {
-    patience.during([&] {
+    timeBudget.during([&] {
         while (!end.passed() && !isPointless())
             taskDelay(earlier(end, POLL_INTERVAL));
         return true;
@@ -120,12 +120,12 @@ void show(const Download& what, const std::string& text) {
 
 HttpResult attempt(const Download& what, CHTTPResponse& response) {
     show(what, urlWithoutCredentials(what.url));
-    if (!what.takeBody)
-        return patience.during([&] {
-            return transferInTask(what.url, std::chrono::ceil<std::chrono::seconds>(patience.left()), response);
+    if (!what.onBody)
+        return timeBudget.during([&] {
+            return transferInTask(what.url, std::chrono::ceil<std::chrono::seconds>(timeBudget.left()), response);
         });
-    response.takeBody = [&](std::string_view block) {
-        return what.takeBody(block, response.headers.GetHeaderIntValue("Content-Length").value_or(0));
+    response.onBody = [&](std::string_view block) {
+        return what.onBody(block, response.headers.GetHeaderIntValue("Content-Length").value_or(0));
     };
     const bool hasScreen = !bootStatusScreenRemoved;
     if (hasScreen) {
@@ -161,17 +161,17 @@ bool bringsFile(int status) {
 
 DownloadOutcome download(const Download& what) {
     if (bootStatusScreenRemoved)
-        patience.renew();  // nobody waits any more
+        timeBudget.renew();  // nobody waits any more
     Deadline nextAttempt = 0s;
     for (int retries = 0; pauseUntil(nextAttempt); ++retries) {
-        if (patience.isOver() && (retries > 0 || !what.takeBody)) {
+        if (timeBudget.isOver() && (retries > 0 || !what.onBody)) {
             logWarning("Not fetched, since the files have taken too long: %s", urlWithoutCredentials(what.url).c_str());
             return {};
         }
         CHTTPResponse response{.sizeLimit = MAX_FILE_SIZE};
         const HttpResult result = attempt(what, response);
         const int status = response.GetStatusCode();
-        if (what.takeBody && status == HTTP_OK)
+        if (what.onBody && status == HTTP_OK)
             return {status};
         show(what, std::to_string(status));
         if (result == eHTTP_SUCCESS && bringsFile(status))
@@ -183,13 +183,13 @@ DownloadOutcome download(const Download& what) {
             pauseUntil(bootStatusScreenRemoved ? 0s : TIME_TO_READ);
             return {.status = status, .isDistrusted = result == eHTTP_PEER_NOT_VERIFIED};
         }
-        nextAttempt = earlier(retryTime(response), patience.left());
+        nextAttempt = earlier(retryTime(response), timeBudget.left());
     }
     return {};
 }
 
 void beginDownloads() {
-    patience.renew();
+    timeBudget.renew();
     addressWatch().begin();
 }
 

@@ -42,7 +42,7 @@ bool ScriptFetch::run() {
         http_getScriptfile(other);
     }
     if (!isComplete() && !m_hasFailedDownload)
-        m_context.slips.push_back(
+        m_context.warnings.push_back(
             {"GET " + urlWithoutCredentials(m_settingsFile),
              "the server has no such file. Until then no languages and certificates are fetched"});
     return true;

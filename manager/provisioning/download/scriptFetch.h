@@ -19,8 +19,9 @@ public:
     // file (404) does not count.
     bool hasFailedDownload() const { return m_hasFailedDownload; }
     bool distrustsServer() const { return m_distrustsServer; }  // a download has failed because of its certificate
-    const SettingLines& linesSet() const { return m_context.linesSet; }       // what the scripts set, to be applied
-    const std::vector<ScriptSlip>& slips() const { return m_context.slips; }  // lines that do not do what they seem to
+    const SettingLines& linesSet() const { return m_context.linesSet; }  // what the scripts set, to be applied
+    // Lines that do not do what they seem to.
+    const std::vector<ScriptWarning>& warnings() const { return m_context.warnings; }
 
     void storeStatus() const;  // stores the outcome of run() in UPGRADESTAT, UPGRADEFILE and SETTINGSFILE
 

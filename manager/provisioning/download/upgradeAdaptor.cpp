@@ -28,7 +28,7 @@ void keepStatus() {
 }
 
 // At the next start the network is set up from the kept values, before any script has run.
-CKestrelUpgrade::ScriptResult keepNetworkSettings() {
+CKestrelUpgrade::ScriptResult storeNetworkSettings() {
     using enum CKestrelUpgrade::ScriptResult;
     keep(eDATA_REUSETIME, eDATA_NVREUSETIME);
     keep(eDATA_GRATNAV6, eDATA_NVGRATNAV6);
@@ -43,7 +43,7 @@ CKestrelUpgrade::ScriptResult keepNetworkSettings() {
     return changesDhcp ? restart : softReset;
 }
 
-void keepForFastStart(const SettingLines& lines) {
+void storeForFastStart(const SettingLines& lines) {
     FastMode& fastMode = FastMode::getInstance();
     fastMode.OpenSettingsBackupFile(true);
     for (const auto& [name, value] : lines)
@@ -78,7 +78,7 @@ void CKestrelUpgrade::Init() {
 CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind kind) {
     auto server = FileServer::SetServer(kind);
     if (server && !mayRule(kind)) {
-        m_slips.push_back(
+        m_warnings.push_back(
             {"HTTPSRVR", "its scripts are not run: the phone has its TRUSTCERTS by TLS, and takes settings only so"});
         return ScriptResult::failed;
     }
@@ -89,21 +89,21 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind k
         keepStatus();
         if (hasUpgradeScript) {
             m_server = server;
-            return take(scripts);
+            return handle(scripts);
         }
         if (scripts.hasFailedDownload())
             m_skippedServers.push_back(*server);
         if (scripts.distrustsServer())  // already logged, but before the phone knew its log server
-            m_slips.push_back({"TLSSRVR", "the phone does not trust the certificate of " + server->address()});
-        noteMissing(scripts.hasFailedDownload());
+            m_warnings.push_back({"TLSSRVR", "the phone does not trust the certificate of " + server->address()});
+        recordMissing(scripts.hasFailedDownload());
     }
     return ScriptResult::failed;
 }
 
-CKestrelUpgrade::ScriptResult CKestrelUpgrade::take(const ScriptFetch& scripts) {
+CKestrelUpgrade::ScriptResult CKestrelUpgrade::handle(const ScriptFetch& scripts) {
     const SettingLines& lines = scripts.linesSet();
     if (!scripts.isComplete()) {
-        noteMissing(scripts.hasFailedDownload());
+        recordMissing(scripts.hasFailedDownload());
         apply(scripts);
         return ScriptResult::done;
     }
@@ -113,15 +113,15 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::take(const ScriptFetch& scripts) 
     }
     m_settings = Settings::arrived;
     apply(scripts);
-    keepForFastStart(lines);
-    keepScripts(lines);
-    return keepNetworkSettings();
+    storeForFastStart(lines);
+    storeScripts(lines);
+    return storeNetworkSettings();
 }
 
 void CKestrelUpgrade::apply(const ScriptFetch& scripts) {
-    const std::vector<ScriptSlip> refused = applyLines(scripts.linesSet());
-    m_slips.insert(m_slips.end(), refused.begin(), refused.end());
-    m_slips.insert(m_slips.end(), scripts.slips().begin(), scripts.slips().end());
+    const std::vector<ScriptWarning> refused = applyLines(scripts.linesSet());
+    m_warnings.insert(m_warnings.end(), refused.begin(), refused.end());
+    m_warnings.insert(m_warnings.end(), scripts.warnings().begin(), scripts.warnings().end());
 }
 
 CKestrelUpgrade::LateScripts CKestrelUpgrade::fetchLateScripts() {
@@ -153,7 +153,7 @@ std::optional<CKestrelUpgrade::LateScripts> CKestrelUpgrade::fetchLateScriptsFro
     m_settings = Settings::arrived;
     m_skippedServers.clear();
     if (!isSameAsKeptScripts(lines)) {
-        keepScripts(lines);
+        storeScripts(lines);
         return LateScripts::changed;
     }
     applyLines(linesNotKept(lines));
@@ -169,7 +169,7 @@ CKestrelUpgrade::Settings CKestrelUpgrade::settings() const {
 }
 
 // A server whose disk is missing also says that it has no scripts. Only a phone that has never had any believes that.
-void CKestrelUpgrade::noteMissing(bool mayExist) {
+void CKestrelUpgrade::recordMissing(bool mayExist) {
     m_settings = mayExist || hasKeptScripts() ? Settings::incomplete : std::max(m_settings, Settings::none);
 }
 

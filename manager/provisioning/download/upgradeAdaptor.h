@@ -54,8 +54,9 @@ public:
     bool settingsHaveArrived() const { return m_settings == Settings::arrived; }
     // True when http_getScript() has skipped a server that did not answer properly: it may have other scripts.
     bool hasSkippedServer() const { return !m_skippedServers.empty(); }
-    // The slips in the scripts that have been applied, and the reasons why the phone has not taken those of other servers.
-    const std::vector<ScriptSlip>& slips() const { return m_slips; }
+    // The warnings in the scripts that have been applied, and the reasons why the phone has not taken those of other
+    // servers.
+    const std::vector<ScriptWarning>& warnings() const { return m_warnings; }
 
     const std::optional<FileServer>& server() const { return m_server; }  // the one in use; none: no scripts have come
 
@@ -79,9 +80,9 @@ public:
 private:
     std::optional<LateScripts> fetchLateScriptsFrom(FileServer server);  // no value: the server has no upgrade script
     std::optional<std::string> fetch(const std::string& pathOrUrl, bool isRetry) const;
-    ScriptResult take(const ScriptFetch& scripts);  // judges, applies and keeps them
+    ScriptResult handle(const ScriptFetch& scripts);  // judges, applies and keeps them
     void apply(const ScriptFetch& scripts);
-    void noteMissing(bool mayExist);  // scripts are missing; the server may have them nevertheless
+    void recordMissing(bool mayExist);  // scripts are missing; the server may have them nevertheless
     bool lacksFile() const;
     // False: the scripts may have been cut off. Counts how often the same lines have come.
     bool checkEnd(const SettingLines& lines);
@@ -90,7 +91,7 @@ private:
     std::vector<FileServer> m_skippedServers;
     Settings m_settings = Settings::notAsked;  // never filesMissing, which settings() works out
     std::map<std::string, File> m_files;
-    std::vector<ScriptSlip> m_slips;
+    std::vector<ScriptWarning> m_warnings;
     std::optional<SettingLines> m_doubtedLines;  // scripts that lack the end of the kept ones
     int m_timesSeen = 0;                         // how often these same lines have come
 };

@@ -78,7 +78,7 @@ HttpResult HttpExchange::run(const std::string& url, const std::string& proxy, c
     const CURLcode code = m_handle.transfer(url, proxy, cancellation);
     if (code == CURLE_OK)
         return eHTTP_SUCCESS;
-    if (code != CURLE_WRITE_ERROR || !m_response.takeBody)
+    if (code != CURLE_WRITE_ERROR || !m_response.onBody)
         printLine("%s %s: %s", m_request.method.c_str(), urlForLog(url).c_str(), curl_easy_strerror(code));
     m_response.body = {};
     if (code == CURLE_PEER_FAILED_VERIFICATION && isOnlyDoubted(m_handle))
@@ -127,11 +127,11 @@ void HttpExchange::setCallbacks() {
     };
     const curl_write_callback header = [](char* line, size_t, size_t length, void* self) {
         auto& exchange = *static_cast<HttpExchange*>(self);
-        exchange.takeHeaderLine({line, length});
+        exchange.onHeaderLine({line, length});
         return exchange.m_rawHeaders.size() <= MAX_HEADERS_LENGTH ? length : 0;
     };
     const curl_write_callback body = [](char* block, size_t, size_t length, void* self) {
-        return static_cast<HttpExchange*>(self)->takeBody({block, length}) ? length : 0;
+        return static_cast<HttpExchange*>(self)->onBody({block, length}) ? length : 0;
     };
     m_handle.set(CURLOPT_READFUNCTION, read);
     m_handle.set(CURLOPT_SEEKFUNCTION, rewind);
@@ -147,15 +147,15 @@ size_t HttpExchange::send(char* buffer, size_t room) {
 
 // Several responses may come, for example a "100 Continue" first. An empty line ends the header of each. Only
 // the last response counts.
-void HttpExchange::takeHeaderLine(std::string_view line) {
+void HttpExchange::onHeaderLine(std::string_view line) {
     m_rawHeaders += line;
     if (line == "\r\n" || line == "\n")
         m_response.headers = CHTTPHeaderInfo::Parse(m_rawHeaders);
 }
 
-bool HttpExchange::takeBody(std::string_view block) {
-    if (m_response.takeBody)
-        return m_response.GetStatusCode() != HTTP_OK || m_response.takeBody(block);
+bool HttpExchange::onBody(std::string_view block) {
+    if (m_response.onBody)
+        return m_response.GetStatusCode() != HTTP_OK || m_response.onBody(block);
     std::string& body = m_response.body;
     const uint64_t announced = body.empty() ? m_response.headers.GetHeaderIntValue("Content-Length").value_or(0) : 0;
     if (m_response.sizeLimit != 0 && std::max<uint64_t>(announced, body.size() + block.size()) > m_response.sizeLimit)

@@ -21,8 +21,8 @@ private:
 
     // Called by libcurl.
     size_t send(char* buffer, size_t room);  // copies the next part of the request's body; 0 at its end
-    void takeHeaderLine(std::string_view line);
-    bool takeBody(std::string_view block);  // false ends the transfer
+    void onHeaderLine(std::string_view line);
+    bool onBody(std::string_view block);  // false ends the transfer
 
     CurlHandle& m_handle;
     const CHTTPRequest& m_request;

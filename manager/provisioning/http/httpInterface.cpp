@@ -137,7 +137,7 @@ HttpResult CHTTPInterface::RequestURL(const std::string& url, const CHTTPRequest
         logWarning("Cannot authenticate certificate from %.255s: %s", urlForLog(journey.url).c_str(),
                    faultOfCertificate(*handle));
     if (journey.movedForGood && !journey.movedForNow)
-        keepHandle(url, std::move(handle));
+        cacheHandle(url, std::move(handle));
     return result;
 }
 
@@ -179,7 +179,7 @@ std::unique_ptr<CurlHandle> CHTTPInterface::takeHandle(const std::string& url) {
     return std::make_unique<CurlHandle>(httpsOptions([this] { return m_host; }, m_peer));
 }
 
-void CHTTPInterface::keepHandle(const std::string& url, std::unique_ptr<CurlHandle> handle) {
+void CHTTPInterface::cacheHandle(const std::string& url, std::unique_ptr<CurlHandle> handle) {
     if (m_keptHandles.size() >= MAX_KEPT_HANDLES)
         CleanupCurlData();
     m_keptHandles[url] = std::move(handle);

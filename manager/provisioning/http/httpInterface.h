@@ -112,7 +112,7 @@ private:
     struct Journey;  // a request with the redirects that it has followed
 
     std::unique_ptr<CurlHandle> takeHandle(const std::string& url);
-    void keepHandle(const std::string& url, std::unique_ptr<CurlHandle> handle);
+    void cacheHandle(const std::string& url, std::unique_ptr<CurlHandle> handle);
     HttpResult travel(CurlHandle& handle, Journey& journey, CHTTPResponse& response);
     void setAuthentication(CurlHandle& handle, bool isFirstServer) const;
 

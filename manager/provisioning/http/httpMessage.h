@@ -70,5 +70,5 @@ struct CHTTPResponse {
     size_t sizeLimit = 0;  // a longer `body` ends the request with an error; 0: no limit
     // If set, gets the body block by block, without a limit, and `body` stays empty. If the status is not 200, the body
     // is lost. The function answers false to end the request with an error.
-    std::function<bool(std::string_view block)> takeBody;
+    std::function<bool(std::string_view block)> onBody;
 };

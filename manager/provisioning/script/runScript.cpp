@@ -32,7 +32,9 @@ std::string shownValue(const std::string& name, const std::string& value, bool w
 }  // namespace
 
 void readScript(std::string_view text, ScriptContext& context) {
-    const auto warn = [&](const std::string& line, const char* problem) { context.slips.push_back({line, problem}); };
+    const auto warn = [&](const std::string& line, const char* problem) {
+        context.warnings.push_back({line, problem});
+    };
     const auto set = [&](const std::string& name, const std::string& value) {
         context.linesSet.emplace_back(name, value);
     };
@@ -60,8 +62,8 @@ std::string valueAfter(const SettingLines& lines, DATA_TAG setting) {
     return mayChange && line != lines.rend() ? line->second : settingAsText(setting);
 }
 
-std::vector<ScriptSlip> applyLines(const SettingLines& lines) {
-    std::vector<ScriptSlip> refused;
+std::vector<ScriptWarning> applyLines(const SettingLines& lines) {
+    std::vector<ScriptWarning> refused;
     for (const auto& [name, value] : lines) {
         const bool wasSet = IPTapplyVariable(name, value, SET_BY_SETTINGS_FILE);
         printLine("ProcSET(): SET %s %s", name.c_str(), shownValue(name, value, wasSet).c_str());
@@ -71,8 +73,8 @@ std::vector<ScriptSlip> applyLines(const SettingLines& lines) {
     return refused;
 }
 
-void reportSlips(const std::vector<ScriptSlip>& slips) {
-    for (const auto& [line, problem] : slips) {
+void reportWarnings(const std::vector<ScriptWarning>& warnings) {
+    for (const auto& [line, problem] : warnings) {
         if (problem.empty())
             logWarning("System value not set: %s", line.c_str());
         else
@@ -84,6 +86,6 @@ void reportSlips(const std::vector<ScriptSlip>& slips) {
 void IPTrunScript(std::string_view text) {
     ScriptContext alone{[](const std::string&) { return setSetting<eDATA_UPGRADESTAT>(UPGRADE_DONE); }};
     readScript(text, alone);
-    reportSlips(applyLines(alone.linesSet));
-    reportSlips(alone.slips);
+    reportWarnings(applyLines(alone.linesSet));
+    reportWarnings(alone.warnings);
 }

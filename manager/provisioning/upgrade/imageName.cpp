@@ -37,7 +37,7 @@ bool isFileNameCharacter(char character) {
 
 }  // namespace
 
-std::optional<std::string> versionInImageName(const std::string& name) {
+std::optional<std::string> versionFromImageName(const std::string& name) {
     const std::string_view version = kestrelPlatformFlag ? versionForKestrel(name) : versionForOthers(name);
     if (version.ends_with(ENDING) && std::ranges::all_of(name, isFileNameCharacter))
         return std::string(version.substr(0, version.size() - ENDING.size()));

@@ -43,7 +43,7 @@ private:
     std::optional<int> m_shown;
 };
 
-void tellUser(int text) {
+void notifyUser(int text) {
     constexpr auto TIME_TO_READ = 2s;
     showBootTexts(text, NO_TEXT_ID);
     taskDelay(TIME_TO_READ);
@@ -75,9 +75,9 @@ void reportFailure(UpgradeAnswer answer, const FileServer& server) {
                        : answer == UPGRADE_NOT_WRITTEN ? "cannot be stored"
                                                        : "is damaged, or not signed for this phone";
     logWarning("The image of %s %s", server.address().c_str(), what);
-    tellUser(answer == UPGRADE_IS_RUNNING  ? TEXT_SOFTWARE_IS_UP_TO_DATE
-             : answer == UPGRADE_BAD_IMAGE ? TEXT_INVALID_FILE
-                                           : TEXT_SOFTWARE_UPDATE_FAILED);
+    notifyUser(answer == UPGRADE_IS_RUNNING  ? TEXT_SOFTWARE_IS_UP_TO_DATE
+               : answer == UPGRADE_BAD_IMAGE ? TEXT_INVALID_FILE
+                                             : TEXT_SOFTWARE_UPDATE_FAILED);
 }
 
 // True: a server has delivered the whole image, and it is good.
@@ -124,7 +124,7 @@ ImageResult CheckNewImage() {
     const std::string name = setting<eDATA_APPNAME>();
     if (name.empty())
         return ImageResult::nothingToDo;
-    const auto version = versionInImageName(name);
+    const auto version = versionFromImageName(name);
     if (!version) {
         setSetting<eDATA_APPNAME>("");
         return ImageResult::nothingToDo;
@@ -137,11 +137,11 @@ ImageResult CheckNewImage() {
         return ImageResult::failed;
     const bool isInstalled = Upgrade_Complete();
     logWarning(isInstalled ? "Upgrade to %s complete" : "Upgrade to %s failed at its last step", version->c_str());
-    tellUser(isInstalled ? TEXT_SOFTWARE_UPDATE_SUCCESSFUL : TEXT_SOFTWARE_UPDATE_FAILED);
+    notifyUser(isInstalled ? TEXT_SOFTWARE_UPDATE_SUCCESSFUL : TEXT_SOFTWARE_UPDATE_FAILED);
     return isInstalled ? ImageResult::installed : ImageResult::failed;
 }
 
-void noteSoftwareInUse() {
+void storeSoftwareInUse() {
     const std::string running = releaseOf(runningSoftware()), backup = releaseOf(backupSoftware());
     printLine("Software in use: %s", running.c_str());
     setSetting<eDATA_APPINUSE>(running);

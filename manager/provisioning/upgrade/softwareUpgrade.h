@@ -10,4 +10,4 @@ enum class ImageResult {
 ImageResult CheckNewImage();  // fetches and installs the image, also an older one. May take half an hour
 
 // Stores the version of the running software in the setting APPINUSE, and that of the backup software in BACKUPAPP.
-void noteSoftwareInUse();
+void storeSoftwareInUse();

@@ -23,7 +23,7 @@ public:
 
     bool readAll() {
         for (TracerouteEvent event; read(event) && event != TRC_END;)
-            if (!take(event))
+            if (!handle(event))
                 return false;
         const bool isOver = m_status == StreamStatus::closed || m_status == StreamStatus::done;
         if (!isOver || m_hop.number == 0)
@@ -47,7 +47,7 @@ private:
         return read(text) ? std::optional(std::string(text.begin(), std::ranges::find(text, '\0'))) : std::nullopt;
     }
 
-    bool take(TracerouteEvent event) {
+    bool handle(TracerouteEvent event) {
         switch (event) {
             case TRC_END:
             case TRC_ACK:
@@ -111,7 +111,7 @@ private:
 Descriptor acceptFrom(ChildProgram& program, const Descriptor& listener) {
     const Deadline end = Deadline::in(TIMEOUT);
     for (bool lastTry = false; !lastTry && !taskStopRequested();) {
-        lastTry = !program.runs() || end.passed();  // the program may have sent everything before it ended
+        lastTry = !program.isRunning() || end.passed();  // the program may have sent everything before it ended
         if (Descriptor client = acceptTcp(listener.get(), Deadline::in(lastTry ? 0ms : 200ms)))
             return client;
     }

@@ -10,7 +10,7 @@
 
 struct TracedHop {
     static constexpr uint16_t NO_ANSWER = 0xFFFF;  // in `times`
-    static constexpr int MAX_COUNT = 30;                // no trace has more hops
+    static constexpr int MAX_COUNT = 30;           // no trace has more hops
 
     int number = 0;        // from 1
     uint32_t address = 0;  // the first octet in the highest byte; 0: the hop has not answered

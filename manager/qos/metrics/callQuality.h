@@ -3,7 +3,7 @@
 
 #include "core/messages/to/optionsFigures.h"
 #include "manager/qos/metrics/instrumentation.h"
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 // The figures of the present call that the phone shows, with two ratings of its connection.
 CallQualityMsg callQualityOf(const TInstrumentation& metrics);
@@ -11,4 +11,4 @@ CallQualityMsg callQualityOf(const TInstrumentation& metrics);
 int networkQualityOf(const CallQualityMsg& figures);  // 1 (very poor) to 5 (very good); unknown codec: 5
 
 // Gives the VPN the figures for its own statistics of the call. Called whenever one of them may have changed.
-inline Question<void(const CallQualityMsg&)> noteCallQualityForVpn{"noteCallQualityForVpn"};
+inline Delegate<void(const CallQualityMsg&)> reportCallQualityToVpn{"noteCallQualityForVpn"};

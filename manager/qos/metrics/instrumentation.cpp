@@ -28,7 +28,7 @@ MetricRecord TInstrumentation::operator[](Metric metric) const {
 
 int tInstrument() {
     TInstrumentation metrics;
-    return Inbox(TASK_INSTRUMENT).serve({.take = [&](const TaskMessage& message) {
+    return Inbox(TASK_INSTRUMENT).serve({.handle = [&](const TaskMessage& message) {
         if (const auto values = message.get(UPDATE_METRICS))
             for (const MetricValue& value : *values)
                 metrics.UpdateMetric(value);
@@ -39,7 +39,7 @@ int tInstrument() {
             return false;
         const CallQualityMsg quality = callQualityOf(metrics);
         metrics.UpdateMetric({Metric::networkQuality, networkQualityOf(quality)});
-        noteCallQualityForVpn(quality);
+        reportCallQualityToVpn(quality);
         sendToTask(TASK_OPTIONS, CALL_QUALITY, quality);
         return true;
     }});

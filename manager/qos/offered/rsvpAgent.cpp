@@ -25,7 +25,7 @@ void RsvpAgent::setUpCall(const MediaStreamMsg& stream) {
     if (!address)
         return printLine("RSVP Not supported for IPV6 currently");
     m_sender =
-        RsvpSession::ofSender(m_effects, m_config, {*address, stream.remotePort}, stream.localPort, stream.format);
+        RsvpSession::ofSender(m_callbacks, m_config, {*address, stream.remotePort}, stream.localPort, stream.format);
     m_sender->dispatch(RsvpEvent::CallSetup);
 }
 
@@ -41,13 +41,13 @@ void RsvpAgent::receive(OctetView ipDatagram) {
     if (!message || (message->type == RsvpType::Path && !m_config.rsvpEnabled))
         return;
     if (message->type == RsvpType::Path && !m_receiver)
-        m_receiver = RsvpSession::ofReceiver(m_effects, m_config, message->session);
+        m_receiver = RsvpSession::ofReceiver(m_callbacks, m_config, message->session);
     for (auto* session : {&m_receiver, &m_sender})
         if (*session && (*session)->record().session == message->session)
             return (*session)->dispatch(static_cast<RsvpEvent>(message->type), message->objects);
 }
 
-Deadline RsvpAgent::doWhatIsDue() {
-    return earlier(m_sender ? m_sender->doWhatIsDue() : Deadline::never(),
-                   m_receiver ? m_receiver->doWhatIsDue() : Deadline::never());
+Deadline RsvpAgent::runTimers() {
+    return earlier(m_sender ? m_sender->runTimers() : Deadline::never(),
+                   m_receiver ? m_receiver->runTimers() : Deadline::never());
 }

@@ -5,7 +5,7 @@
 #include "manager/qos/offered/rsvpAgent.h"
 #include "platform/files/descriptor.h"
 
-class RsvpPktInterface : public RsvpEffects {
+class RsvpPktInterface : public RsvpCallbacks {
 public:
     RsvpPktInterface();
 

@@ -98,17 +98,18 @@ std::chrono::milliseconds lifetimeAt(std::chrono::milliseconds refresh) {
 
 }  // namespace
 
-RsvpSession::RsvpSession(RsvpEffects& effects, const QosConfig& config, const RsvpEndpoint& session, bool isReceiver)
-    : m_effects(&effects),
+RsvpSession::RsvpSession(RsvpCallbacks& callbacks, const QosConfig& config, const RsvpEndpoint& session,
+                         bool isReceiver)
+    : m_callbacks(&callbacks),
       m_config(config),
       m_isReceiver(isReceiver),
       m_record{.session = session,
                .ownAddress = setting<eDATA_IPADD>(),
                .refreshMilliseconds = NextRefreshInterval(config.rsvpRefreshRate)} {}
 
-RsvpSession RsvpSession::ofSender(RsvpEffects& effects, const QosConfig& config, const RsvpEndpoint& farEnd,
+RsvpSession RsvpSession::ofSender(RsvpCallbacks& callbacks, const QosConfig& config, const RsvpEndpoint& farEnd,
                                   uint16_t ownPort, uint32_t audioFormat) {
-    RsvpSession session(effects, config, farEnd, false);
+    RsvpSession session(callbacks, config, farEnd, false);
     RsvpRecord& record = session.m_record;
     record.sender = {record.ownAddress, ownPort};
     record.traffic = trafficOfFormat(audioFormat);
@@ -118,9 +119,9 @@ RsvpSession RsvpSession::ofSender(RsvpEffects& effects, const QosConfig& config,
     return session;
 }
 
-RsvpSession RsvpSession::ofReceiver(RsvpEffects& effects, const QosConfig& config, const RsvpEndpoint& own) {
+RsvpSession RsvpSession::ofReceiver(RsvpCallbacks& callbacks, const QosConfig& config, const RsvpEndpoint& own) {
     constexpr uint32_t FIXED_FILTER = 10;
-    RsvpSession session(effects, config, own, true);
+    RsvpSession session(callbacks, config, own, true);
     session.m_record.confirmTo = session.m_record.ownAddress;
     session.m_record.style = FIXED_FILTER;
     return session;
@@ -144,7 +145,7 @@ void RsvpSession::dispatch(RsvpEvent event, OctetView objects) {
         m_periodic = m_timeout = Deadline::never();
 }
 
-Deadline RsvpSession::doWhatIsDue() {
+Deadline RsvpSession::runTimers() {
     for (const auto& [timer, event] : {std::pair{&m_timeout, Timeout}, {&m_periodic, Periodic}})
         if (timer->passed()) {
             *timer = Deadline::never();
@@ -169,7 +170,7 @@ void RsvpSession::perform(Action action) {
             m_lastPath = composeRsvp(RsvpType::Path, m_record);
             [[fallthrough]];
         case resendPath:
-            return m_effects->send(RsvpType::Path, m_lastPath, m_record.session.address);
+            return m_callbacks->send(RsvpType::Path, m_lastPath, m_record.session.address);
         case sendResv:
             return send(RsvpType::Resv);
         case confirmIfAsked:
@@ -195,9 +196,9 @@ void RsvpSession::perform(Action action) {
         case periodicIfRetrying:
             return perform(m_config.rsvpRetry ? startPeriodic : cancelPeriodic);
         case markReserved:
-            return m_effects->markAudio(setting<eDATA_DSCPAUD>());
+            return m_callbacks->markAudio(setting<eDATA_DSCPAUD>());
         case markUnreserved:
-            return m_effects->markAudio(m_config.bbeDscp);
+            return m_callbacks->markAudio(m_config.bbeDscp);
         case checkMtu:
             if (m_record.traffic.smallestPacket > m_record.flow.largestPacket)
                 logWarning("RsvpMessage: VerifyMTU failed");
@@ -207,5 +208,5 @@ void RsvpSession::perform(Action action) {
 
 void RsvpSession::send(RsvpType type) {
     if (const uint32_t address = travelsToReceiver(type) ? m_record.session.address : m_record.previousHop)
-        m_effects->send(type, composeRsvp(type, m_record), address);
+        m_callbacks->send(type, composeRsvp(type, m_record), address);
 }

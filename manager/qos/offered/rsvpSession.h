@@ -6,9 +6,9 @@
 #include "platform/tasks/deadline.h"
 
 // What a reservation does outside of itself.
-class RsvpEffects {
+class RsvpCallbacks {
 public:
-    virtual ~RsvpEffects() = default;
+    virtual ~RsvpCallbacks() = default;
     // `address` is an IPv4 address with its first octet in the most significant byte.
     virtual void send(RsvpType type, OctetView message, uint32_t address) = 0;
     virtual void markAudio(int dscp) = 0;  // gives the call's packets this priority mark
@@ -42,12 +42,12 @@ enum class RsvpEvent {
 class RsvpSession {
 public:
     // `audioFormat` is an AudioFormat::id, which tells how much room the stream needs.
-    static RsvpSession ofSender(RsvpEffects& effects, const QosConfig& config, const RsvpEndpoint& farEnd,
+    static RsvpSession ofSender(RsvpCallbacks& callbacks, const QosConfig& config, const RsvpEndpoint& farEnd,
                                 uint16_t ownPort, uint32_t audioFormat);
-    static RsvpSession ofReceiver(RsvpEffects& effects, const QosConfig& config, const RsvpEndpoint& own);
+    static RsvpSession ofReceiver(RsvpCallbacks& callbacks, const QosConfig& config, const RsvpEndpoint& own);
 
     void dispatch(RsvpEvent event, OctetView objects = {});  // `objects`: those of a received message
-    Deadline doWhatIsDue();                                  // answers when to call it again
+    Deadline runTimers();                                    // answers when to call it again
 
     RsvpState state() const { return m_state; }
     // The state for a report to the RTCP monitor. 0: no call; 2: a reservation is asked for; 3: there is none; 4: there
@@ -60,11 +60,11 @@ public:
     enum class Action;  // only for rsvpSession.cpp
 
 private:
-    RsvpSession(RsvpEffects& effects, const QosConfig& config, const RsvpEndpoint& session, bool isReceiver);
+    RsvpSession(RsvpCallbacks& callbacks, const QosConfig& config, const RsvpEndpoint& session, bool isReceiver);
     void perform(Action action);
     void send(RsvpType type);
 
-    RsvpEffects* m_effects;
+    RsvpCallbacks* m_callbacks;
     QosConfig m_config;
     bool m_isReceiver;
     RsvpRecord m_record;

@@ -14,7 +14,7 @@ void publish(std::vector<MetricValue> values) {
 
 }  // namespace
 
-void publishReception(const ReceivedFigures& received, const RTCPStack::Made& made) {
+void publishReception(const ReceivedStats& received, const RTCPStack::Made& made) {
     publish({{fractionLostOrDiscarded, made.fractionLostOrDiscarded},
              {fractionLost, made.report.blocks.at(0).fractionLost},
              {packetsLost, made.packetsLost},
@@ -33,13 +33,13 @@ void publishRoundTrip(int milliseconds) {
 }
 
 void publishMonitoredCall(const MonitoredCall& call) {
-    const ReceivedFigures received = call.figures.received.value_or(ReceivedFigures{});
+    const ReceivedStats received = call.stats.received.value_or(ReceivedStats{});
     publish({{frameSize, received.frameSize},
              {dscp, call.dscp},
              {octetsReceived, received.octets},
              {packetsReceived, received.packets},
              {rsvpStatus, call.rsvpStatus},
-             {payloadType, call.figures.payloadType},
+             {payloadType, call.stats.payloadType},
              {remoteAddress, 0, ipv4Text(call.farEnd) + ":" + std::to_string(call.farRtcpPort)},
              {callServer, 0, ipv4Text(call.callServer)}});
 }

@@ -6,7 +6,7 @@
 
 // Publishes loss, jitter and the delay of the jitter buffer. `made` is what RTCPStack::BuildReport() has returned
 // for these figures.
-void publishReception(const ReceivedFigures& received, const RTCPStack::Made& made);
+void publishReception(const ReceivedStats& received, const RTCPStack::Made& made);
 void publishRoundTrip(int milliseconds);
 void publishMonitoredCall(const MonitoredCall& call);   // addresses, codec and counts, which only monitored calls have
 void publishRoute(const std::vector<TracedHop>& hops);  // the route to the far end

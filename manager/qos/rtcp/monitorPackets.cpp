@@ -66,17 +66,17 @@ void MonitorPackets::setRoute(std::vector<TracedHop> hops) {
 }
 
 void MonitorPackets::AddAppPackets(const MonitoredCall& call, RTCPBuilder& builder) {
-    if (call.figures.received)
-        m_farSsrc = call.figures.received->ssrc;
+    if (call.stats.received)
+        m_farSsrc = call.stats.received->ssrc;
     addSummary(call, builder);
     m_reports++;
-    addStreamFigures(call, builder);
+    addStreamStats(call, builder);
     addPath(call, builder);
 }
 
 void MonitorPackets::addSummary(const MonitoredCall& call, RTCPBuilder& builder) {
-    const ReceivedFigures received = call.figures.received.value_or(ReceivedFigures{});
-    const std::pair kind(call.figures.payloadType, call.rsvpStatus);
+    const ReceivedStats received = call.stats.received.value_or(ReceivedStats{});
+    const std::pair kind(call.stats.payloadType, call.rsvpStatus);
     const bool isFull =
         std::exchange(m_summarised, kind) != kind || m_reports == 0 || m_reports - m_lastFullSummary >= PERIOD;
     OctetWriter data;
@@ -88,12 +88,12 @@ void MonitorPackets::addSummary(const MonitoredCall& call, RTCPBuilder& builder)
         m_lastFullSummary = m_reports;
     }
     const Subtype subtype = isFull ? FULL_SUMMARY : call.roundTripTime ? COUNTS_AND_DELAY : COUNTS;
-    builder.AddAppPacket(call.figures.ssrc, subtype, NAME, data.view());
+    builder.AddAppPacket(call.stats.ssrc, subtype, NAME, data.view());
 }
 
 // The phone measures neither the largest jitter nor the time to live or the tag of what it receives.
-void MonitorPackets::addStreamFigures(const MonitoredCall& call, RTCPBuilder& builder) {
-    const ReceivedFigures received = call.figures.received.value_or(ReceivedFigures{});
+void MonitorPackets::addStreamStats(const MonitoredCall& call, RTCPBuilder& builder) {
+    const ReceivedStats received = call.stats.received.value_or(ReceivedStats{});
     MappedValues values;
     values.at(PACKETS).u32(received.packets);
     values.at(OCTETS).u32(received.octets);
@@ -117,12 +117,12 @@ void MonitorPackets::addStreamFigures(const MonitoredCall& call, RTCPBuilder& bu
         if (anyway || kept.Recent())
             values.at(bit).u8(kept.take());
     };
-    addIfNew(PAYLOAD_TYPE, m_payloadType, call.figures.payloadType, isPeriod);
+    addIfNew(PAYLOAD_TYPE, m_payloadType, call.stats.payloadType, isPeriod);
     addIfNew(FRAME_SIZE, m_frameSize, received.frameSize, isPeriod);
     addIfNew(TIME_TO_LIVE, m_timeToLive, 0, false);
-    addIfNew(DSCP, m_dscp, call.figures.received ? call.dscp : 0, false);
+    addIfNew(DSCP, m_dscp, call.stats.received ? call.dscp : 0, false);
     addIfNew(ENCRYPTION, m_encryption, received.mediaEncryption, false);
-    builder.AddAppPacket(call.figures.ssrc, STREAM_FIGURES, NAME, values.data(m_farSsrc));
+    builder.AddAppPacket(call.stats.ssrc, STREAM_FIGURES, NAME, values.data(m_farSsrc));
 }
 
 void MonitorPackets::addPath(const MonitoredCall& call, RTCPBuilder& builder) {
@@ -136,5 +136,5 @@ void MonitorPackets::addPath(const MonitoredCall& call, RTCPBuilder& builder) {
         for (const TracedHop& hop : m_route)
             values.at(HOPS).u32(hop.address).u16(hop.meanTime());
     }
-    builder.AddAppPacket(call.figures.ssrc, PATH, NAME, values.data(m_farSsrc));
+    builder.AddAppPacket(call.stats.ssrc, PATH, NAME, values.data(m_farSsrc));
 }

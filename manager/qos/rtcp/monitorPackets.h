@@ -6,10 +6,10 @@
 
 #include "manager/qos/diagnostics/traceroute.h"
 #include "manager/qos/rtcp/rtcpPackets.h"
-#include "manager/qos/rtcp/streamFigures.h"
+#include "manager/qos/rtcp/streamStats.h"
 
 struct MonitoredCall {
-    StreamFigures figures;
+    StreamStats stats;
     int roundTripTime = 0;    // milliseconds; 0: not known
     uint32_t callServer = 0;  // an IPv4 address: 10.0.0.1 is 0x0A000001; 0: none
     uint32_t farEnd = 0;      // an IPv4 address; 0: none
@@ -37,7 +37,7 @@ private:
     };
 
     void addSummary(const MonitoredCall& call, RTCPBuilder& builder);
-    void addStreamFigures(const MonitoredCall& call, RTCPBuilder& builder);
+    void addStreamStats(const MonitoredCall& call, RTCPBuilder& builder);
     void addPath(const MonitoredCall& call, RTCPBuilder& builder);
 
     int m_reports = 0;

@@ -53,9 +53,7 @@ void RTCPBuilder::AddReport(const RtcpReport& report) {
             .u32(sender->packets)
             .u32(sender->octets);
     for (const ReportBlock& block : report.blocks) {
-        body.u32(block.source)
-            .u8(block.fractionLost)
-            .u24(std::clamp(block.cumulativeLost, -MAX_LOSS, MAX_LOSS));
+        body.u32(block.source).u8(block.fractionLost).u24(std::clamp(block.cumulativeLost, -MAX_LOSS, MAX_LOSS));
         body.u32(block.highestSequence).u32(block.jitter).u32(block.lastSenderReport).u32(block.delaySinceSenderReport);
     }
     add(report.sender ? SENDER_REPORT : RECEIVER_REPORT, report.blocks.size(), body);

@@ -1,7 +1,7 @@
 #include "manager/qos/rtcp/rtcpSession.h"
 
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/net/ipMode.h"
 #include "core/net/socketQoS.h"
 #include "manager/data/setting.h"
@@ -75,7 +75,7 @@ RTCPSession::~RTCPSession() {
 }
 
 void RTCPSession::receive() {
-    static SparseLog log, ofStrangers;
+    static RateLimitedLog log, ofStrangers;
     std::array<uint8_t, 1500> buffer;
     const auto datagram = receiveDatagram(m_socket.get(), buffer, Deadline::in(0s));
     if (!datagram)
@@ -92,7 +92,7 @@ void RTCPSession::receive() {
     m_stack.ProcessReports(*reports, arrival);
 }
 
-Deadline RTCPSession::doWhatIsDue() {
+Deadline RTCPSession::runTimers() {
     if (m_traceStart.passed()) {
         m_traceStart = Deadline::never();
         m_trace.Request(m_stream.remoteAddress);
@@ -109,26 +109,26 @@ Deadline RTCPSession::nextReport() {
 }
 
 void RTCPSession::report() {
-    const auto figures = takeStreamFigures(m_stream.session);
-    m_report = figures ? nextReport() : Deadline::never();
-    if (!figures)
+    const auto stats = takeStreamStats(m_stream.session);
+    m_report = stats ? nextReport() : Deadline::never();
+    if (!stats)
         return logWarning("RTCP GetSessionStatistics Failed");
-    const RTCPStack::Made made = m_stack.BuildReport(*figures, RtcpTime::clock::now());
-    if (figures->received)
-        publishReception(*figures->received, made);
+    const RTCPStack::Made made = m_stack.BuildReport(*stats, RtcpTime::clock::now());
+    if (stats->received)
+        publishReception(*stats->received, made);
     publishRoundTrip(m_stack.roundTripTime());
-    if (figures->ssrc == 0)
+    if (stats->ssrc == 0)
         return;
     RTCPBuilder builder;
     builder.AddReport(made.report);
-    builder.AddSDESPacket(figures->ssrc, m_description);
+    builder.AddSDESPacket(stats->ssrc, m_description);
     sendToFarEnd(builder);
     if (m_monitorSocket)
-        reportToMonitor(*figures, builder);
+        reportToMonitor(*stats, builder);
 }
 
-void RTCPSession::reportToMonitor(const StreamFigures& figures, RTCPBuilder builder) {
-    const MonitoredCall call{.figures = figures,
+void RTCPSession::reportToMonitor(const StreamStats& stats, RTCPBuilder builder) {
+    const MonitoredCall call{.stats = stats,
                              .roundTripTime = m_stack.roundTripTime(),
                              .callServer = setting<eDATA_CALLSRVRINUSE>(),
                              .farEnd = parseIPv4(m_stream.remoteAddress).value_or(0),

@@ -23,13 +23,13 @@ public:
 
     // Becomes readable when receive() has something to read. -1: the port could not be opened.
     int descriptor() const { return m_socket.get(); }
-    void receive();          // reads one datagram, if there is one
-    Deadline doWhatIsDue();  // sends a report or starts the trace; answers when to call it again
+    void receive();        // reads one datagram, if there is one
+    Deadline runTimers();  // sends a report or starts the trace; answers when to call it again
 
 private:
     Deadline nextReport();
     void report();
-    void reportToMonitor(const StreamFigures& figures, RTCPBuilder builder);
+    void reportToMonitor(const StreamStats& stats, RTCPBuilder builder);
     void sendToFarEnd(const RTCPBuilder& builder);
     void sendToMonitor(const RTCPBuilder& builder);
 

@@ -42,16 +42,16 @@ RTCPStack::Source* RTCPStack::sourceOf(uint32_t ssrc) {
     return m_sources.size() < MAX_SOURCES || m_sources.contains(ssrc) ? &m_sources[ssrc] : nullptr;
 }
 
-RTCPStack::Made RTCPStack::BuildReport(const StreamFigures& figures, RtcpTime now) {
-    m_ssrc = figures.ssrc;
+RTCPStack::Made RTCPStack::BuildReport(const StreamStats& stats, RtcpTime now) {
+    m_ssrc = stats.ssrc;
     Made made{{.ssrc = m_ssrc}};
-    if (const auto& sent = figures.sent) {
+    if (const auto& sent = stats.sent) {
         const SenderInfo stamp = stampOf(now);
         made.report.sender = {stamp.ntpSeconds, stamp.ntpFraction, sent->rtpTimestamp, sent->packets, sent->octets};
     }
-    if (!figures.received)
+    if (!stats.received)
         return made;
-    const ReceivedFigures& stream = *figures.received;
+    const ReceivedStats& stream = *stats.received;
     ReportBlock& block = made.report.blocks.emplace_back(
         ReportBlock{.source = stream.ssrc, .highestSequence = stream.highestSequence, .jitter = stream.jitter});
     Source* source = sourceOf(stream.ssrc);

@@ -6,7 +6,7 @@
 #include <map>
 
 #include "manager/qos/rtcp/rtcpPackets.h"
-#include "manager/qos/rtcp/streamFigures.h"
+#include "manager/qos/rtcp/streamStats.h"
 
 using RtcpTime = std::chrono::system_clock::time_point;
 
@@ -20,7 +20,7 @@ public:
         int packetsLost = 0;              // since the stream has begun
     };
     // Makes the phone's report. "Since the last report" means: since the last call of this function.
-    Made BuildReport(const StreamFigures& figures, RtcpTime now);
+    Made BuildReport(const StreamStats& stats, RtcpTime now);
     // Takes reports of the far end. They bring the round-trip time up to date.
     void ProcessReports(const std::vector<RtcpReport>& reports, RtcpTime arrival);
 

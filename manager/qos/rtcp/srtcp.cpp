@@ -41,7 +41,7 @@ bool addTag(const CryptoContextParameters& stream, Packet& packet, uint32_t inde
             authenticator.tag(packet.data(), {ssrcOf(packet), index, std::span(packet).first(length)}) == 0);
 }
 
-bool isGenuine(const CryptoContextParameters& stream, OctetView packet, uint32_t index) {
+bool isAuthentic(const CryptoContextParameters& stream, OctetView packet, uint32_t index) {
     SRTPHMACSHA1Algorithm authenticator;
     return tagLengthOf(stream) == 0 ||
            (prepare(authenticator, stream) && authenticator.AuthVerify({ssrcOf(packet), index, packet}) == 0);
@@ -72,7 +72,7 @@ std::optional<Packet> unprotectRtcp(const FarEnd& farEnd, OctetView packet) {
     if (packet.size() < CLEAR_HEADER + trailer)
         return std::nullopt;
     const uint32_t word = OctetReader(packet.last(trailer)).u32(), index = word & ~IS_ENCRYPTED;
-    if (!isGenuine(context->stream, packet, index)) {
+    if (!isAuthentic(context->stream, packet, index)) {
         context->verifyFailures++;
         return std::nullopt;
     }

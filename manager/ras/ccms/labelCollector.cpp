@@ -43,7 +43,7 @@ ServerLabel labelOf(const ccms::LabelElement& element, OctetView text) {
 
 }  // namespace
 
-LabelCollector::Outcome LabelCollector::take(const ccms::LabelElement& element) {
+LabelCollector::Outcome LabelCollector::handle(const ccms::LabelElement& element) {
     if (!isValid(element))
         return {};
     const auto reply = [&](ProgramStatus status) {

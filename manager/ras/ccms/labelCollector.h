@@ -25,7 +25,7 @@ public:
         std::optional<ServerLabel> label;    // none while the second segment is still to come, and after a fault
         std::optional<ProgramStatus> reply;  // to be sent to the server; none: it gets no answer
     };
-    Outcome take(const ccms::LabelElement& element);  // the next one that the server has sent
+    Outcome handle(const ccms::LabelElement& element);  // the next one that the server has sent
 
 private:
     void keep(OctetView segment);

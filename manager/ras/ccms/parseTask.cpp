@@ -23,10 +23,10 @@ KeyPress keyBehind(const TaskMessage& message) {
 int tPParse() {
     UserStimuli user;
     ServerStimuli server(user);
-    const auto take = [&](const TaskMessage& message) {
+    const auto handle = [&](const TaskMessage& message) {
         causingKeyPress = keyBehind(message);
         if (const auto frame = message.get(FRAME_FROM_SERVER))
-            server.obeyFrame(*frame);
+            server.executeFrame(*frame);
         else if (const auto key = message.get(DIAL_PAD_REQUEST))
             user.dialPadKey(*key);
         else if (const auto button = message.get(BUTTON_REQUEST))
@@ -44,12 +44,12 @@ int tPParse() {
         else if (message.is(REPORT_HOOK_IF_LIFTED))
             user.reportHookIfLifted();
         else if (message.is(CHANNEL_WAIT_OVER))
-            user.onWaitOver();
+            user.onWaitTimeout();
         else if (const auto beeps = message.get(BEEPS_LEFT))
             user.beep(*beeps);
         else
             return false;
         return true;
     };
-    return Inbox(TASK_PPARSE).serve({.take = take});
+    return Inbox(TASK_PPARSE).serve({.handle = handle});
 }

@@ -6,12 +6,12 @@
 #include "application/uimgr/services/stationLock.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/log/moduleLogger.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/audio.h"
 #include "core/messages/to/options.h"
 #include "core/messages/to/phone.h"
-#include "core/messages/waitUntilCaughtUp.h"
+#include "core/messages/waitForQueuedMessages.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/push/audioPush.h"
 #include "manager/data/dataMgr.h"
@@ -22,18 +22,18 @@ using namespace ccms;
 
 namespace {
 
-void carryOut(const Lamp& lamp) {
+void perform(const Lamp& lamp) {
     if (const std::optional<LampRate> rate = lampRateOf(lamp.code))
         CCallMgr::SwLampMsg({lamp.group, lamp.button}, *rate, lamp.isStatus ? LampKind::status : LampKind::select);
 }
 
-void carryOut(const Ringer& ringer) {
+void perform(const Ringer& ringer) {
     sendToTask(TASK_PHONE, RING, ringer.kind);
     sendToTask(TASK_OPTIONS, RING, ringer.kind);
 }
 
 // Texts for the display are in UTF-8 exactly when they come in a long message.
-void carryOut(const DisplayText& text) {
+void perform(const DisplayText& text) {
     if (CCallMgr::awaitsTemplateText())
         CCallMgr::DcpTemplateTextMsg(text.octets, text.utf8);
     else
@@ -41,16 +41,16 @@ void carryOut(const DisplayText& text) {
 }
 
 // clang-format off
-void carryOut(const CallState& call)         { CCallMgr::NativeCS({call.group, call.button}, call.state); }
-void carryOut(const DisplayControl& control) { CCallMgr::DcpDisplayControl(control.code); }
-void carryOut(const SoftKeyText& text)       { CCallMgr::DcpSoftKeyMsg(text.octets, text.utf8); }
-void carryOut(const TimeOfDay& time)         { CCallMgr::DcpE0msg(time.octets); }
-void carryOut(const RemoteAppScreen& screen) { CCallMgr::DcpRemoteAppMsg(screen.octets); }
-void carryOut(const AgentId& agent)          { CCallMgr::receiveAgentIdResponse(agent.packedDigits); }
-void carryOut(const MissedCall& call)        { CCallMgr::SendMissedCallEntry(call.octets); }
-void carryOut(const OfflineCall& call)       { CCallMgr::SendOfflineMissedCallEntry(call.octets); }
-void carryOut(const LabelUpload& upload)     { CCallMgr::allowLabelUpload(upload.allowed); }
-void carryOut(const RingPattern& pattern)   { setServerRingPattern(pattern.code); }
+void perform(const CallState& call)         { CCallMgr::NativeCS({call.group, call.button}, call.state); }
+void perform(const DisplayControl& control) { CCallMgr::DcpDisplayControl(control.code); }
+void perform(const SoftKeyText& text)       { CCallMgr::DcpSoftKeyMsg(text.octets, text.utf8); }
+void perform(const TimeOfDay& time)         { CCallMgr::DcpE0msg(time.octets); }
+void perform(const RemoteAppScreen& screen) { CCallMgr::DcpRemoteAppMsg(screen.octets); }
+void perform(const AgentId& agent)          { CCallMgr::receiveAgentIdResponse(agent.packedDigits); }
+void perform(const MissedCall& call)        { CCallMgr::SendMissedCallEntry(call.octets); }
+void perform(const OfflineCall& call)       { CCallMgr::SendOfflineMissedCallEntry(call.octets); }
+void perform(const LabelUpload& upload)     { CCallMgr::allowLabelUpload(upload.allowed); }
+void perform(const RingPattern& pattern)   { setServerRingPattern(pattern.code); }
 // clang-format on
 
 // Whether the server may change an option now. If not, it is told why.
@@ -61,14 +61,14 @@ bool mayProgram(bool isCheckOctetRight) {
     return !offHook && isCheckOctetRight;
 }
 
-void carryOut(const ProgramFlags& request) {
+void perform(const ProgramFlags& request) {
     if (!mayProgram(request.isCheckOctetRight))
         return;
     setSetting<eDATA_PROGRAMFLAGS>(request.flags);
     ccms_send_program_status(ProgramStatus::done);
 }
 
-void carryOut(const GenericOptions& request) {
+void perform(const GenericOptions& request) {
     if (!mayProgram(request.isCheckOctetRight))
         return;
     const bool enabled = CDataMgr::getInstance()->updateGenericOptions(request.bits, request.mask);
@@ -76,7 +76,7 @@ void carryOut(const GenericOptions& request) {
     ccms_send_program_status(enabled ? ProgramStatus::done : ProgramStatus::notEnabled);
 }
 
-void carryOut(const ServerLabel& label) {
+void perform(const ServerLabel& label) {
     switch (label.place) {
         case ServerLabel::Place::phone:
             return CCallMgr::SetBtnLabel(label.index, label.flags, label.text, CCallMgr::LabelSource::stimulus);
@@ -100,7 +100,7 @@ void goOffHook() {
 // it.
 void awaitHook() {
     constexpr auto LONGER_THAN_THE_AUDIO_NEEDS = 5s;
-    waitUntilCaughtUp(TASK_AUDIO, LONGER_THAN_THE_AUDIO_NEEDS);
+    waitForQueuedMessages(TASK_AUDIO, LONGER_THAN_THE_AUDIO_NEEDS);
 }
 
 bool isAboutCalls(const Stimulus& stimulus) {
@@ -113,37 +113,37 @@ bool isAboutCalls(const Stimulus& stimulus) {
 
 // Successive stimuli about calls are made as one change of the call manager. So no key and no timer is handled between
 // a lamp and the one that belongs to it, and the screen never shows half of the change.
-void ServerStimuli::obeyFrame(OctetView octets) {
+void ServerStimuli::executeFrame(OctetView octets) {
     const Frame frame = ParseFrame(octets);
     LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, "server: %.900s", describe(frame).c_str());
-    std::optional<CallChange> change;
+    std::optional<CallUpdateLock> change;
     for (const Stimulus& stimulus : frame.stimuli) {
         if (!isAboutCalls(stimulus))
             change.reset();
         else if (!change)
             change.emplace();
-        std::visit([this](const auto& content) { obey(content); }, stimulus);
+        std::visit([this](const auto& content) { execute(content); }, stimulus);
     }
     if (frame.flaw) {
-        static SparseLog log;
+        static RateLimitedLog log;
         log.warn("A frame of the call server has %s", frame.flaw);
     }
 }
 
 template <typename Stimulus>
-void ServerStimuli::obey(const Stimulus& stimulus) {
-    carryOut(stimulus);
+void ServerStimuli::execute(const Stimulus& stimulus) {
+    perform(stimulus);
 }
 
-void ServerStimuli::obey(const LabelElement& element) {
-    const auto [label, reply] = m_labels.take(element);
+void ServerStimuli::execute(const LabelElement& element) {
+    const auto [label, reply] = m_labels.handle(element);
     if (label)
-        carryOut(*label);
+        perform(*label);
     if (reply)
         ccms_send_program_status(*reply);
 }
 
-void ServerStimuli::obey(Command command) {
+void ServerStimuli::execute(Command command) {
     switch (command) {
         case Command::speakerOff:
             sendToTask(TASK_AUDIO, DISCONNECT);

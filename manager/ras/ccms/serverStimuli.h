@@ -3,11 +3,11 @@
 
 #include "manager/ras/ccms/labelCollector.h"
 #include "manager/ras/ccms/userStimuli.h"
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 // The server has chosen a ring for the user, counted from 0. The backup sets it, with a backup server only after
 // reading the user's file. The choice is ignored if the phone now has a ring that the server does not know.
-inline Question<void(int index)> setServerRingPattern{"CBRTransfer::SetServerRingPattern"};
+inline Delegate<void(int index)> setServerRingPattern{"CBRTransfer::SetServerRingPattern"};
 
 class ServerStimuli {
 public:
@@ -16,13 +16,13 @@ public:
 
     // Reads a frame and carries out all stimuli in it. If the server orders the phone on or off hook, this waits
     // until the audio task has done so.
-    void obeyFrame(OctetView octets);
+    void executeFrame(OctetView octets);
 
 private:
-    void obey(ccms::Command command);
-    void obey(const ccms::LabelElement& element);
+    void execute(ccms::Command command);
+    void execute(const ccms::LabelElement& element);
     template <typename Stimulus>
-    void obey(const Stimulus& stimulus);  // all others, which need no member of this class
+    void execute(const Stimulus& stimulus);  // all others, which need no member of this class
 
     UserStimuli& m_userStimuli;
     LabelCollector m_labels;

@@ -28,12 +28,12 @@ constexpr auto BEEP_INTERVAL = 250ms;
 constexpr size_t MAX_DIGITS = 30;
 constexpr size_t MAX_EVENTS = 40;  // the queue of "tPTunnel" has room for as many frames
 
-H323Control& failover() {
+H323Control& h323Control() {
     return *H323Control::getInstance();
 }
 
 bool awaitsChannel() {
-    return failover().isInFailover(false);
+    return h323Control().isInFailover(false);
 }
 
 bool serverHas(ServerFeature feature) {
@@ -61,7 +61,7 @@ void UserStimuli::offHook() {
         return;
     const bool waits = awaitsChannel();
     if (waits)
-        askForChannel();
+        requestChannel();
     if (!waits && m_pending.empty())
         return ccms_send_hook(true);
     m_pending.emplace_back(OffHook{});
@@ -104,10 +104,10 @@ void UserStimuli::sendDialPadKey(const DialPadMsg& key) {
 
 void UserStimuli::button(const ButtonMsg& key) {
     const bool isDropKey = ButtonAddress{key.group, key.button} == DROP_KEY;
-    if (failover().isInFailover(true) && isReleaseButton(key)) {
+    if (h323Control().isInFailover(true) && isReleaseButton(key)) {
         showOnTopLine(u"");
         sendToTask(TASK_PTUNNEL, WENT_ON_HOOK);
-    } else if (failover().isInFailover(true) && isDropKey && CCallMgr::isOffHookInCall()) {
+    } else if (h323Control().isInFailover(true) && isDropKey && CCallMgr::isOffHookInCall()) {
         CRASComm::getInstance()->forceOnHook();  // no server can end the call
     } else if (!awaitsChannel()) {
         replay();
@@ -116,7 +116,7 @@ void UserStimuli::button(const ButtonMsg& key) {
         m_digits.clear();
         showConnecting();
     } else if (m_pending.size() < MAX_EVENTS) {
-        askForChannel();
+        requestChannel();
         m_pending.emplace_back(key);
     }
 }
@@ -136,17 +136,17 @@ void UserStimuli::setLocalTones(bool on) {
 
 // --- While there is no channel ---
 
-void UserStimuli::askForChannel() {
+void UserStimuli::requestChannel() {
     if (!m_pending.empty())
         return;
     showConnecting();
     beep(3);
     m_wait.start(CHANNEL_TIMEOUT, TASK_PPARSE, CHANNEL_WAIT_OVER);
-    failover().CSChannelREquesting();
+    h323Control().CSChannelREquesting();
 }
 
 void UserStimuli::collect(std::string_view digits, bool smart) {
-    askForChannel();
+    requestChannel();
     if (m_digits.empty()) {
         m_pending.emplace_back(Digits{});
         m_smartDigits = smart;
@@ -177,7 +177,7 @@ void UserStimuli::reportHookIfLifted() {
         ccms_send_hook(true);
 }
 
-void UserStimuli::onWaitOver() {
+void UserStimuli::onWaitTimeout() {
     if (m_pending.empty())  // the user has hung up just now
         return;
     discard();

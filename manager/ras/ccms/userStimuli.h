@@ -31,7 +31,7 @@ public:
 
     void onChannelActive();     // sends what has been kept; if that is nothing, calls reportHookIfLifted()
     void reportHookIfLifted();  // if the phone is off hook without a call or pushed audio, tells the server so
-    void onWaitOver();          // the ten seconds are over: drops what has been kept
+    void onWaitTimeout();       // the ten seconds are over: drops what has been kept
     void beep(int count);       // sounds so many error tones, four in a second
 
 private:
@@ -40,7 +40,7 @@ private:
     using Event = std::variant<OffHook, Digits, ButtonMsg>;
 
     void sendDialPadKey(const DialPadMsg& key);
-    void askForChannel();
+    void requestChannel();
     void collect(std::string_view digits, bool smart);
     void replay();
     void discard();

@@ -11,7 +11,7 @@ void Admission::sendARQ(std::vector<CDSIPAddress> addresses) {
     const auto unanswered = [this] {
         if (m_ras.state == CURRENT_STATE_ARQ_SENT)
             m_ras.state = CURRENT_STATE_ARJ_DONE;
-        m_ras.channel.onAdmissionUnanswered();
+        m_ras.channel.onAdmissionTimeout();
     };
     if (!m_ras.transactions.sendRASMsg(RasRequestCode::admissionRequest, m_ras.requests.ARQMsg(),
                                        {.servers = std::move(addresses),

@@ -3,13 +3,13 @@
 #include <utility>
 
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "manager/data/setting.h"
 #include "manager/ras/failover/storedLists.h"
 #include "manager/ras/nsdMessage.h"
 #include "manager/ras/registration/pauses.h"
+#include "manager/ras/registration/rasDelegates.h"
 #include "manager/ras/registration/rasEndpoint.h"
-#include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/transport/transportAddress.h"
 
 using namespace std::chrono_literals;
@@ -28,8 +28,8 @@ bool Discovery::openNextPort(void (*again)(RasEndpoint&)) {
         m_ras.local.nextLocalRasPort();
     if (m_ras.local.openRasPort(m_ras.port))
         return true;
-    static SparseLog log;
-    log.inform("All Ports are blocked wait for some time");
+    static RateLimitedLog log;
+    log.info("All Ports are blocked wait for some time");
     m_ras.scheduleNextStep(pauses::WITHOUT_PORT, [this, again] { again(m_ras); });
     return false;
 }
@@ -68,21 +68,21 @@ void Discovery::registerWithGK() {
     m_ras.phone.onDiscovery();
     m_ras.notices.displayDiscover();
     if (m_ras.server.address.IsEmpty()) {
-        static SparseLog log;
+        static RateLimitedLog log;
         log.warn("registerWithGK: gk add is null");
         if (m_ras.failover.UDTimerExpired())
             return;
         m_ras.phone.lookUpServers();
-        if (m_ras.failover.turnToSavedServers())
+        if (m_ras.failover.switchToSavedServers())
             return m_ras.search.registerWithCurrent();
         return m_ras.scheduleNextStep(pauses::WITHOUT_SERVER, [this] { registerWithGK(); });
     }
 
     m_confirmationWaits = false;
     m_ras.local.setLocalAddresses(m_ras.link.drawLocalPort());
-    m_ras.connections.forget();
-    static SparseLog log;
-    log.inform("<-- GRQ to %s", plainText(m_ras.server.address).c_str());
+    m_ras.connections.reset();
+    static RateLimitedLog log;
+    log.info("<-- GRQ to %s", plainText(m_ras.server.address).c_str());
     h225::GatekeeperRequest request = m_ras.requests.GRQMsg();
     const bool sent =
         m_ras.security.offer(m_ras.client, request) &&
@@ -101,7 +101,7 @@ void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<con
     const bool isReachable =
         std::holds_alternative<h225::IpAddress>(confirm.rasAddress) || !addressOf(confirm.rasAddress).address.IsEmpty();
     if (!isReachable) {
-        static SparseLog log;
+        static RateLimitedLog log;
         log.warn("processGCF: Address format choice= %d is not supported.", asn1::placeOf(confirm.rasAddress));
         return m_ras.transactions.reopenRequest(confirm.requestSeqNum);
     }
@@ -134,7 +134,7 @@ void Discovery::accept(const h225::GatekeeperConfirm& confirm, std::span<const u
     if (m_ras.login.yieldToOthers())
         return;
     m_ras.server.tls = verdict == RasSecurity::Verdict::AGREED_ON_TLS;
-    goOnToRegister(confirm);
+    continueToRegistration(confirm);
 }
 
 // Takes the address at which the server sees the phone: behind a NAT it is another than the phone's own. False when the
@@ -168,7 +168,7 @@ void Discovery::followRedirection(const CDSIPAddress& address) {
         m_ras.search.ReceivedLoadBalancedServerAddress(address);
 }
 
-void Discovery::goOnToRegister(const h225::GatekeeperConfirm& confirm) {
+void Discovery::continueToRegistration(const h225::GatekeeperConfirm& confirm) {
     if (allRefuse())
         m_ras.login.endBackgroundWait();  // lets removeProgress() remove the screen that says so
     m_refusals = 0;
@@ -176,7 +176,7 @@ void Discovery::goOnToRegister(const h225::GatekeeperConfirm& confirm) {
     RASGkInfo& server = m_ras.server;
     const AddressAndPort named = addressOf(confirm.rasAddress);
     m_ras.channel.closeOldChannel();
-    server.takeFeatures(confirm.featureSet);
+    server.applyFeatures(confirm.featureSet);
     followRedirection(named.address);
     m_ras.search.admitCurrentServer();
     if (server.tts())
@@ -188,7 +188,7 @@ void Discovery::goOnToRegister(const h225::GatekeeperConfirm& confirm) {
     m_ras.state = CURRENT_STATE_GCF_DONE;
     m_ras.notices.removeProgress();
     m_ras.failover.Discovered();
-    VPNNotifyRAS(RegistrationNews::SERVER_REACHED);
+    VPNNotifyRAS(RegistrationEvent::SERVER_REACHED);
     if (server.tls) {
         server.signallingAddress = named.address;
         server.signallingPort = named.port;
@@ -223,6 +223,6 @@ void Discovery::onRefused(h225::GatekeeperRejectReason reason) {
         m_lastRefusal = rejection.failure;
     }
     if (rejection.failure == RAS_SECURITY_DENIAL)
-        m_ras.security.forgetSessions();
+        m_ras.security.clearSessions();
     m_ras.failover.RASDiscoveryFailed(rejection);
 }

@@ -44,7 +44,7 @@ private:
     void onWrongKeys();
     void onRefused(h225::GatekeeperRejectReason reason);
     bool allRefuse() const;
-    void goOnToRegister(const h225::GatekeeperConfirm& confirm);
+    void continueToRegistration(const h225::GatekeeperConfirm& confirm);
 
     RasEndpoint& m_ras;
     CDSIPAddress m_confirmed;

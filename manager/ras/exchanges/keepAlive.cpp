@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/log/eventLog.h"
+#include "manager/ras/registration/rasDelegates.h"
 #include "manager/ras/registration/rasEndpoint.h"
-#include "manager/ras/registration/rasQuestions.h"
 
 using namespace std::chrono_literals;
 using std::chrono::milliseconds;
@@ -24,8 +24,8 @@ constexpr auto LONG_TIMEOUT_FROM = 60s;
 
 KeepAlive::KeepAlive(RasEndpoint& ras)
     : m_ras(ras),
-      m_timers{Agenda::Timer(ras.agenda), Agenda::Timer(ras.agenda), Agenda::Timer(ras.agenda)},
-      m_shortTimer(ras.agenda) {}
+      m_timers{Scheduler::Timer(ras.scheduler), Scheduler::Timer(ras.scheduler), Scheduler::Timer(ras.scheduler)},
+      m_shortTimer(ras.scheduler) {}
 
 // The phone sends each keep-alive five seconds ahead. With a shorter time to live it would send them without a pause.
 void KeepAlive::setTimeToLive(uint32_t time) {
@@ -47,7 +47,7 @@ void KeepAlive::startKeepAliveTimers() {
 }
 
 void KeepAlive::stopKeepAlive() {
-    for (Agenda::Timer& timer : m_timers)
+    for (Scheduler::Timer& timer : m_timers)
         timer.cancel();
 }
 
@@ -71,16 +71,16 @@ void KeepAlive::sendNow() {
     m_ras.connections.onRequestToServer();
     const bool sent = m_ras.transactions.sendRASMsg(
         RasRequestCode::keepAlive, m_ras.requests.keepAliveRRQMsg(m_shortPace ? m_ras.server.shortTtl() : m_timeToLive),
-        {.patience = [this](seconds usual, int retriesLeft) { return patience(usual, retriesLeft); },
+        {.timeout = [this](seconds usual, int retriesLeft) { return timeout(usual, retriesLeft); },
          .beforeRepeat = [this] { return m_ras.channel.beforeKeepAliveRepeat(); },
-         .unanswered = [this] { onUnanswered(); }});
+         .unanswered = [this] { onTimeout(); }});
     if (!sent)
         logWarning("Keep alive timer task: sending RRQ failed");
 }
 
 // How long to wait for an answer. A request is sent three times. With TTS and a long time to live, these spread over
 // it, up to its last half minute.
-seconds KeepAlive::patience(seconds usual, int retriesLeft) const {
+seconds KeepAlive::timeout(seconds usual, int retriesLeft) const {
     if (!m_ras.server.tts())
         return TIMEOUT_WITHOUT_TTS;
     if (m_shortPace)
@@ -96,13 +96,13 @@ void KeepAlive::processRCF(const h225::RegistrationConfirm& confirm) {
     m_ras.search.registrationSearchTime.clear();
     m_ras.unregistration.onStillRegistered();
     if (m_ras.state == STATE_ARE_UTHERE)
-        m_ras.connections.onServerIsThere();
+        m_ras.connections.onServerAlive();
     if (!confirm.timeToLive)
         return;
     if (!m_shortPace) {
         setTimeToLive(*confirm.timeToLive);
         startKeepAliveTimers();
-        return VPNNotifyRAS(RegistrationNews::REGISTERED);
+        return VPNNotifyRAS(RegistrationEvent::REGISTERED);
     }
 
     const bool sameModule = m_ras.server.isSameModule(confirm.gatekeeperIdentifier);
@@ -116,12 +116,12 @@ void KeepAlive::processRCF(const h225::RegistrationConfirm& confirm) {
 }
 
 // Without TTS only the signalling connection tells whether the server is gone: the phone just goes on.
-void KeepAlive::onUnanswered() {
+void KeepAlive::onTimeout() {
     logWarning("KA RRQ Timeout");
     if (m_ras.state == STATE_ARE_UTHERE)
-        m_ras.connections.onServerIsSilent();
+        m_ras.connections.onServerTimeout();
     else if (m_ras.server.tts())
-        m_ras.channel.onKeepAliveUnanswered();
+        m_ras.channel.onKeepAliveTimeout();
     else
         startKeepAliveTimers();
 }

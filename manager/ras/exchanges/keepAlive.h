@@ -7,7 +7,7 @@
 #include <array>
 #include <chrono>
 
-#include "core/timers/agenda.h"
+#include "core/timers/scheduler.h"
 #include "platform/h323/messages/h225.h"
 
 struct RasEndpoint;
@@ -30,12 +30,12 @@ public:
     void processRCF(const h225::RegistrationConfirm& confirm);
 
 private:
-    std::chrono::seconds patience(std::chrono::seconds usual, int retriesLeft) const;
-    void onUnanswered();
+    std::chrono::seconds timeout(std::chrono::seconds usual, int retriesLeft) const;
+    void onTimeout();
 
     RasEndpoint& m_ras;
     std::chrono::seconds m_timeToLive{0};
-    std::array<Agenda::Timer, 3> m_timers;  // the second and third, only with TTS, repeat an unanswered keep-alive
-    Agenda::Timer m_shortTimer;
+    std::array<Scheduler::Timer, 3> m_timers;  // the second and third, only with TTS, repeat an unanswered keep-alive
+    Scheduler::Timer m_shortTimer;
     bool m_shortPace = false;
 };

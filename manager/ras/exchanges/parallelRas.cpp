@@ -26,7 +26,7 @@ const Answer* answerAmong(const h225::RasMessage& message, const std::vector<uin
 
 }  // namespace
 
-ParallelRAS::ParallelRAS(RasEndpoint& ras) : m_ras(ras), m_limit(ras.agenda) {}
+ParallelRAS::ParallelRAS(RasEndpoint& ras) : m_ras(ras), m_limit(ras.scheduler) {}
 
 void ParallelRAS::start() {
     if (!m_ras.discovery.openNextPort([](RasEndpoint& ras) { ras.parallelDiscovery.start(); }))
@@ -35,10 +35,10 @@ void ParallelRAS::start() {
     m_ras.local.readAddresses();
     for (const CDSIPAddress& address : addressesIn(eDATA_VUMCIPADD))
         if (!address.IsEmpty() && isIPv4(address) && !find(address) && m_servers.size() < MAX_SERVERS)
-            m_servers.emplace_back(address, m_ras.agenda);
+            m_servers.emplace_back(address, m_ras.scheduler);
     if (m_servers.empty())
         return fail();
-    m_limit.start(pauses::VISITOR_SEARCH, [this] { onNobodyLeft(); });
+    m_limit.start(pauses::VISITOR_SEARCH, [this] { onAllFailed(); });
     for (Candidate& server : m_servers)
         ask(server);
 }
@@ -67,7 +67,7 @@ void ParallelRAS::ask(Candidate& server) {
 void ParallelRAS::processDatagram(const CDSIPAddress& sender, std::span<const uint8_t> octets) {
     Candidate* server = find(sender);
     h225::RasMessage message;
-    if (!server || !server->timer.runs() || ras_parse_message(octets, message) != stackSuccess)
+    if (!server || !server->timer.isRunning() || ras_parse_message(octets, message) != stackSuccess)
         return m_ras.transactions.logDropped("it is no answer of a server that was asked");
     trace(Speaker::SERVER, message);
 
@@ -92,11 +92,11 @@ void ParallelRAS::processDatagram(const CDSIPAddress& sender, std::span<const ui
 
 void ParallelRAS::dropOut(Candidate& server) {
     server.timer.cancel();
-    if (std::ranges::none_of(m_servers, [](const Candidate& other) { return other.timer.runs(); }))
-        onNobodyLeft();
+    if (std::ranges::none_of(m_servers, [](const Candidate& other) { return other.timer.isRunning(); }))
+        onAllFailed();
 }
 
-void ParallelRAS::onNobodyLeft() {
+void ParallelRAS::onAllFailed() {
     const auto refusals = std::ranges::count(m_servers, true, &Candidate::hasRefused);
     if (refusals == 0 && m_ras.failover.UDTimerExpired())
         return;

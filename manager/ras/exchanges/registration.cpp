@@ -1,7 +1,7 @@
 #include "manager/ras/exchanges/registration.h"
 
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/alert.h"
 #include "manager/config/attach/leaseSettings.h"
@@ -13,8 +13,8 @@
 #include "manager/ras/failover/storedLists.h"
 #include "manager/ras/nsdMessage.h"
 #include "manager/ras/registration/pauses.h"
+#include "manager/ras/registration/rasDelegates.h"
 #include "manager/ras/registration/rasEndpoint.h"
-#include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/serverData/serverSettings.h"
 #include "manager/ras/transport/transportAddress.h"
 
@@ -41,21 +41,21 @@ void doWithoutWhatTheSmallOfficeLacks() {
 }
 
 // The phone is registered, so the settings that it got from its network are right. It keeps them for the next start.
-void keepNetworkSettings() {
+void storeNetworkSettings() {
     if (const SettingArray triedVlans = setting<eDATA_NVVLANLIST>(); triedVlans[0] != 0)
         setSetting<eDATA_VLANLIST>(triedVlans);
     CDataMgr::getInstance()->reset(eDATA_NVVLANLIST);
     setSetting<eDATA_NVL2QVLAN>(setting<eDATA_L2QVLAN>());
     dhcpValueSavingInNVM();
     setValueSavingInNVM();
-    forgetSoftResets();
+    clearSoftResets();
 }
 
 }  // namespace
 
 void Registration::sendRRQ() {
     const RasRequests::Login login{.callPresent = m_ras.phone.isCallActive(),
-                                   .wantsButtons = m_ras.client.isNamed() && m_ras.phone.takeNeedForButtons()};
+                                   .wantsButtons = m_ras.client.isNamed() && m_ras.phone.takeButtonRequest()};
     h225::RegistrationRequest request = m_ras.requests.RRQMsg(login);
     if (m_ras.client.isNamed())
         m_ras.security.prove(m_ras.client, request);
@@ -80,9 +80,9 @@ void Registration::processRCF(const h225::RegistrationConfirm& confirm) {
 
     if (m_ras.client.isNamed())
         m_ras.dialogue.onConfirmed();
-    if (!takeServer(confirm))
+    if (!applyServer(confirm))
         return registrationFailed(rejectionFor(RAS_INVALID_CALL_SIGNAL_ADDRESS));
-    VPNNotifyRAS(RegistrationNews::REGISTERED);
+    VPNNotifyRAS(RegistrationEvent::REGISTERED);
     if (confirm.alternateGatekeeper)
         m_ras.search.ReceivedGatekeeperList(*confirm.alternateGatekeeper);
 
@@ -98,7 +98,7 @@ void Registration::processRCF(const h225::RegistrationConfirm& confirm) {
 
 // Takes from the confirmation what the phone must know of the server. False: the server names a signalling address that
 // the phone cannot reach.
-bool Registration::takeServer(const h225::RegistrationConfirm& confirm) {
+bool Registration::applyServer(const h225::RegistrationConfirm& confirm) {
     RASGkInfo& server = m_ras.server;
     if (confirm.gatekeeperIdentifier)
         server.SetGkIdentifier(*confirm.gatekeeperIdentifier);
@@ -130,7 +130,7 @@ bool Registration::processRCFNsd(const nsd::LoginAccepted& accepted) {
         return false;
     }
     if (accepted.qosParameters)
-        m_ras.qos.parseQosSeq(*accepted.qosParameters, ServerQos::Occasion::DURING_REGISTRATION);
+        m_ras.qos.parseQosSeq(*accepted.qosParameters, ServerQos::Phase::DURING_REGISTRATION);
     applyServerSettings(accepted, m_ras.dialogue);
     return !m_ras.rebooting;
 }
@@ -155,7 +155,7 @@ void Registration::registrationDone() {
     m_ras.login.onRegistered();
     m_ras.phone.onRegistered();
     m_ras.security.saveSession();
-    keepNetworkSettings();
+    storeNetworkSettings();
     CDataMgr::getInstance()->commit();
     writeVigiloDatToXML();
 }
@@ -192,7 +192,7 @@ void Registration::processRRJ(const h225::RegistrationReject& reject) {
     if (!wasRegistered) {
         m_ras.client.forcedLogin = false;
         m_ras.dialogue.onRejected();
-        m_ras.security.forgetSessions();
+        m_ras.security.clearSessions();
     }
     if (isDiagnosis && rejection.failure == RAS_SECURITY_DENIAL && denied->denialDiagnosticCode == CERTIFICATE_REFUSED)
         m_ras.failover.certFailed(CertificateFault::OTHER);
@@ -224,14 +224,14 @@ void Registration::onKeepAliveRejectedWithTts(const Rejection& rejection, bool s
 }
 
 void Registration::onRejected(const Rejection& rejection) {
-    switch (rejection.reaction) {
-        case Reaction::ASK_FOR_THE_PASSWORD:
+    switch (rejection.action) {
+        case RecoveryAction::PROMPT_FOR_PASSWORD:
             m_ras.login.onWrongPassword(UserLogin::Refusal::WRONG_PASSWORD);
             break;
-        case Reaction::WAIT_IN_BACKGROUND:
+        case RecoveryAction::WAIT_IN_BACKGROUND:
             m_ras.login.onExtensionInUse();
             break;
-        case Reaction::DISCOVER_AGAIN:
+        case RecoveryAction::REDISCOVER:
             m_ras.state = CURRENT_STATE_KA_REJECTED;
             m_ras.cancelActiveOperations();
             showUnlessInCall(rejection);
@@ -240,7 +240,7 @@ void Registration::onRejected(const Rejection& rejection) {
                 m_ras.discovery.registerWithGK();
             });
             break;
-        case Reaction::WAIT_FOR_END_OF_CALL:
+        case RecoveryAction::WAIT_FOR_END_OF_CALL:
             m_ras.state = CURRENT_STATE_KA_REJECTED;
             m_ras.cancelActiveOperations();
             m_ras.dialogue.removeStatus();
@@ -253,7 +253,7 @@ void Registration::onRejected(const Rejection& rejection) {
 }
 
 void Registration::registrationFailed(const Rejection& rejection) {
-    static SparseLog log;
+    static RateLimitedLog log;
     log.warn("%s", rejection.text);
     m_ras.state = CURRENT_STATE_IDLE;
     m_ras.cancelActiveOperations();

@@ -26,7 +26,7 @@ public:
     void moveOnLater(const Rejection& rejection);
 
 private:
-    bool takeServer(const h225::RegistrationConfirm& confirm);
+    bool applyServer(const h225::RegistrationConfirm& confirm);
     bool processRCFNsd(const nsd::LoginAccepted& accepted);
     void logIn(const nsd::LoginAccepted& accepted);
     void registrationDone();

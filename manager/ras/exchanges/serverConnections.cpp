@@ -79,14 +79,14 @@ void ServerConnections::onSecondConnection(const CDSIPAddress& peer) {
 }
 
 // When the second connection comes from the same address, the server has a twin, which has taken over.
-void ServerConnections::onServerIsThere() {
+void ServerConnections::onServerAlive() {
     if (m_secondPeer == m_ras.server.address)
         adoptSecond(Takeover::WITHOUT_SETUP);
     else
         dropSecondConnection();
 }
 
-void ServerConnections::onServerIsSilent() {
+void ServerConnections::onServerTimeout() {
     adoptSecond(m_secondPeer == m_ras.server.address ? Takeover::WITH_SETUP : Takeover::WITHOUT_SETUP);
 }
 
@@ -103,7 +103,7 @@ void ServerConnections::dropSecondConnection() {
         m_ras.link.dropSecondConnection();
 }
 
-void ServerConnections::forget() {
+void ServerConnections::reset() {
     dropSecondConnection();
     m_hadChannel = false;
     m_hasAskedServer = false;

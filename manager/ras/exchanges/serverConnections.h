@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "core/net/ipAddress.h"
-#include "manager/ras/registration/rasNeighbours.h"
+#include "manager/ras/registration/rasDependencies.h"
 
 struct RasEndpoint;
 
@@ -26,17 +26,17 @@ public:
     bool onFirstConnection(const CDSIPAddress& peer);
     void onChannelActive();  // from now on, the address that the connection has come from is the server's current one
 
-    // Asks the server by a keep-alive whether it is still there. Then onServerIsThere() or onServerIsSilent() takes the
+    // Asks the server by a keep-alive whether it is still there. Then onServerAlive() or onServerTimeout() takes the
     // new connection or drops it.
     void onSecondConnection(const CDSIPAddress& peer);
-    void onServerIsThere();   // the server has answered: takes the new one only if it comes from its current address
-    void onServerIsSilent();  // the server has not answered: takes the new one
+    void onServerAlive();    // the server has answered: takes the new one only if it comes from its current address
+    void onServerTimeout();  // the server has not answered: takes the new one
     void dropSecondConnection();  // if there is one
 
     // Call it when the phone sends an admission request or a keep-alive. Only then can the server's next connection
     // carry on the present signalling channel.
     void onRequestToServer() { m_hasAskedServer = true; }
-    void forget();  // a new registration begins: the next connection carries on no channel
+    void reset();  // a new registration begins: the next connection carries on no channel
 
 private:
     void adopt(const CDSIPAddress& peer);

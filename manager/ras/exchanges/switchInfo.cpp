@@ -34,7 +34,7 @@ void SwitchInfo::processNSM(const h225::NonStandardMessage& message) {
     if (const auto* records = std::get_if<std::vector<nsd::ButtonRecord>>(&response->responseData))
         processButtonInfo(*records);
     else if (const auto* qos = std::get_if<std::vector<nsd::QoSParameterValue>>(&response->responseData))
-        m_ras.qos.parseQosSeq(*qos, ServerQos::Occasion::DURING_REGISTRATION);
+        m_ras.qos.parseQosSeq(*qos, ServerQos::Phase::DURING_REGISTRATION);
     else
         logWarning("NSM: unexpected response");
 

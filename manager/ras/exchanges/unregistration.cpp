@@ -12,8 +12,8 @@
 #include "manager/ras/login/userChange.h"
 #include "manager/ras/nsdMessage.h"
 #include "manager/ras/registration/pauses.h"
+#include "manager/ras/registration/rasDelegates.h"
 #include "manager/ras/registration/rasEndpoint.h"
-#include "manager/ras/registration/rasQuestions.h"
 
 using namespace std::chrono_literals;
 
@@ -95,7 +95,7 @@ std::u16string ownTextFor(Action action) {
 
 }  // namespace
 
-Unregistration::Unregistration(RasEndpoint& ras) : m_ras(ras), m_pauseBetweenQuestions(ras.agenda) {}
+Unregistration::Unregistration(RasEndpoint& ras) : m_ras(ras), m_pauseBetweenQuestions(ras.scheduler) {}
 
 void Unregistration::sendURQ() {
     m_ras.cancelActiveOperations();
@@ -114,7 +114,7 @@ void Unregistration::unregisterWithGK() {
         return m_ras.cancelActiveOperations();
     if (isKnown &&
         !m_ras.isRegistered()) {  // the connection is lost: without this, callers would still hear the phone ring
-        m_ras.search.turnTo(client.server);
+        m_ras.search.switchTo(client.server);
         m_ras.security.RenewSession(client.session);
     }
     m_ras.client.forcedLogin = true;
@@ -132,7 +132,7 @@ void Unregistration::processUCF() {
 
 void Unregistration::beginLogOff() {
     logNotice("Logging off the phone...");
-    VPNNotifyRAS(RegistrationNews::LOGGED_OFF);
+    VPNNotifyRAS(RegistrationEvent::LOGGED_OFF);
     m_ras.phone.forceOnHook();  // otherwise a headset that is left on would answer the next user's call
     m_ras.phone.onLoggingOff();
     m_ras.dialogue.onUserLeaves();
@@ -146,19 +146,19 @@ void Unregistration::finishLogOff(bool asksForLogin) {
     m_ras.state = CURRENT_STATE_UREG_DONE;
     m_ras.server.endTts();
     m_ras.search.UserLogoff();
-    m_ras.security.forgetSessions();
+    m_ras.security.clearSessions();
     m_ras.client = {};
     if (asksForLogin) {
         m_ras.dialogue.onLoggedOff();
         setSetting<eDATA_NVLOGOFF>(1);
-        forgetCurrentUser();
+        clearCurrentUser();
         writeVigiloDatToXML();
     }
     m_ras.link.endMedia();
     m_ras.phone.onLoggedOff();
     if (asksForLogin) {
         m_ras.dialogue.removeStatus();
-        m_ras.login.askForLogin();
+        m_ras.login.promptForLogin();
     }
 }
 
@@ -168,7 +168,7 @@ bool Unregistration::isForThisPhone(const h225::UnregistrationRequest& request) 
 
 // A signature or the TLS connection proves it. Without either, the phone's identifier must do: a forger does not know
 // it.
-bool Unregistration::isProven(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const {
+bool Unregistration::isAuthenticated(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const {
     return origin == RasTransactions::Origin::TLS || m_ras.security.isEkeSession() ||
            (!m_ras.server.tls && request.endpointIdentifier);
 }
@@ -178,13 +178,13 @@ void Unregistration::verify(const h225::UnregistrationRequest& request) {
     if (wouldAskInTheClear && m_ras.link.hasConnection())
         return m_ras.transactions.logDropped("URQ beside the TLS connection");
     m_nextDoubted = request;
-    if (!m_pauseBetweenQuestions.runs())
-        askServer();
+    if (!m_pauseBetweenQuestions.isRunning())
+        queryServer();
 }
 
 // There is a pause between two questions, however many requests come: otherwise a forger could have many phones ask the
 // server without end.
-void Unregistration::askServer() {
+void Unregistration::queryServer() {
     m_doubted = std::exchange(m_nextDoubted, std::nullopt);
     if (!m_ras.isRegistered())
         m_doubted.reset();
@@ -192,10 +192,10 @@ void Unregistration::askServer() {
         return;
     m_ras.transactions.logDropped("URQ that proves nothing, unless the server refuses a keep-alive now");
     m_ras.keepAlive.sendNow();
-    m_pauseBetweenQuestions.start(pauses::DOUBT_INTERVAL, [this] { askServer(); });
+    m_pauseBetweenQuestions.start(pauses::DOUBT_INTERVAL, [this] { queryServer(); });
 }
 
-bool Unregistration::obeyVerifiedRequest() {
+bool Unregistration::executeVerifiedRequest() {
     const std::optional<h225::UnregistrationRequest> request = std::exchange(m_doubted, std::nullopt);
     if (!request || !m_ras.isRegistered())
         return false;
@@ -214,12 +214,12 @@ void Unregistration::processURQ(const h225::UnregistrationRequest& request) {
 
     const Order order = orderOf(request);
     logWarning("URQ: reason %d, action %d", order.reason, static_cast<int>(order.action));
-    obeyAfterTheCall(order);
+    executeAfterCall(order);
 }
 
-void Unregistration::obeyAfterTheCall(const Order& order) {
+void Unregistration::executeAfterCall(const Order& order) {
     if (m_ras.phone.isCallActive())
-        return m_ras.scheduleNextStep(CALL_POLL_INTERVAL, [this, order] { obeyAfterTheCall(order); });
+        return m_ras.scheduleNextStep(CALL_POLL_INTERVAL, [this, order] { executeAfterCall(order); });
 
     m_ras.channel.endMediaWithoutCall();
     m_ras.link.release();
@@ -231,7 +231,7 @@ void Unregistration::obeyAfterTheCall(const Order& order) {
         m_ras.phone.forceOnHook();
     if (order.action == WAIT_IN_BACKGROUND) {
         m_ras.dialogue.useSystemLanguage();
-        return carryOut(order.action);
+        return execute(order.action);
     }
 
     if (order.codeToShow)
@@ -244,11 +244,11 @@ void Unregistration::obeyAfterTheCall(const Order& order) {
         return m_ras.restartPhone("REBOOT: URQ: rebooting the phone", shown);
     m_ras.scheduleNextStep(shown, [this, order] {
         m_ras.dialogue.removeStatus();
-        carryOut(order.action);
+        execute(order.action);
     });
 }
 
-void Unregistration::carryOut(Action action) {
+void Unregistration::execute(Action action) {
     m_ras.phone.onUnregisteredByServer();
     switch (action) {
         case REREGISTER:
@@ -257,7 +257,7 @@ void Unregistration::carryOut(Action action) {
             return m_ras.failover.UnregistrationReceived(Failover::Resume::AT_CURRENT);
         case WAIT_IN_BACKGROUND:
             if (phoneUser() == PhoneUser::guest) {  // the guest has logged in at their own phone
-                changeUser({ChangeBy::refusal});
+                changeUser({UserChangeReason::refusal});
                 return;
             }
             m_ras.link.endMedia();
@@ -266,7 +266,7 @@ void Unregistration::carryOut(Action action) {
         case LOG_OUT:
             return logUserOut();
         case RESTART:
-            return;  // obeyAfterTheCall() has begun it
+            return;  // executeAfterCall() has begun it
     }
 }
 
@@ -274,9 +274,9 @@ void Unregistration::logUserOut() {
     m_ras.client = {};
     m_ras.dialogue.useSystemLanguage();
     if (ownerWaits(phoneUser())) {
-        changeUser({ChangeBy::refusal});
+        changeUser({UserChangeReason::refusal});
         return;
     }
-    forgetCurrentUser();
-    m_ras.login.askForLogin();
+    clearCurrentUser();
+    m_ras.login.promptForLogin();
 }

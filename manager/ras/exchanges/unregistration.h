@@ -7,7 +7,7 @@
 #include <atomic>
 #include <optional>
 
-#include "core/timers/agenda.h"
+#include "core/timers/scheduler.h"
 #include "manager/ras/registration/rasFailure.h"
 #include "manager/ras/transport/rasTransactions.h"
 #include "platform/h323/messages/h225.h"
@@ -39,12 +39,12 @@ public:
 
     // A request without proof may come from anybody on the network. Give such a request to verify(): the phone obeys
     // only if its server then refuses a keep-alive.
-    bool isProven(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const;
+    bool isAuthenticated(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const;
     void verify(const h225::UnregistrationRequest& request);
     void onStillRegistered() { m_doubted.reset(); }  // the server has confirmed the keep-alive
     // Call it when the server has refused a keep-alive: obeys the request that was being verified. False: there was
     // none, so the refusal means something else.
-    bool obeyVerifiedRequest();
+    bool executeVerifiedRequest();
 
     enum class Action {
         REREGISTER,             // registers again, first with the primary server
@@ -64,14 +64,14 @@ public:
     };
 
 private:
-    void askServer();
-    void obeyAfterTheCall(const Order& order);
-    void carryOut(Action action);
+    void queryServer();
+    void executeAfterCall(const Order& order);
+    void execute(Action action);
     void logUserOut();
 
     RasEndpoint& m_ras;
     std::atomic<bool> m_awaitsUCF{false};
     std::optional<h225::UnregistrationRequest> m_doubted;  // the server is being asked whether it has sent this request
     std::optional<h225::UnregistrationRequest> m_nextDoubted;  // has come meanwhile: the server is asked about it next
-    Agenda::Timer m_pauseBetweenQuestions;
+    Scheduler::Timer m_pauseBetweenQuestions;
 };

@@ -18,7 +18,7 @@ constexpr uint32_t MAX_PROBES = 127;  // TCP takes no more
 }  // namespace
 
 ChannelRecovery::ChannelRecovery(RasEndpoint& ras)
-    : m_ras(ras), m_speechWatch(ras.agenda), m_endOfRinging(ras.agenda), m_admissionRetry(ras.agenda) {}
+    : m_ras(ras), m_speechWatch(ras.scheduler), m_endOfRinging(ras.scheduler), m_admissionRetry(ras.scheduler) {}
 
 bool ChannelRecovery::isInFailover(bool countLostChannel) const {
     return m_ras.server.tts() ? m_state != State::ACTIVE : countLostChannel && isLost();
@@ -74,10 +74,10 @@ void ChannelRecovery::Registered() {
 
 void ChannelRecovery::onUnregistered() {
     m_state = State::NONE;
-    noteLostRegistration();
+    onRegistrationLost();
 }
 
-void ChannelRecovery::noteLostRegistration() {
+void ChannelRecovery::onRegistrationLost() {
     if (!isLost())
         m_lost = Lost::REGISTRATION;
 }
@@ -87,7 +87,7 @@ bool ChannelRecovery::CallRecordMismatch(bool serverHasCall) const {
 }
 
 void ChannelRecovery::registerAfterTheCall() {
-    noteLostRegistration();
+    onRegistrationLost();
     setServiceStat(ServiceState::DISCOVERED);
     if (!m_ras.phone.isCallActive())
         m_ras.search.NextRegistration(Next::SAME_ADDRESS);
@@ -96,11 +96,11 @@ void ChannelRecovery::registerAfterTheCall() {
 void ChannelRecovery::closeOldChannel() {
     m_ras.link.close();
     if (m_state == State::ACTIVE)
-        noteLostChannel();
+        onSignallingLost();
 }
 
 void ChannelRecovery::RestartSignalling() {
-    m_ras.connections.forget();
+    m_ras.connections.reset();
     m_ras.link.reset();
     if (m_state == State::ACTIVE)
         m_ras.phone.onChannelLost();
@@ -145,7 +145,7 @@ void ChannelRecovery::CSChannelActive() {
 
 // A call that rings outlives a short loss of the channel. Later it ends: to answer it would only end the call that the
 // user is in, which goes on without the server.
-void ChannelRecovery::noteLostChannel() {
+void ChannelRecovery::onSignallingLost() {
     logWarning("The signalling channel is lost");
     m_state = State::AWAITED;
     m_lost = Lost::CHANNEL;
@@ -182,7 +182,7 @@ void ChannelRecovery::CSChannelFailed() {
         return;
     if (m_state != State::ACTIVE && !m_ras.server.tts())
         return CSChannelClosedByServer();
-    noteLostChannel();
+    onSignallingLost();
     recoveringLink = true;
     m_ras.search.restartPSTIfPrimary();
     if (m_ras.server.tts())
@@ -202,7 +202,7 @@ void ChannelRecovery::CSChannelClosedByServer() {
     if (!m_ras.isRegistered() || m_ras.server.tts())
         return CSChannelFailed();
     const bool wasOfUse = m_state == State::ACTIVE;
-    noteLostChannel();
+    onSignallingLost();
     if (!m_ras.phone.isCallActive())
         m_ras.phone.resetCallAppearances();
     m_ras.state = CURRENT_STATE_TCP_FAILED;

@@ -9,7 +9,7 @@
 #include <atomic>
 #include <chrono>
 
-#include "core/timers/agenda.h"
+#include "core/timers/scheduler.h"
 #include "manager/data/serviceState.h"
 #include "manager/ras/registration/pauses.h"
 #include "manager/ras/registration/rasFailure.h"
@@ -88,7 +88,7 @@ public:
     void AdmissionFailed(h225::AdmissionRejectReason reason, bool sameModule);
     // No answer has come, not even to the last repetition: asks at the server's next addresses until the search time is
     // over.
-    void onAdmissionUnanswered();
+    void onAdmissionTimeout();
     // To be called before an admission request is repeated. True: do not repeat it, since the search time is over. The
     // phone then tries something else.
     bool ARQMsgTimeout();
@@ -96,7 +96,7 @@ public:
     bool beforeKeepAliveRepeat();
     // No answer has come, not even to the last repetition. With a channel, the phone just goes on. Without one, it
     // looks for its server at another address. When the search time is over, it registers anew, but not during a call.
-    void onKeepAliveUnanswered();
+    void onKeepAliveTimeout();
     // A server has refused a keep-alive. The phone closes the channel and registers anew, after a call if there is one.
     // But if another server has refused, and not for RAS_DISCOVERY_REQUIRED, the phone goes on looking for its own.
     void RASKeepaliveFailed(RasFailure reason, bool sameModule);
@@ -118,15 +118,15 @@ private:
     enum class Window { FROM_CURRENT, NEXT };  // which of the server's addresses get the next admission request
 
     void setServiceStat(ServiceState service);
-    void noteLostRegistration();
-    void noteLostChannel();
+    void onRegistrationLost();
+    void onSignallingLost();
     void watchSpeech();
     void EndCallWithoutTts();
 
     void sendARQ(Window window);
     void CSChannelFailedTTS();
     void EndCallWithTts();
-    void onSearchTimeOver();
+    void onSearchTimeout();
     void returnToPrimary();
     void registerAnew();
 
@@ -142,7 +142,7 @@ private:
     bool m_recoversDuringCalls = true;
     LinkKeepAlive m_keepAlive;
     std::chrono::seconds m_longestSilence = pauses::SILENT_CALL;  // in a call without a channel; 0: no limit
-    Agenda::Timer m_speechWatch;
-    Agenda::Timer m_endOfRinging;  // without a channel, a second call soon stops ringing
-    Agenda::Timer m_admissionRetry;
+    Scheduler::Timer m_speechWatch;
+    Scheduler::Timer m_endOfRinging;  // without a channel, a second call soon stops ringing
+    Scheduler::Timer m_admissionRetry;
 };

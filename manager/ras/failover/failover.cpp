@@ -7,8 +7,8 @@
 #include "manager/ras/failover/storedLists.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/registration/pauses.h"
+#include "manager/ras/registration/rasDelegates.h"
 #include "manager/ras/registration/rasEndpoint.h"
-#include "manager/ras/registration/rasQuestions.h"
 
 using namespace std::chrono_literals;
 using Next = ServerSearch::Next;
@@ -47,13 +47,13 @@ bool Failover::beforeDiscoveryRepeat() {
         return true;
     }
     m_ras.phone.lookUpServers();
-    if (m_ras.search.followMovedServers()) {
+    if (m_ras.search.refreshServers()) {
         m_ras.search.registerWithCurrent();
         return false;
     }
     if (!m_ras.search.primarySearchTime.isOver())
         return true;
-    m_ras.security.forgetSessions();
+    m_ras.security.clearSessions();
     m_ras.search.primarySearchTime.clear();
     m_ras.search.NextRegistration(Next::IN_TURN);
     return false;
@@ -63,43 +63,43 @@ void Failover::RASDiscoveryFailed(const Rejection& rejection) {
     ServerSearch& search = m_ras.search;
     m_complaints[&rejection].warn("%s", rejection.text);
     m_ras.channel.onSearching();
-    if (rejection.reaction != Reaction::BACKUP_SERVER && m_ras.phone.isCallActive()) {
+    if (rejection.action != RecoveryAction::BACKUP_SERVER && m_ras.phone.isCallActive()) {
         VPNNotifyLostGKContact();
         return search.NextRegistration(Next::IN_TURN);
     }
-    if (rejection.reaction == Reaction::SAME_ADDRESS_TWICE) {
+    if (rejection.action == RecoveryAction::SAME_ADDRESS_TWICE) {
         const bool again = m_sameAddressTries < REPEATS_AT_SAME_ADDRESS;
         m_sameAddressTries = again ? m_sameAddressTries + 1 : 0;
         return search.NextRegistration(again ? Next::SAME_ADDRESS : Next::IN_TURN);
     }
     m_sameAddressTries = 0;
-    if (rejection.reaction == Reaction::UNANSWERED_DISCOVERY)
-        return onDiscoveryUnanswered();
+    if (rejection.action == RecoveryAction::NEXT_ADDRESS_OR_RESTART)
+        return onDiscoveryTimeout();
 
     search.primarySearchTime.clear();
     search.backupSearch = false;
     m_ras.channel.closeOldChannel();
-    switch (rejection.reaction) {
-        case Reaction::SHUN_THE_SERVER:
+    switch (rejection.action) {
+        case RecoveryAction::EXCLUDE_SERVER:
             m_ras.client.wasCalledUnknown = true;
             search.servers().markCurrent();
-            return goOnIf(search.nextServer(), rejection);
-        case Reaction::NEXT_SERVER:
-            return goOnIf(search.nextServer(), rejection);
-        case Reaction::BACKUP_SERVER:
-            return goOnIf(turnToBackup() || search.servers().nextUnreachedAddress(), rejection);
+            return continueIf(search.nextServer(), rejection);
+        case RecoveryAction::NEXT_SERVER:
+            return continueIf(search.nextServer(), rejection);
+        case RecoveryAction::BACKUP_SERVER:
+            return continueIf(switchToBackup() || search.servers().nextUnreachedAddress(), rejection);
         default:
             search.servers().MoveToNextAddress(GKAgent::Walk::ON_TO_THE_NEXT_SERVER);
             return search.registerWithCurrent();
     }
 }
 
-void Failover::goOnIf(bool serverFound, const Rejection& rejection) {
+void Failover::continueIf(bool serverFound, const Rejection& rejection) {
     if (serverFound)
         return m_ras.search.registerWithCurrent();
     m_ras.search.servers().clearAllMarks();
     m_ras.search.restartAtMain();
-    if (rejection.reaction == Reaction::WRONG_SET_TYPE)
+    if (rejection.action == RecoveryAction::WRONG_SET_TYPE)
         return m_ras.login.onWrongSetType();
     const bool isLastUser = m_ras.client.extension == previousCredentials().extension;
     if (m_ras.login.onNoServerKnowsTheUser() && isLastUser && rejection.failure == RAS_TERMINAL_EXCLUDED &&
@@ -109,11 +109,11 @@ void Failover::goOnIf(bool serverFound, const Rejection& rejection) {
 
 // Turns from a main server to a backup server: one of the list in use, or of the list saved at the last registration.
 // From a backup server it turns to the next server, and in the end to the main one again. False: there is none.
-bool Failover::turnToBackup() {
+bool Failover::switchToBackup() {
     ServerSearch& search = m_ras.search;
     if (!search.servers().currentIdentifier().starts_with(MAIN_SERVER))
         return search.nextServer();
-    m_ras.security.forgetSessions();
+    m_ras.security.clearSessions();
     if (search.alternateListActive() && search.servers().regtounmarkedBackupServer()) {
         search.primarySearchTime.restart();
     } else if (std::optional<GKAgent> saved = loadSavedAGL()) {
@@ -126,7 +126,7 @@ bool Failover::turnToBackup() {
     return true;
 }
 
-bool Failover::turnToSavedServers() {
+bool Failover::switchToSavedServers() {
     ServerSearch& search = m_ras.search;
     if (!m_mayUseSavedList || m_ras.channel.isLost() || search.backupSearch || search.alternateListActive())
         return false;
@@ -136,25 +136,25 @@ bool Failover::turnToSavedServers() {
     return true;
 }
 
-void Failover::onDiscoveryUnanswered() {
+void Failover::onDiscoveryTimeout() {
     ServerSearch& search = m_ras.search;
-    m_ras.security.forgetSessions();
+    m_ras.security.clearSessions();
     m_ras.client.server = {};  // otherwise a user who logs off would wait for this server
     if (UDTimerExpired())
         return;
     const size_t servers = search.servers().addresses().size();
     if (++m_unansweredDiscoveries + 1 >= servers && m_ras.client.wasCalledUnknown &&
         !m_ras.login.maySilentServerKnowUser())
-        return goOnIf(false, rejectionFor(h225::GatekeeperRejectReason::terminalExcluded));
+        return continueIf(false, rejectionFor(h225::GatekeeperRejectReason::terminalExcluded));
     if (m_unansweredDiscoveries >= servers)
-        turnToSavedServers();
+        switchToSavedServers();
     search.NextRegistration(Next::IN_TURN);
 }
 
 bool Failover::UDTimerExpired() {
     const bool vpnIsAtWork = VPNNotifyLostGKContact();
-    m_silentSince = m_silentSince.value_or(m_ras.agenda.now());
-    if (vpnIsAtWork || m_ras.agenda.now() - *m_silentSince < m_longestSilence)
+    m_silentSince = m_silentSince.value_or(m_ras.scheduler.now());
+    if (vpnIsAtWork || m_ras.scheduler.now() - *m_silentSince < m_longestSilence)
         return false;
     logFailure("Rebooting after %dMin in Discovering and no response received from QKP.",
                static_cast<int>(m_longestSilence.count()));
@@ -169,25 +169,25 @@ void Failover::RASFailure(const Rejection& rejection) {
         search.servers().markCurrentUnreachable();
     if (m_ras.phone.isCallActive())
         return search.NextRegistration(Next::IN_TURN);
-    if (rejection.reaction == Reaction::UNANSWERED_REGISTRATION)
-        return onRegistrationUnanswered();
+    if (rejection.action == RecoveryAction::NEXT_ADDRESS_OR_SERVER)
+        return onRegistrationTimeout();
 
     search.registrationSearchTime.clear();
-    switch (rejection.reaction) {
-        case Reaction::WRONG_SET_TYPE:
+    switch (rejection.action) {
+        case RecoveryAction::WRONG_SET_TYPE:
             search.servers().markCurrent();
-            return goOnIf(search.nextServer(), rejection);
-        case Reaction::NEXT_SERVER:
+            return continueIf(search.nextServer(), rejection);
+        case RecoveryAction::NEXT_SERVER:
             search.nextServer();
             return search.NextRegistration(Next::SAME_ADDRESS);
-        case Reaction::SAME_ADDRESS:
+        case RecoveryAction::SAME_ADDRESS:
             return search.NextRegistration(Next::SAME_ADDRESS);
         default:
             return search.NextRegistration(Next::FROM_MAIN);
     }
 }
 
-void Failover::onRegistrationUnanswered() {
+void Failover::onRegistrationTimeout() {
     ServerSearch& search = m_ras.search;
     if (m_ras.channel.recoversDuringCalls())
         search.servers().markCurrentUnreachable();
@@ -211,14 +211,14 @@ void Failover::certFailed(CertificateFault fault) {
     m_ras.search.servers().markCurrent();
     if (m_ras.search.nextServer())
         return m_ras.search.registerWithCurrent();
-    m_ras.search.takeCurrentAddress();
+    m_ras.search.useCurrentAddress();
     m_ras.login.onCertificateRefused(std::exchange(m_clockIsDoubtful, false));
 }
 
 // The server still knows the phone under its old address, and may take it for another phone. The speech of a call stays
 // at the old address, too, so it is lost for good.
-void Failover::onNewAddress(bool takesExtensionOver) {
-    m_ras.client.forcedLogin = takesExtensionOver && m_ras.client.isNamed();
+void Failover::onNewAddress(bool takesOverExtension) {
+    m_ras.client.forcedLogin = takesOverExtension && m_ras.client.isNamed();
     if (m_ras.phone.isCallActive())
         m_ras.phone.forceOnHook();
     if (m_ras.isRegistered() || m_ras.channel.isSearching())

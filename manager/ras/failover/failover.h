@@ -5,8 +5,8 @@
 #include <map>
 #include <optional>
 
-#include "core/log/sparseLog.h"
-#include "core/timers/agenda.h"
+#include "core/log/rateLimitedLog.h"
+#include "core/timers/scheduler.h"
 #include "manager/ras/failover/rejections.h"
 #include "manager/ras/registration/pauses.h"
 
@@ -42,8 +42,8 @@ public:
     void UnregistrationReceived(Resume where);  // the registration has ended: begins a new one
     // The phone has another IP address: ends a call, and registers from there if it was registered or looking for a
     // server.
-    // takesExtensionOver: also if the server believes that another phone has the extension.
-    void onNewAddress(bool takesExtensionOver);
+    // takesOverExtension: also if the server believes that another phone has the extension.
+    void onNewAddress(bool takesOverExtension);
 
     // A phone that searches for this time without any answer restarts: its network may have changed.
     void SetUDTimer(std::chrono::minutes time) { m_longestSilence = time; }
@@ -56,22 +56,22 @@ public:
     // servers answers or has a known address, and then begin the next attempt.
     // False: the list in use stays, since it comes from a server, or the saved servers were tried already, or the phone
     // has lost its channel or registration and has no new channel yet.
-    bool turnToSavedServers();
+    bool switchToSavedServers();
 
 private:
-    void onDiscoveryUnanswered();
-    void onRegistrationUnanswered();
-    bool turnToBackup();
-    void goOnIf(bool serverFound, const Rejection& rejection);
+    void onDiscoveryTimeout();
+    void onRegistrationTimeout();
+    bool switchToBackup();
+    void continueIf(bool serverFound, const Rejection& rejection);
 
     RasEndpoint& m_ras;
     // Each reason has a log of its own, so that frequent ones do not hide a rare one.
-    std::map<const Rejection*, SparseLog> m_complaints;
+    std::map<const Rejection*, RateLimitedLog> m_complaints;
     int m_sameAddressTries = 0;
     size_t m_unansweredDiscoveries = 0;  // in a row
     bool m_mayUseSavedList = true;       // the saved servers have not been tried since the last registration
     bool m_clockIsDoubtful = false;      // a certificate was refused for its date. If no server is left, the phone
                                          // forgets the time
     std::chrono::minutes m_longestSilence = pauses::WITHOUT_ANY_SERVER;
-    std::optional<Agenda::Clock::time_point> m_silentSince;  // none: a server has answered since the last request
+    std::optional<Scheduler::Clock::time_point> m_silentSince;  // none: a server has answered since the last request
 };

@@ -9,7 +9,7 @@ using GRJ = h225::GatekeeperRejectReason;
 using RRJ = h225::RegistrationRejectReason;
 using Denied = nsd::LoginDeniedReason;
 using Cause = std::variant<GRJ, RRJ, Denied, RasFailure>;
-using enum Reaction;
+using enum RecoveryAction;
 
 struct Row {
     Cause cause;
@@ -21,7 +21,7 @@ struct Row {
 constexpr Row ROWS[] = {
     {GRJ{},                                 {RAS_UNKNOWN_REASON,                NEXT_SERVER,             "GRJ: unknown reject reason"}},
     {GRJ::resourceUnavailable,              {RAS_GK_RESOURCE_UNAVAILABLE,       NEXT_ADDRESS,            "GRJ: resourceUnavailable"}},
-    {GRJ::terminalExcluded,                 {RAS_TERMINAL_EXCLUDED,             SHUN_THE_SERVER,         "GRJ: terminal excluded"}},
+    {GRJ::terminalExcluded,                 {RAS_TERMINAL_EXCLUDED,             EXCLUDE_SERVER,          "GRJ: terminal excluded"}},
     {GRJ::invalidRevision,                  {RAS_INVALID_REVISION,              NEXT_SERVER,             "GRJ: invalid revision"}},
     {GRJ::undefinedReason,                  {RAS_UNKNOWN_REASON,                NEXT_SERVER,             "GRJ: undefined reason"}},
     {GRJ::securityDenial,                   {RAS_SECURITY_DENIAL,               NEXT_ADDRESS,            "GRJ: security denial"}},
@@ -29,8 +29,8 @@ constexpr Row ROWS[] = {
     {GRJ::noVoip,                           {RAS_GK_RESOURCE_UNAVAILABLE,       SAME_ADDRESS_TWICE,      "GRJ: NoVoIP"}},
 
     {RRJ{},                                 {RAS_UNKNOWN_REASON,                BACK_TO_MAIN_SERVER,     "RRJ reject reason: unknown reject reason"}},
-    {RRJ::discoveryRequired,                {RAS_DISCOVERY_REQUIRED,            DISCOVER_AGAIN,          "RRJ reject reason: discovery required"}},
-    {RRJ::fullRegistrationRequired,         {RAS_DISCOVERY_REQUIRED,            DISCOVER_AGAIN,          "RRJ reject reason: discovery required"}},
+    {RRJ::discoveryRequired,                {RAS_DISCOVERY_REQUIRED,            REDISCOVER,              "RRJ reject reason: discovery required"}},
+    {RRJ::fullRegistrationRequired,         {RAS_DISCOVERY_REQUIRED,            REDISCOVER,              "RRJ reject reason: discovery required"}},
     {RRJ::invalidRevision,                  {RAS_INVALID_REVISION,              NEXT_SERVER,             "RRJ reject reason: invalid revision"}},
     {RRJ::invalidCallSignalAddress,         {RAS_INVALID_CALL_SIGNAL_ADDRESS,   NEXT_SERVER,             "RRJ reject reason: invalid call signal address. Packet error"}},
     {RRJ::invalidRASAddress,                {RAS_INVALID_RAS_ADDRESS,           NEXT_SERVER,             "RRJ reject reason: invalid RAS address"}},
@@ -41,7 +41,7 @@ constexpr Row ROWS[] = {
     {RRJ::transportQOSNotSupported,         {RAS_TRANSPORT_NOT_SUPPORTED,       NEXT_SERVER,             "RRJ reject reason: transport QOS not supported"}},
     {RRJ::resourceUnavailable,              {RAS_RESOURCE_UNAVAILABLE,          BACK_TO_MAIN_SERVER,     "RRJ reject reason: resource unavailable"}},
     {RRJ::invalidAlias,                     {RAS_INVALID_ALIAS,                 SAME_ADDRESS,            "RRJ reject reason: invalid alias. Extension error."}},
-    {RRJ::securityDenial,                   {RAS_SECURITY_DENIAL,               ASK_FOR_THE_PASSWORD,    "RRJ reject reason: security denial"}},
+    {RRJ::securityDenial,                   {RAS_SECURITY_DENIAL,               PROMPT_FOR_PASSWORD,     "RRJ reject reason: security denial"}},
 
     {Denied::undefinedReason,               {RAS_UNKNOWN_REASON,                BACK_TO_MAIN_SERVER,     "Login denied: undefined reason"}},
     {Denied::internalFailure,               {RAS_INTERNAL_FAILURE,              BACK_TO_MAIN_SERVER,     "Login denied: internal failure"}},
@@ -55,10 +55,10 @@ constexpr Row ROWS[] = {
     {Denied::callNotPresent,                {RAS_CALL_NOT_PRESENT,              WAIT_FOR_END_OF_CALL,    "processRRJ: Call is unknown to server"}},
 
     {RAS_UNKNOWN_REASON,                    {RAS_UNKNOWN_REASON,                BACK_TO_MAIN_SERVER,     "the TCP socket closed -> unregister/registerWithNextGk"}},
-    {RAS_GRQ_SEND_FAILED,                   {RAS_GRQ_SEND_FAILED,               UNANSWERED_DISCOVERY,    "sendGRQ failed"}},
-    {RAS_GRQ_RETRY_EXHAUSTED,               {RAS_GRQ_RETRY_EXHAUSTED,           UNANSWERED_DISCOVERY,    "GRQ timeout - register with next gatekeeper"}},
+    {RAS_GRQ_SEND_FAILED,                   {RAS_GRQ_SEND_FAILED,               NEXT_ADDRESS_OR_RESTART, "sendGRQ failed"}},
+    {RAS_GRQ_RETRY_EXHAUSTED,               {RAS_GRQ_RETRY_EXHAUSTED,           NEXT_ADDRESS_OR_RESTART, "GRQ timeout - register with next gatekeeper"}},
     {RAS_PORT_MISMATCH,                     {RAS_PORT_MISMATCH,                 NEXT_SERVER,             "Server-perceived RAS port is different from the local RAS port"}},
-    {RAS_RRQ_RETRY_EXHAUSTED,               {RAS_RRQ_RETRY_EXHAUSTED,           UNANSWERED_REGISTRATION, "Initial RRQ retries are exhausted."}},
+    {RAS_RRQ_RETRY_EXHAUSTED,               {RAS_RRQ_RETRY_EXHAUSTED,           NEXT_ADDRESS_OR_SERVER,  "Initial RRQ retries are exhausted."}},
     {RAS_INVALID_CALL_SIGNAL_ADDRESS,       {RAS_INVALID_CALL_SIGNAL_ADDRESS,   NEXT_SERVER,             "*** Unhandled call signal type ***"}},
     {RAS_RCF_NSD_MISSING,                   {RAS_RCF_NSD_MISSING,               NEXT_SERVER,             "ERROR: RAS : processRCF: RCF without non-standard message."}},
     {RAS_RCF_NSD_INVALID,                   {RAS_RCF_NSD_INVALID,               NEXT_SERVER,             "RCF ignored: could not process RCF nsd"}},

@@ -6,35 +6,35 @@
 #include "platform/h323/messages/h225.h"
 #include "platform/h323/messages/nsd.h"
 
-enum class Reaction {
+enum class RecoveryAction {
     // --- Where the phone tries next; during a call, mostly the present server's next address ---
     NEXT_SERVER,
 
-    // Only for a discovery. There all reactions of the later groups count as NEXT_ADDRESS.
+    // Only for a discovery. There all actions of the later groups count as NEXT_ADDRESS.
     NEXT_ADDRESS,        // after the server's last address, the next server
     SAME_ADDRESS_TWICE,  // after two more attempts the next address
-    // SHUN_THE_SERVER and WRONG_SET_TYPE mark the server and ask the next server. When all are marked, or BACKUP_SERVER
+    // EXCLUDE_SERVER and WRONG_SET_TYPE mark the server and ask the next server. When all are marked, or BACKUP_SERVER
     // finds no other server, UserLogin ends the login or tries again later.
-    SHUN_THE_SERVER,       // the server does not know the extension. If the login ends, the phone forgets it
-    BACKUP_SERVER,         // from a main server to a backup server; from a backup server to the next server
-    UNANSWERED_DISCOVERY,  // the next address; after a long time without any answer the phone restarts
+    EXCLUDE_SERVER,           // the server does not know the extension. If the login ends, the phone forgets it
+    BACKUP_SERVER,            // from a main server to a backup server; from a backup server to the next server
+    NEXT_ADDRESS_OR_RESTART,  // the next address; after a long time without any answer the phone restarts
 
-    // Only for a registration. There all reactions of the group above count as BACK_TO_MAIN_SERVER.
+    // Only for a registration. There all actions of the group above count as BACK_TO_MAIN_SERVER.
     SAME_ADDRESS,
-    BACK_TO_MAIN_SERVER,      // while primarySearchTime runs, the present server's next address; else the main server
-    WRONG_SET_TYPE,           // the extension is for another model. The phone keeps it
-    UNANSWERED_REGISTRATION,  // the next address; after the search time the next server
+    BACK_TO_MAIN_SERVER,     // while primarySearchTime runs, the present server's next address; else the main server
+    WRONG_SET_TYPE,          // the extension is for another model. The phone keeps it
+    NEXT_ADDRESS_OR_SERVER,  // the next address; after the search time the next server
 
     // --- What the phone does instead of trying elsewhere; only for a registration ---
-    DISCOVER_AGAIN,        // begins anew with the same server, which has forgotten the phone
+    REDISCOVER,            // begins anew with the same server, which has forgotten the phone
     WAIT_IN_BACKGROUND,    // another phone has the extension: UserLogin decides whether to try again later
-    ASK_FOR_THE_PASSWORD,  // asks the user to log in again. A login that has worked before is first tried again
+    PROMPT_FOR_PASSWORD,   // asks the user to log in again. A login that has worked before is first tried again
     WAIT_FOR_END_OF_CALL,  // the server does not know the call in progress: registers after it
 };
 
 struct Rejection {
     RasFailure failure;  // what the screen says; the next steps depend on it, too
-    Reaction reaction;
+    RecoveryAction action;
     const char* text;  // for the log
 };
 

@@ -5,23 +5,23 @@
 #include <chrono>
 #include <optional>
 
-#include "core/timers/agenda.h"
+#include "core/timers/scheduler.h"
 
 class SearchTime {
 public:
-    SearchTime(const Agenda& agenda, std::chrono::seconds length) : m_agenda(agenda), m_length(length) {}
+    SearchTime(const Scheduler& scheduler, std::chrono::seconds length) : m_scheduler(scheduler), m_length(length) {}
 
     void setLength(std::chrono::seconds length) { m_length = length; }  // also changes a time that runs
-    void restart() { m_start = m_agenda.now(); }
-    void start() { m_start = m_start.value_or(m_agenda.now()); }  // no effect if it runs or is over
+    void restart() { m_start = m_scheduler.now(); }
+    void start() { m_start = m_start.value_or(m_scheduler.now()); }  // no effect if it runs or is over
     void clear() { m_start.reset(); }
 
     // Both are false while it has not been started.
-    bool isOver() const { return m_start && m_agenda.now() - *m_start >= m_length; }
+    bool isOver() const { return m_start && m_scheduler.now() - *m_start >= m_length; }
     bool isRunning() const { return m_start && !isOver(); }
 
 private:
-    const Agenda& m_agenda;
+    const Scheduler& m_scheduler;
     std::chrono::seconds m_length;
-    std::optional<Agenda::Clock::time_point> m_start;
+    std::optional<Scheduler::Clock::time_point> m_start;
 };

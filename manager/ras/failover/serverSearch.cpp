@@ -25,9 +25,9 @@ void admitSignallingOnlyFrom(const std::vector<CDSIPAddress>& servers) {
 }  // namespace
 
 ServerSearch::ServerSearch(RasEndpoint& ras)
-    : primarySearchTime(ras.agenda, pauses::PRIMARY_SERVER_SEARCH),
-      otherSearchTime(ras.agenda, pauses::OTHER_SERVER_SEARCH),
-      registrationSearchTime(ras.agenda, pauses::REGISTRATION_SEARCH),
+    : primarySearchTime(ras.scheduler, pauses::PRIMARY_SERVER_SEARCH),
+      otherSearchTime(ras.scheduler, pauses::OTHER_SERVER_SEARCH),
+      registrationSearchTime(ras.scheduler, pauses::REGISTRATION_SEARCH),
       m_ras(ras) {}
 
 bool ServerSearch::IsCurrentServerPrimary() const {
@@ -53,7 +53,7 @@ void ServerSearch::UserLogoff() {
     otherSearchTime.clear();
     registrationSearchTime.clear();
     storeLists(m_servers);
-    takeCurrentAddress();
+    useCurrentAddress();
     admitCurrentServer();
 }
 
@@ -91,12 +91,12 @@ void ServerSearch::ReceivedLoadBalancedServerAddress(const CDSIPAddress& address
     logInfo("received load balanced ip address %s", plainText(address).c_str());
     m_servers.AddAddress(address, m_servers.currentIdentifier(), true);
     storeLists(m_servers);
-    takeCurrentAddress();
+    useCurrentAddress();
     storeServerInUse(address);
 }
 
 // The phone's own servers come after it: they may know a user whom it refuses.
-void ServerSearch::turnTo(const CDSIPAddress& address) {
+void ServerSearch::switchTo(const CDSIPAddress& address) {
     if (!m_servers.select(address)) {
         const std::vector<CDSIPAddress> own = std::exchange(m_servers, {}).addresses();
         m_servers.addServer(address);
@@ -106,24 +106,24 @@ void ServerSearch::turnTo(const CDSIPAddress& address) {
     m_servers.clearCurrentMarks();
     m_servers.select(address);
     storeLists(m_servers);
-    takeCurrentAddress();
+    useCurrentAddress();
 }
 
 // No other servers stay in the list: there the visiting user's extension may belong to somebody else.
 void ServerSearch::visit(const CDSIPAddress& address) {
     if (!m_servers.isTCPFromIPInAGL(address))
         m_servers = {};
-    turnTo(address);
+    switchTo(address);
 }
 
-bool ServerSearch::followMovedServers() {
+bool ServerSearch::refreshServers() {
     const GKAgent former = std::exchange(m_configured, loadConfiguredServers());
     std::vector<CDSIPAddress> moved = m_configured.addresses();
     std::erase_if(moved, [&](const CDSIPAddress& address) { return former.isTCPFromIPInAGL(address); });
     if (moved.empty() || m_ras.parallelDiscovery.isAtFoundServer())
         return false;
     for (const CDSIPAddress& address : std::views::reverse(moved))
-        turnTo(address);
+        switchTo(address);
     return true;
 }
 
@@ -131,14 +131,14 @@ void ServerSearch::admitCurrentServer() {
     admitSignallingOnlyFrom(m_ras.server.tts() ? std::vector{m_ras.server.address} : std::vector<CDSIPAddress>());
 }
 
-void ServerSearch::takeCurrentAddress() {
+void ServerSearch::useCurrentAddress() {
     if (const std::optional<CDSIPAddress> address = m_servers.GetCurrentAddress())
         m_ras.server.address = *address;
 }
 
 // After the last server of a list that a server has sent, the phone returns to the administrator's list.
 bool ServerSearch::nextServer() {
-    m_ras.security.forgetSessions();
+    m_ras.security.clearSessions();
     if (m_servers.MoveToNextServer(Marked::PASS_OVER))
         return true;
     if (std::exchange(m_alternateListActive, false)) {
@@ -157,7 +157,7 @@ void ServerSearch::restartAtMain() {
         m_servers.clearAllMarks();
         primarySearchTime.clear();
     }
-    takeCurrentAddress();
+    useCurrentAddress();
 }
 
 void ServerSearch::moveOn(Next next) {
@@ -178,7 +178,7 @@ void ServerSearch::moveOn(Next next) {
 void ServerSearch::NextRegistration(Next next) {
     if (next != Next::SAME_ADDRESS)
         moveOn(next);
-    takeCurrentAddress();
+    useCurrentAddress();
     m_ras.channel.onNewAttempt();
     m_ras.discovery.registerWithCurrentGk();
 }
@@ -196,7 +196,7 @@ void ServerSearch::registerWithPrimary() {
 
 void ServerSearch::startKeepaliveAtNextAddress(Walk walk) {
     m_servers.MoveToNextAddress(walk);
-    takeCurrentAddress();
+    useCurrentAddress();
     m_ras.keepAlive.startShortKeepAlive();
     m_ras.keepAlive.sendNow();
 }

@@ -43,23 +43,23 @@ public:
     void ReceivedLoadBalancedServerAddress(const CDSIPAddress& address);
 
     // Makes this the current server, to which the next requests go. If the list does not have it, it comes first.
-    void turnTo(const CDSIPAddress& address);
-    // Like turnTo(), for the server of a visiting user. If the list does not have it, it becomes the only one.
+    void switchTo(const CDSIPAddress& address);
+    // Like switchTo(), for the server of a visiting user. If the list does not have it, it becomes the only one.
     void visit(const CDSIPAddress& address);
     // Reads the administrator's servers again, but looks up no names. True: there is a new address, which is now the
     // current one. False: there is none, or the phone is at the server of a visiting user, and stays there.
-    bool followMovedServers();
+    bool refreshServers();
     // With "TTS", lets only the current server open a signalling connection without TLS. A list that a server sends
     // later admits all servers in it. Without "TTS", lifts the limit.
     void admitCurrentServer();
 
     // --- Moving along the list ---
     // Moves to the next server that is not marked as refusing the phone; this may be the current one again. False:
-    // there is none, so it has removed all marks and moved to the first server. Until takeCurrentAddress() or
+    // there is none, so it has removed all marks and moved to the first server. Until useCurrentAddress() or
     // NextRegistration(), requests still go to the former server.
     bool nextServer();
     void restartAtMain();  // the next requests go to the main server; if it has refused the phone, to the next server
-    void takeCurrentAddress();  // the next requests go to the current address of the list
+    void useCurrentAddress();   // the next requests go to the current address of the list
     bool backupSearch = false;  // the phone looks among the backup servers only
 
     // --- Trying ---

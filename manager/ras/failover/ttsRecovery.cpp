@@ -67,7 +67,7 @@ void ChannelRecovery::AdmissionFailed(h225::AdmissionRejectReason reason, bool s
     }
 }
 
-void ChannelRecovery::onAdmissionUnanswered() {
+void ChannelRecovery::onAdmissionTimeout() {
     if (!ARQMsgTimeout() && !m_releasedByServer)
         sendARQ(Window::NEXT);
 }
@@ -76,11 +76,11 @@ bool ChannelRecovery::ARQMsgTimeout() {
     if (!m_ras.search.timeForCurrentServer().isOver())
         return false;
     m_state = State::AWAITED;
-    onSearchTimeOver();
+    onSearchTimeout();
     return true;
 }
 
-void ChannelRecovery::onSearchTimeOver() {
+void ChannelRecovery::onSearchTimeout() {
     ServerSearch& search = m_ras.search;
     m_bARQcondition = false;
     if (m_ras.phone.isCallActive())
@@ -107,11 +107,11 @@ bool ChannelRecovery::beforeKeepAliveRepeat() {
     if (!m_ras.server.tts() || !m_ras.search.IsCurrentServerPrimary() || !m_ras.search.primarySearchTime.isOver() ||
         m_ras.phone.isCallActive())
         return true;
-    onSearchTimeOver();
+    onSearchTimeout();
     return false;
 }
 
-void ChannelRecovery::onKeepAliveUnanswered() {
+void ChannelRecovery::onKeepAliveTimeout() {
     ServerSearch& search = m_ras.search;
     if (m_state == State::ACTIVE || m_state == State::ACCEPTED) {  // the channel still works
         logWarning("RAS: Registration expired");
@@ -127,7 +127,7 @@ void ChannelRecovery::onKeepAliveUnanswered() {
     if (search.IsCurrentServerPrimary())
         m_state = State::SEARCHING;
     if (time.isOver())
-        onSearchTimeOver();
+        onSearchTimeout();
     else if (wasSearching)
         search.startKeepaliveAtNextAddress(Walk::ROUND_THE_SERVER);
     else

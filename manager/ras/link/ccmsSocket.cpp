@@ -72,29 +72,29 @@ bool CCcmsSocket::send(TpktKind kind, OctetView message) {
         logWarning("A message of %zu octets is too long for the signalling connection", message.size());
         return false;
     }
-    if (m_stream->sendAll(tpktFrame(m_format, kind, message), SEND_TIMEOUT) == StreamStatus::done)
+    if (m_stream->sendAll(buildTpktFrame(m_format, kind, message), SEND_TIMEOUT) == StreamStatus::done)
         return true;
     if (!m_sendingFailed.exchange(true))
         logWarning("Sending to the call server failed");
     return false;
 }
 
-std::variant<TpktFrame, LinkLoss> CCcmsSocket::receive() {
+std::variant<TpktFrame, DisconnectReason> CCcmsSocket::receive() {
     for (;;) {
         if (std::optional<TpktFrame> frame = m_reader.next()) {
             if (frame->message.empty())
-                return LinkLoss::badFrame;
+                return DisconnectReason::badFrame;
             return std::move(*frame);
         }
         if (m_reader.failed())
-            return LinkLoss::badFrame;
+            return DisconnectReason::badFrame;
         std::array<uint8_t, TpktReader::MAX_MESSAGE_LENGTH> buffer;
         errno = 0;
         const Stream::Received received = m_stream->receiveSome(buffer, Deadline::never());
         if (received.status == StreamStatus::closed)
-            return m_sendingFailed ? LinkLoss::broken : LinkLoss::closedInOrder;
+            return m_sendingFailed ? DisconnectReason::broken : DisconnectReason::closedInOrder;
         if (received.status != StreamStatus::done)
-            return errno == ECONNRESET ? LinkLoss::reset : LinkLoss::broken;
+            return errno == ECONNRESET ? DisconnectReason::reset : DisconnectReason::broken;
         m_reader.add(std::span(buffer).first(received.count));
     }
 }
@@ -116,8 +116,8 @@ void CCcmsSocket::SetTOS() {
 void CCcmsSocket::applyTCPKeepAlive(const LinkKeepAlive& keepAlive) {
     const int socket = m_stream->descriptor();
     const TcpKeepAlive times{keepAlive.idle, keepAlive.interval, keepAlive.probes};
-    const std::chrono::milliseconds patience = keepAlive.idle + keepAlive.interval * keepAlive.probes;
-    const auto limit = static_cast<int>(std::min<int64_t>(patience.count(), INT_MAX));
+    const std::chrono::milliseconds timeout = keepAlive.idle + keepAlive.interval * keepAlive.probes;
+    const auto limit = static_cast<int>(std::min<int64_t>(timeout.count(), INT_MAX));
     if (!setTcpKeepAlive(socket, keepAlive.enabled ? std::optional(times) : std::nullopt) ||
         !setSocketOption(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, keepAlive.enabled ? limit : 0))
         logWarning("ccms socket could not set its keep-alive: %s", lastError().c_str());

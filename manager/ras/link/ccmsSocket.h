@@ -12,7 +12,7 @@
 #include "platform/network/stream.h"
 
 // How the phone has lost a connection.
-enum class LinkLoss {
+enum class DisconnectReason {
     closedInOrder,  // by the server, or by shutDown()
     reset,          // by the server
     broken,         // the network has failed, or the server does not answer
@@ -30,8 +30,9 @@ public:
     // Waits up to two seconds for room to send. False: the message is too long; or sending has failed, which ends the
     // connection.
     bool send(TpktKind kind, OctetView message);
-    std::variant<TpktFrame, LinkLoss> receive();  // waits without limit for a message or for the end of the connection
-    void shutDown();                              // ends it in both directions: receive() returns
+    // Waits without limit for a message or for the end of the connection.
+    std::variant<TpktFrame, DisconnectReason> receive();
+    void shutDown();  // ends it in both directions: receive() returns
 
     // How often TCP has repeated a message that the server does not acknowledge. None: it has acknowledged them all.
     std::optional<int> repeatsWithoutAcknowledgement() const;

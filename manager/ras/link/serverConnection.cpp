@@ -27,11 +27,11 @@ CRASComm& registration() {
     return *CRASComm::getInstance();
 }
 
-H323Control& failover() {
+H323Control& h323Control() {
     return *H323Control::getInstance();
 }
 
-const char* describe(LinkLoss loss) {
+const char* describe(DisconnectReason loss) {
     constexpr const char* TEXTS[] = {"the server has closed it", "the server has reset it", "socket/network failure",
                                      "the server has sent a bad frame", "the server has released the channel"};
     return rowFor(TEXTS, loss);
@@ -70,11 +70,11 @@ void ServerConnection::run(Descriptor accepted) {
     const std::shared_ptr<CCcmsSocket> socket = connected ? secure(std::move(connected)) : nullptr;
     report([&] { socket ? install(socket) : failToOpen(); });
     while (!m_closed) {
-        const std::variant<TpktFrame, LinkLoss> received = socket->receive();
+        const std::variant<TpktFrame, DisconnectReason> received = socket->receive();
         if (const auto* frame = std::get_if<TpktFrame>(&received))
-            take(*frame);
+            handle(*frame);
         else
-            report([&] { fail(std::get<LinkLoss>(received)); });
+            report([&] { fail(std::get<DisconnectReason>(received)); });
     }
 }
 
@@ -96,7 +96,7 @@ void ServerConnection::install(std::shared_ptr<CCcmsSocket> socket) {
     if (m_opening == Opening::resuming) {
         m_hasChannel = true;
         m_channel.resume(std::move(socket));
-        return failover().CSChannelActive();
+        return h323Control().CSChannelActive();
     }
     if (m_opening == Opening::byThePhone)
         registration().onConnected();
@@ -105,7 +105,7 @@ void ServerConnection::install(std::shared_ptr<CCcmsSocket> socket) {
 
 void ServerConnection::failToOpen() {
     if (m_opening != Opening::byThePhone)
-        return fail(LinkLoss::broken);
+        return fail(DisconnectReason::broken);
     close();
     registration().onConnectFailed();
 }
@@ -116,14 +116,14 @@ void ServerConnection::sendSetupIfDue() {
         return;
     std::optional<TtsAnnouncement> tts;
     if (registration().isTtsActive())
-        tts = {registration().moduleId(), failover().GetCallState()};
+        tts = {registration().moduleId(), h323Control().GetCallState()};
     const CDSIPAddress local = registration().signallingPlan().local;
     const std::optional<SocketAddress> forMedia = SocketAddress::of(plainText(local), 0);
     h225::FastStart offer = forMedia ? H245CallControl::prepareFastStart(*forMedia) : h225::FastStart();
     if (!offer.empty() && m_channel.setUp(standing, local, std::move(offer), tts))
         return;
     logWarning("tcpRcvCntrl: could not send Setup msg");
-    fail(LinkLoss::broken);
+    fail(DisconnectReason::broken);
 }
 
 std::shared_ptr<CCcmsSocket> ServerConnection::socket() const {
@@ -142,39 +142,39 @@ bool ServerConnection::close() {
     if (m_task > 0 && m_task != taskIdSelf())
         taskDelete(m_task);
     if (m_plan.tls)
-        forgetServerCertificate();
+        clearServerCertificate();
     std::lock_guard lock(m_mutex);
     m_socket.reset();
     return m_hasChannel || m_opening != Opening::byThePhone;
 }
 
-void ServerConnection::fail(LinkLoss loss) {
+void ServerConnection::fail(DisconnectReason loss) {
     logWarning("The signalling connection is lost: %s", describe(loss));
     const bool hadChannel = close();
     sendToTask(TASK_PHONE, STOP_RINGING);
     if (!hadChannel)
         return;
-    if (loss == LinkLoss::reset)
-        failover().CSChannelClosedByServer();
-    else if (loss == LinkLoss::closedInOrder)
-        failover().serverSentFin();
+    if (loss == DisconnectReason::reset)
+        h323Control().CSChannelClosedByServer();
+    else if (loss == DisconnectReason::closedInOrder)
+        h323Control().serverSentFin();
     else
-        failover().CSChannelFailed();
+        h323Control().CSChannelFailed();
 }
 
 // --- Reading ---
 
-void ServerConnection::take(const TpktFrame& frame) {
+void ServerConnection::handle(const TpktFrame& frame) {
     Q931Message message;
     if (frame.kind == TpktKind::Ras) {
         report([&] { registration().processIncomingMsg(frame.message); });
     } else if (q931_parse_message(frame.message, message) == stackSuccess) {
-        takeQ931(message);
+        handleQ931(message);
     } else {
         traceUnreadable("Q.931", frame.message);
         report([&] {
-            failover().ReleaseCompleteOnCall();
-            fail(LinkLoss::badFrame);
+            h323Control().ReleaseCompleteOnCall();
+            fail(DisconnectReason::badFrame);
         });
     }
     if (!m_hasChannel)
@@ -182,10 +182,10 @@ void ServerConnection::take(const TpktFrame& frame) {
 }
 
 // Stimuli and media are handled without the lock `libUserServices`, so that they never wait for registration.
-void ServerConnection::takeQ931(const Q931Message& message) {
-    const Q931Indication indication = m_closed ? Q931Indication::NONE : m_channel.take(message);
+void ServerConnection::handleQ931(const Q931Message& message) {
+    const Q931Indication indication = m_closed ? Q931Indication::NONE : m_channel.handle(message);
     if (indication == Q931Indication::RELEASE_COMPLETE)
-        return takeRelease();
+        return handleRelease();
     if (!message.userInformation)
         return;
     const h225::H323_UU_PDU& pdu = message.userInformation->h323_uu_pdu;
@@ -193,18 +193,18 @@ void ServerConnection::takeQ931(const Q931Message& message) {
     if (indication == Q931Indication::INFORMATION || indication == Q931Indication::FACILITY)
         processInfoMsg(pdu, m_channel.session().get());
     if (indication == Q931Indication::CONNECT)
-        takeConnect(std::get<h225::Connect_UUIE>(pdu.h323_message_body));
+        handleConnect(std::get<h225::Connect_UUIE>(pdu.h323_message_body));
     else if (indication == Q931Indication::FACILITY && facility)
-        takeFacility(*facility);
+        handleFacility(*facility);
 }
 
-void ServerConnection::takeConnect(const h225::Connect_UUIE& connect) {
-    report([] { failover().CSChannelActive(); });
+void ServerConnection::handleConnect(const h225::Connect_UUIE& connect) {
+    report([] { h323Control().CSChannelActive(); });
     if (connect.fastStart && !m_closed)
         H245CallControl::processFastStart(*connect.fastStart, m_plan.tls);
 }
 
-void ServerConnection::takeFacility(const h225::Facility_UUIE& facility) {
+void ServerConnection::handleFacility(const h225::Facility_UUIE& facility) {
     if (facility.fastStart &&
         H245CallControl::processFastStart(*facility.fastStart, m_plan.tls) == FastStartResult::unsupportedCodec)
         m_channel.refuseMedia(H245CallControl::nullChannels());
@@ -212,9 +212,9 @@ void ServerConnection::takeFacility(const h225::Facility_UUIE& facility) {
 
 // The server ends the channel. The speech of a call does not need the server, so the user may finish the call first. To
 // be off hook is no call by itself: an agent's headset is off hook all day.
-void ServerConnection::takeRelease() {
-    report([] { failover().ReleaseCompleteOnCall(); });
+void ServerConnection::handleRelease() {
+    report([] { h323Control().ReleaseCompleteOnCall(); });
     while (audioIsOffHook() && isCallUp() && !m_closed && taskDelay(HOOK_POLL_INTERVAL) == 0) {
     }
-    report([this] { fail(LinkLoss::released); });
+    report([this] { fail(DisconnectReason::released); });
 }

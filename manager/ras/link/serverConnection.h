@@ -30,7 +30,7 @@ public:
     bool close();
     // Closes the connection, ends ringing, and tells H323Control if a channel is lost. Call it only while the
     // connection is not closed.
-    void fail(LinkLoss loss);
+    void fail(DisconnectReason loss);
 
 private:
     void run(Descriptor accepted);
@@ -39,11 +39,11 @@ private:
     void failToOpen();
     void sendSetupIfDue();  // once, as soon as the phone is registered
 
-    void take(const TpktFrame& frame);
-    void takeQ931(const Q931Message& message);
-    void takeConnect(const h225::Connect_UUIE& connect);
-    void takeFacility(const h225::Facility_UUIE& facility);
-    void takeRelease();
+    void handle(const TpktFrame& frame);
+    void handleQ931(const Q931Message& message);
+    void handleConnect(const h225::Connect_UUIE& connect);
+    void handleFacility(const h225::Facility_UUIE& facility);
+    void handleRelease();
 
     template <typename Report>
     void report(Report action);

@@ -1,6 +1,6 @@
 #include "manager/ras/link/serverData.h"
 
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/parser.h"
 #include "core/net/ipv6Address.h"
@@ -57,7 +57,7 @@ std::string givenAddress(const nsd::IpAddress& address) {
     return octets && octets->size() == sizeof(uint32_t) ? ipv4Text(OctetReader(*octets).u32()) : "";
 }
 
-void obey(const nsd::RemotePingRequest& request) {
+void execute(const nsd::RemotePingRequest& request) {
     std::string target = givenAddress(request.pingAddress);
     uint32_t dhcpServer = 0;
     if (request.pingAddress == nsd::IpAddress::currentDHCPServer && dhcpGetLeaseAddress(dhcpServer) == 0)
@@ -72,22 +72,22 @@ std::string targetOfTraceroute(const nsd::IpAddress& address) {
     return givenAddress(address);
 }
 
-void obey(const nsd::RemoteTracerouteRequest& request) {
+void execute(const nsd::RemoteTracerouteRequest& request) {
     if (const std::string target = targetOfTraceroute(request.tracerouteAddress); !target.empty())
         startRemoteTraceroute(target);
 }
 
-void obey(const nsd::RemoteTracerouteCancelRequest& request) {
+void execute(const nsd::RemoteTracerouteCancelRequest& request) {
     if (!targetOfTraceroute(request.tracerouteAddress).empty())
         tracerouteCancel();
 }
 
-void obey(const nsd::MaintAdmin& request) {
+void execute(const nsd::MaintAdmin& request) {
     if (const auto* level = std::get_if<uint16_t>(&request))
         setSetting<eDATA_LOGLOCAL>(*level);
 }
 
-void obey(const nsd::LoginInfoUpdate& update) {
+void execute(const nsd::LoginInfoUpdate& update) {
     const bool programsThePhone = isOneOf<std::vector<nsd::ButtonRecord>, nsd::GenericOptions>(update) ||
                                   asn1::placeOf(update) == nsd::LoginInfoUpdate::primaryFlags;
     if (programsThePhone)
@@ -126,13 +126,13 @@ void processInfoMsg(const h225::H323_UU_PDU& pdu, const ICryptoSession* session)
     for (std::vector<uint8_t>& frame : data.frames)
         sendToTask(TASK_PPARSE, FRAME_FROM_SERVER, std::move(frame), {.forRoom = PARSER_QUEUE_TIMEOUT});
     if (data.refusal) {
-        static SparseLog log;
+        static RateLimitedLog log;
         log.warn("processInfoMsg: %s", data.refusal);
     }
-    const auto obeyIfKnown = [](const auto& request) {
-        if constexpr (requires { obey(request); })
-            obey(request);
+    const auto executeIfKnown = [](const auto& request) {
+        if constexpr (requires { execute(request); })
+            execute(request);
     };
     if (data.request)
-        std::visit(obeyIfKnown, *data.request);
+        std::visit(executeIfKnown, *data.request);
 }

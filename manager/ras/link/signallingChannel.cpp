@@ -4,7 +4,7 @@
 #include <mutex>
 
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 
 namespace {
 
@@ -23,7 +23,7 @@ void sign(h225::GloballyUniqueID& identifier, const CDSIPAddress& local) {
 
 SignallingChannel::SignallingChannel() {
     const auto start = [this](Q931Call&, uint32_t number, int seconds) {
-        m_timer.start(std::chrono::seconds(seconds), TASK_PTUNNEL, SETUP_TIME_OVER, number);
+        m_timer.start(std::chrono::seconds(seconds), TASK_PTUNNEL, SETUP_TIMEOUT, number);
         return 1;
     };
     q931_init_library({.start = start, .stop = [this](int) { m_timer.cancel(); }});
@@ -113,7 +113,7 @@ bool SignallingChannel::send(Q931Message message) {
     return octets && m_socket->send(TpktKind::Q931, *octets);
 }
 
-Q931Indication SignallingChannel::take(const Q931Message& message) {
+Q931Indication SignallingChannel::handle(const Q931Message& message) {
     std::lock_guard lock(m_mutex);
     const bool hasCall = m_call.state != Q931State::IDLE;
     const Q931Indication indication = q931_proc_message(m_call, message);
@@ -121,7 +121,7 @@ Q931Indication SignallingChannel::take(const Q931Message& message) {
     const bool hasConnectBody = message.userInformation && std::holds_alternative<h225::Connect_UUIE>(
                                                                message.userInformation->h323_uu_pdu.h323_message_body);
     if (!hasCall || (connects && (m_active || !hasConnectBody))) {
-        static SparseLog log;
+        static RateLimitedLog log;
         log.warn("The call server's Q.931 message %#x does not fit the channel's state",
                  static_cast<unsigned>(message.type));
         return Q931Indication::NONE;

@@ -33,8 +33,8 @@ public:
     void sendReleaseComplete();  // tells the server that the call ends. Call close() afterwards
 
     // Takes a message of the server, and returns its kind. NONE: it comes at the wrong time, or is for another call.
-    Q931Indication take(const Q931Message& message);
-    // To be called at the message SETUP_TIME_OVER, with its number. True: the server has taken too long to connect
+    Q931Indication handle(const Q931Message& message);
+    // To be called at the message SETUP_TIMEOUT, with its number. True: the server has taken too long to connect
     // the call.
     bool isTooLate(uint32_t timerNumber);
 

@@ -4,7 +4,7 @@
 
 #include "application/53xx/phone/callMgr.h"
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "manager/ras/h323Control.h"
 #include "manager/ras/link/serverConnection.h"
 #include "manager/ras/link/ttsListener.h"
@@ -85,12 +85,12 @@ void awaitConfirmation() {
     }
 }
 
-void takeIncoming(IncomingConnection incoming) {
+void handleIncoming(IncomingConnection incoming) {
     awaitConfirmation();
     const auto lock = registration().lock();
     const CDSIPAddress peer = incoming.peer;
     if (const char* objection = objectionTo(incoming)) {
-        static SparseLog log;
+        static RateLimitedLog log;
         return log.warn("Refused a signalling connection from %s: %s", peer.c_str(), objection);
     }
     if (const auto first = liveConnection(); first && first->opening() != Opening::byThePhone) {
@@ -110,7 +110,7 @@ void openTCPconnect() {
 
 void listenTCPconnect() {
     const auto lock = registration().lock();
-    startTtsListener(takeIncoming);
+    startTtsListener(handleIncoming);
 }
 
 void accept2ndConnect(bool withSetup) {
@@ -144,13 +144,13 @@ void SetTOS() {
         socket->SetTOS();
 }
 
-void onSetupTimeOver(uint32_t timerNumber) {
+void onSetupTimeout(uint32_t timerNumber) {
     const auto lock = registration().lock();
     const auto connection = liveConnection();
     if (!connection || !link().channel.isTooLate(timerNumber))
         return;
     logWarning("The call server does not answer the Setup");
-    connection->fail(LinkLoss::broken);
+    connection->fail(DisconnectReason::broken);
 }
 
 void onServerCertificateInvalid() {
@@ -173,7 +173,7 @@ void onAcknowledgementDue() {
     if (*repeats < REPEATS_UNTIL_SERVER_IS_LOST || !CCallMgr::calls().AllCallsIdle() || CCallMgr::isOffHookInCall())
         return awaitAcknowledgement();
     logWarning("The call server does not acknowledge the phone's messages");
-    connection->fail(LinkLoss::broken);
+    connection->fail(DisconnectReason::broken);
 }
 
 void H225Q931CallControl::initialize() {

@@ -56,9 +56,9 @@ void applyTCPKeepAlive(const LinkKeepAlive& keepAlive);  // how soon TCP is to n
 void SetTOS();                                           // gives the packets the priority that the settings have now
 
 // --- Messages to "tPTunnel", which then calls these functions ---
-inline constexpr MessageKind<uint32_t> SETUP_TIME_OVER{mtTIMENOTIFY, stSETUPTIME};
+inline constexpr MessageKind<uint32_t> SETUP_TIMEOUT{mtTIMENOTIFY, stSETUPTIME};
 // Gives the connection up if the server has not connected the channel yet. The number of an older timer has no effect.
-void onSetupTimeOver(uint32_t timerNumber);
+void onSetupTimeout(uint32_t timerNumber);
 
 inline constexpr MessageKind<> SERVER_CERTIFICATE_INVALID{mtCONTROL, stCERTIFICATEVOID};
 void onServerCertificateInvalid();  // it has expired or was revoked: registers anew as soon as there is no call

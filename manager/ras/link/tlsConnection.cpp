@@ -30,7 +30,7 @@ void watch(const std::vector<X509*>& chain) {
             LogLevel::failure);
         sendToTask(TASK_PTUNNEL, SERVER_CERTIFICATE_INVALID);
     };
-    forgetServerCertificate();
+    clearServerCertificate();
     CertVerify::GetInstance().Register(WATCHED_AS, chain.front(), chain.size() > 1 ? chain[1] : chain.front(), revoked);
 }
 
@@ -67,6 +67,6 @@ TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server) {
     return {.refusal = isForDate ? CertificateFault::DATE : CertificateFault::OTHER};
 }
 
-void forgetServerCertificate() {
+void clearServerCertificate() {
     CertVerify::GetInstance().Unregister(WATCHED_AS);
 }

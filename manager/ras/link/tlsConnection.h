@@ -19,7 +19,7 @@ struct TlsConnection {
 // After a success, the phone checks the certificate again every SERVER_CERT_RECHECK_HOURS. If it is no longer
 // accepted, the phone closes the connection as soon as there is no call.
 TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server);
-void forgetServerCertificate();  // ends these checks; call it when the connection is closed
+void clearServerCertificate();  // ends these checks; call it when the connection is closed
 
 // What the certificate must hold: the server's name in MCIPADD, completed by DOMAIN, or its address if it has no name.
 std::string expectedServerName(const CDSIPAddress& server);

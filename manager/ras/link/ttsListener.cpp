@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/threads/backgroundTask.h"
 #include "manager/ras/link/ccmsSocket.h"
 #include "platform/network/tcpStream.h"
@@ -30,14 +30,14 @@ bool open(Ports& ports) {
             port.listener = listenTcp(SocketAddress::any(family, port.number), BACKLOG);
         if (port.listener)
             continue;
-        static SparseLog log;
+        static RateLimitedLog log;
         log.warn("Cannot listen for the call server on port %u", port.number);
         all = false;
     }
     return all;
 }
 
-void accept(const Port& port, const std::function<void(IncomingConnection)>& take) {
+void accept(const Port& port, const std::function<void(IncomingConnection)>& handle) {
     IncomingConnection incoming{.socket = acceptTcp(port.listener.get(), NO_WAIT), .onTlsPort = port.tls};
     if (!incoming.socket) {
         taskDelay(ACCEPT_RETRY_INTERVAL);
@@ -45,10 +45,10 @@ void accept(const Port& port, const std::function<void(IncomingConnection)>& tak
     }
     const std::optional<SocketAddress> peer = peerAddressOf(incoming.socket.get());
     if (peer && incoming.peer.setIPAddress(peer->text().substr(0, peer->text().find('%'))))
-        take(std::move(incoming));
+        handle(std::move(incoming));
 }
 
-int waitTcpConnection(Ports& ports, const std::function<void(IncomingConnection)>& take) {
+int waitTcpConnection(Ports& ports, const std::function<void(IncomingConnection)>& handle) {
     for (;;) {
         const Deadline nextTry = open(ports) ? Deadline::never() : Deadline(BIND_RETRY_INTERVAL);
         const auto ready = waitAnyReadable({ports[0].listener.get(), ports[1].listener.get()}, nextTry);
@@ -56,18 +56,18 @@ int waitTcpConnection(Ports& ports, const std::function<void(IncomingConnection)
             return 0;
         for (const Port& port : ports)
             if (std::ranges::count(*ready, port.listener.get()) != 0)
-                accept(port, take);
+                accept(port, handle);
     }
 }
 
 }  // namespace
 
 // Opens the ports before it returns, since the server may be connecting already.
-void startTtsListener(std::function<void(IncomingConnection)> take) {
+void startTtsListener(std::function<void(IncomingConnection)> handle) {
     static BackgroundTask& task = *new BackgroundTask("tConnect", PRIORITY);
-    if (task.runs())
+    if (task.isRunning())
         return;
     const auto ports = std::make_shared<Ports>(Ports{{{1720, false}, {1300, true}}});
     open(*ports);
-    task.start([ports, take = std::move(take)] { return waitTcpConnection(*ports, take); });
+    task.start([ports, handle = std::move(handle)] { return waitTcpConnection(*ports, handle); });
 }

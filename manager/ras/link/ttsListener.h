@@ -14,6 +14,6 @@ struct IncomingConnection {
 };
 
 // Listens until the phone restarts; a second call does nothing. A port that cannot be opened is tried again every 20
-// seconds. "tConnect" hands each connection to `take`, which may keep or close it. Any host can connect, so `take` must
-// check the peer.
-void startTtsListener(std::function<void(IncomingConnection)> take);
+// seconds. "tConnect" hands each connection to `handle`, which may keep or close it. Any host can connect, so `handle`
+// must check the peer.
+void startTtsListener(std::function<void(IncomingConnection)> handle);

@@ -23,8 +23,8 @@ MessageTimer& stayTimer() {
     return timer;
 }
 
-void lookAgainIn(std::chrono::seconds time) {
-    stayTimer().start(time, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::stay);
+void recheckIn(std::chrono::seconds time) {
+    stayTimer().start(time, TASK_PTUNNEL, LOGIN_SCREEN_TIMEOUT, LoginTime::stay);
 }
 
 // While this is true, there is no server to log the guest off from.
@@ -46,10 +46,10 @@ void onGuestStayOver() {
     if (Stay before = Stay::lasts; !stay.compare_exchange_strong(before, Stay::over) && before == Stay::none)
         return;
     if (!CLoginScreen1::mustGuestLeave() || isLookingForItsServer())
-        return lookAgainIn(CALL_POLL_INTERVAL);
+        return recheckIn(CALL_POLL_INTERVAL);
     logNotice("The time of the %s is over", phoneUser() == PhoneUser::visitor ? "visiting user" : "guest");
-    CLoginScreen1::forgetStay();
-    changeUser({ChangeBy::timeOver});
+    CLoginScreen1::endStay();
+    changeUser({UserChangeReason::timeOver});
 }
 
 bool CLoginScreen1::mustGuestLeave() {
@@ -60,11 +60,11 @@ void CLoginScreen1::startStay() {
     if (stay != Stay::none)
         return;
     stay = Stay::lasts;
-    lookAgainIn(std::chrono::hours(setting<eDATA_GUESTDURATION>()));
+    recheckIn(std::chrono::hours(setting<eDATA_GUESTDURATION>()));
     startGuestWarningTimer();
 }
 
-void CLoginScreen1::forgetStay() {
+void CLoginScreen1::endStay() {
     stay = Stay::none;
     stayTimer().cancel();
     closeGuestWarningScreen();

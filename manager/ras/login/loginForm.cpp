@@ -61,7 +61,7 @@ bool hasSmallDisplay() {
     return setting<eDATA_MODEL4>().ends_with("10");
 }
 
-LoginForm::LoginForm(Kind kind, const std::string& extension, bool dialOut, CStatusAppScreen::KeyHandler takeKey)
+LoginForm::LoginForm(Kind kind, const std::string& extension, bool dialOut, CStatusAppScreen::KeyHandler handleKey)
     : m_kind(kind), m_lines(linesOf(kind)), m_hours(setting<eDATA_GUESTDURATION>()) {
     m_screen->setTitle(rowFor(TITLES, kind));
     for (size_t i = 0; i < m_lines.size(); ++i)
@@ -72,7 +72,7 @@ LoginForm::LoginForm(Kind kind, const std::string& extension, bool dialOut, CSta
     m_screen->setEditCancelSK(kind == Kind::guest);
     m_screen->setSendDialKeys(true);
     m_screen->setDialOut(dialOut);
-    m_screen->setKeyHandler(std::move(takeKey));
+    m_screen->setKeyHandler(std::move(handleKey));
     post();
 }
 

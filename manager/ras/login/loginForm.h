@@ -24,8 +24,8 @@ public:
     enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };
 
     // Offers `extension`, until the user types another one. dialOut: the user may also take the phone off hook and make
-    // a call. `takeKey` gets the keys that KeyHandler names, and the dial keys, which type the text.
-    LoginForm(Kind kind, const std::string& extension, bool dialOut, CStatusAppScreen::KeyHandler takeKey);
+    // a call. `handleKey` gets the keys that KeyHandler names, and the dial keys, which type the text.
+    LoginForm(Kind kind, const std::string& extension, bool dialOut, CStatusAppScreen::KeyHandler handleKey);
     ~LoginForm();
     LoginForm(const LoginForm&) = delete;
     LoginForm& operator=(const LoginForm&) = delete;

@@ -96,7 +96,7 @@ void LoginProcedure::showToGuest() {
 // The new form is shown before the old one is removed, so that nothing else appears between them.
 void LoginProcedure::open(Kind kind, const std::string& extension, bool callsAllowed) {
     m_form = std::make_unique<LoginForm>(kind, extension, callsAllowed,
-                                         [this](int keyClass, int id) { takeKey(keyClass, id); });
+                                         [this](int keyClass, int id) { handleKey(keyClass, id); });
     m_sent = m_offered = false;
     m_userIsThere = KEY_TIMEOUT;
     m_formTimer.cancel();
@@ -146,37 +146,37 @@ void LoginProcedure::leaveGuestLogin() {
     std::lock_guard lock(m_mutex);
     closeGuestForm();
     if (phoneUser() == PhoneUser::guest)
-        giveBack();
+        returnToOwner();
 }
 
-void LoginProcedure::giveBack() {
+void LoginProcedure::returnToOwner() {
     remove();
-    changeUser({ChangeBy::refusal});
+    changeUser({UserChangeReason::refusal});
     requestFocus(UIAPP_PHONE, CCallMgr::IsStationLocked() ? UIAPP_PHONE : UIAPP_OPTIONS);
 }
 
 // --- Keys ---
 
-void LoginProcedure::takeKey(int keyClass, int id) {
+void LoginProcedure::handleKey(int keyClass, int id) {
     std::lock_guard lock(m_mutex);
     if (!m_form || m_sent)
         return;
-    noteActivity();
+    onActivity();
     switch (keyClass) {
         case KEY_CLASS_DIAL_PAD:
-            return takeDialKey(id);
+            return handleDialKey(id);
         case KEY_CLASS_NAVIGATION:
-            return takeNavigationKey(keyClass | id);
+            return handleNavigationKey(keyClass | id);
         case KEY_CLASS_SOFT:
-            return takeSoftKey(id);
+            return handleSoftKey(id);
         case KEY_CLASS_FIXED:
             constexpr int OFF_HOOK_KEYS[] = {KEY_Speaker, KEY_Headset, KEY_Handset, KEY_WirelessHandset};
             if (std::ranges::count(OFF_HOOK_KEYS, keyClass | id) != 0)
-                takeOffHook();
+                onOffHook();
     }
 }
 
-void LoginProcedure::noteActivity() {
+void LoginProcedure::onActivity() {
     m_entryMade = true;
     m_userIsThere = KEY_TIMEOUT;
     registration().restartLoginTimer();
@@ -185,16 +185,16 @@ void LoginProcedure::noteActivity() {
 
 void LoginProcedure::restartFormTimer() {
     if (isBesideRegistration())
-        m_formTimer.start(KEY_TIMEOUT, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
+        m_formTimer.start(KEY_TIMEOUT, TASK_PTUNNEL, LOGIN_SCREEN_TIMEOUT, LoginTime::form);
 }
 
-void LoginProcedure::takeDialKey(int key) {
+void LoginProcedure::handleDialKey(int key) {
     if (key == KEY_Pound)
         return confirm(true);
     m_entryMade = false;
 }
 
-void LoginProcedure::takeNavigationKey(int key) {
+void LoginProcedure::handleNavigationKey(int key) {
     switch (key) {
         case KEY_NavOk:
             return confirm(false);
@@ -211,7 +211,7 @@ void LoginProcedure::takeNavigationKey(int key) {
     }
 }
 
-void LoginProcedure::takeSoftKey(int position) {
+void LoginProcedure::handleSoftKey(int position) {
     if (position == LoginForm::ENTER || (position == LoginForm::CLEAR && hasSmallDisplay()))
         return enter(false);
     if (position == LoginForm::CANCEL && m_form->kind() == Kind::guest)
@@ -219,7 +219,7 @@ void LoginProcedure::takeSoftKey(int position) {
 }
 
 // The user wants to make a call. The form stays if the phone cannot make one.
-void LoginProcedure::takeOffHook() {
+void LoginProcedure::onOffHook() {
     if (m_form->kind() != Kind::visitingUser && registration().isRegistered())
         remove();
 }
@@ -240,11 +240,11 @@ void LoginProcedure::enter(bool byPound) {
         !credentials.extension.empty())
         return m_form->moveSelection(1);  // the user had gone back to correct the extension
     if (kind == Kind::ordinary)
-        return logIn(ChangeBy::loginForm, credentials);
+        return logIn(UserChangeReason::loginForm, credentials);
     setSetting<eDATA_GUESTDURATION>(m_form->stayHours());
     if (kind == Kind::guest)
         return logInAsGuest(credentials);
-    logIn(m_form->choseVisitingUser() ? ChangeBy::visitorForm : ChangeBy::loginForm, credentials);
+    logIn(m_form->choseVisitingUser() ? UserChangeReason::visitorForm : UserChangeReason::loginForm, credentials);
 }
 
 // Quick login: a user who types the extension of the previous user, and "#" without a password, gets that user's stored
@@ -257,10 +257,10 @@ Credentials LoginProcedure::typedOrRemembered(bool byPound) const {
 }
 
 // Without an extension the phone registers without a user, even if a password was typed.
-void LoginProcedure::logIn(ChangeBy form, const Credentials& typed) {
+void LoginProcedure::logIn(UserChangeReason form, const Credentials& typed) {
     m_offered = false;
     if (send(form, typed.extension.empty() ? Credentials{} : typed))
-        m_formTimer.start(AFTER_SENDING, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::sentForm);
+        m_formTimer.start(AFTER_SENDING, TASK_PTUNNEL, LOGIN_SCREEN_TIMEOUT, LoginTime::sentForm);
 }
 
 void LoginProcedure::logInAsGuest(const Credentials& credentials) {
@@ -270,7 +270,7 @@ void LoginProcedure::logInAsGuest(const Credentials& credentials) {
         return showToGuest();
     if (!ownerWaits(phoneUser()) && !setUserDataAside())
         return refuseGuest();
-    send(ChangeBy::guestForm, credentials);
+    send(UserChangeReason::guestForm, credentials);
     remove();
 }
 
@@ -284,7 +284,7 @@ void LoginProcedure::refuseGuest() {
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
 }
 
-bool LoginProcedure::send(ChangeBy form, const Credentials& credentials) {
+bool LoginProcedure::send(UserChangeReason form, const Credentials& credentials) {
     m_sent = changeUser({form, credentials});
     return m_sent;
 }
@@ -299,25 +299,25 @@ void LoginProcedure::onLoginTimeStarted() {
     m_sent = false;
 }
 
-void LoginProcedure::onLoginTimeOver() {
+void LoginProcedure::onLoginTimeout() {
     std::lock_guard lock(m_mutex);
     if (m_sent)
         return;
     if (ownerWaits(phoneUser()))
-        return giveBack();
+        return returnToOwner();
     const Credentials typed = m_form ? m_form->credentials() : Credentials{};
     const bool isComplete = m_entryMade && !typed.extension.empty() && !typed.password.empty();
-    send(ChangeBy::loginForm, isComplete ? typed : Credentials{});
+    send(UserChangeReason::loginForm, isComplete ? typed : Credentials{});
     remove();
 }
 
-void LoginProcedure::onFormTimeOver() {
+void LoginProcedure::onFormTimeout() {
     std::lock_guard lock(m_mutex);
     if (isBesideRegistration())
         remove();
 }
 
-void LoginProcedure::onSentFormTimeOver() {
+void LoginProcedure::onSentFormTimeout() {
     std::lock_guard lock(m_mutex);
     if (m_sent)
         remove();

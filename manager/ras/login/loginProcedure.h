@@ -34,35 +34,35 @@ public:
     // Nobody has pressed a key for a minute. After a guest, or a user who has logged in with a USB drive, the phone
     // returns to its owner. Otherwise this sends the form if it is filled in and the last key was no digit, or lets the
     // phone work without a user. A form that has been sent is left alone.
-    void onLoginTimeOver();
+    void onLoginTimeout();
 
     // --- For the form's timers ---
-    void onFormTimeOver();      // nobody has pressed a key for a minute: removes the form if the phone works behind it
-    void onSentFormTimeOver();  // the form was sent a second ago: removes it
+    void onFormTimeout();      // nobody has pressed a key for a minute: removes the form if the phone works behind it
+    void onSentFormTimeout();  // the form was sent a second ago: removes it
 
 private:
     void open(LoginForm::Kind kind, const std::string& extension, bool callsAllowed);
     void remove();
-    void giveBack();                    // removes the form, and gives the phone back to its owner
+    void returnToOwner();               // removes the form, and gives the phone back to its owner
     bool isBesideRegistration() const;  // the phone works behind the form
     Credentials firstEntry();           // what a new form contains at first
 
-    void takeKey(int keyClass, int id);
-    void noteActivity();
+    void handleKey(int keyClass, int id);
+    void onActivity();
     void restartFormTimer();
-    void takeDialKey(int key);
-    void takeNavigationKey(int key);
-    void takeSoftKey(int position);
-    void takeOffHook();
+    void handleDialKey(int key);
+    void handleNavigationKey(int key);
+    void handleSoftKey(int position);
+    void onOffHook();
 
     // byPound: the user has pressed "#".
     void confirm(bool byPound);  // calls enter(), except while a guest's form has an empty line
     void enter(bool byPound);    // asks for the next line, or goes on with what the form contains
     Credentials typedOrRemembered(bool byPound) const;  // a quick login gets the previous user's password
-    void logIn(ChangeBy form, const Credentials& typed);
+    void logIn(UserChangeReason form, const Credentials& typed);
     void logInAsGuest(const Credentials& credentials);
     void refuseGuest();
-    bool send(ChangeBy form, const Credentials& credentials);
+    bool send(UserChangeReason form, const Credentials& credentials);
 
     RecursiveMutex m_mutex;
     std::unique_ptr<LoginForm> m_form;  // null while none is shown

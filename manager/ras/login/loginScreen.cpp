@@ -44,8 +44,8 @@ void CLoginScreen1::onLoginTimeStarted() {
     procedure().onLoginTimeStarted();
 }
 
-void CLoginScreen1::onLoginTimeOver() {
-    procedure().onLoginTimeOver();
+void CLoginScreen1::onLoginTimeout() {
+    procedure().onLoginTimeout();
 }
 
 void CLoginScreen1::startGuestLogin() {
@@ -81,12 +81,12 @@ void CLoginScreen1::removeStatusScr() {
     status().remove();
 }
 
-void CLoginScreen1::onTimeOver(LoginTime time) {
+void CLoginScreen1::onTimeout(LoginTime time) {
     switch (time) {
         case LoginTime::form:
-            return procedure().onFormTimeOver();
+            return procedure().onFormTimeout();
         case LoginTime::sentForm:
-            return procedure().onSentFormTimeOver();
+            return procedure().onSentFormTimeout();
         case LoginTime::problem:
             return status().clearErrorTimeout();
         case LoginTime::stay:

@@ -18,7 +18,7 @@ enum class LoginTime {
     problem,   // why a login was refused has been shown long enough: it goes, unless it is one text with the advice
     stay,      // the hours of a guest or a visiting user are over: they are logged off after their call
 };
-inline constexpr MessageKind<LoginTime> LOGIN_TIME_OVER{mtTIMENOTIFY, stLOGINTIME};
+inline constexpr MessageKind<LoginTime> LOGIN_SCREEN_TIMEOUT{mtTIMENOTIFY, stLOGINTIME};
 
 class CLoginScreen1 {
 public:
@@ -42,14 +42,14 @@ public:
     // Registration waits for a login, and nobody has pressed a key for a minute. A form that has been sent is left
     // alone. Otherwise a phone that is lent to a guest or to the user of a USB drive returns to its owner. Any other
     // phone sends the form if it is filled in and the last key was no digit, or else registers without a user.
-    static void onLoginTimeOver();
+    static void onLoginTimeout();
 
     // --- Guests and visiting users ---
     static void startGuestLogin();   // by the menu: shows the guest's form
     static void closeGuestScreen();  // removes the guest's form
     static void onAudioPush();       // pushed audio begins: the guest's form goes, and a guest is logged off
     static void startStay();         // begins the hours of the stay, unless they run already
-    static void forgetStay();        // the guest has left: their hours no longer run
+    static void endStay();           // the guest has left: their hours no longer run
     static bool mustGuestLeave();    // the hours of the guest or visiting user are over, and there is no call
 
     // --- Why the phone is not registered ---
@@ -61,5 +61,5 @@ public:
     static void displayProgress(std::u16string_view text, bool withReset);
     static void removeStatusScr();
 
-    static void onTimeOver(LoginTime time);  // for "tPTunnel"
+    static void onTimeout(LoginTime time);  // for "tPTunnel"
 };

@@ -110,15 +110,15 @@ std::vector<std::u16string> sentencesOf(const StatusRow& row, RasFailure reason)
 
 // Called before a restart by the soft key "Reset". If no server has answered, the phone forgets its user, so that
 // somebody else can log in.
-void forgetUnansweredLogin() {
+void clearUnansweredLogin() {
     H323Control& failover = *H323Control::getInstance();
     if (CRASComm::getInstance()->state() != CURRENT_STATE_IDLE || failover.isRebooting())
         return;
-    const auto next = prepareNextUser({ChangeBy::refusal}).value_or(NextUser{});
+    const auto next = prepareNextUser({UserChangeReason::refusal}).value_or(NextUser{});
     setPhoneUser(next.user);
     storeCurrentCredentials(next.credentials);
     erasePreviousCredentials();
-    failover.noteRestart();
+    failover.prepareRestart();
 }
 
 }  // namespace
@@ -155,7 +155,7 @@ void RegistrationStatus::showFailure(RasFailure reason) {
 
     if (row.remedy == Remedy::logInAgain) {
         m_refusedCredentials = true;
-        m_errorTimer.start(row.problemShows, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::problem);
+        m_errorTimer.start(row.problemShows, TASK_PTUNNEL, LOGIN_SCREEN_TIMEOUT, LoginTime::problem);
     }
     if (row.remedy == Remedy::logInAgain || reason == RAS_DISCOVERY_REQUIRED)
         sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
@@ -200,7 +200,7 @@ void RegistrationStatus::begin() {
         m_typing = TO_STOP_TYPING;
     for (int line = 0; line < linesPerScreen(); ++line)
         m_screen->setLine(line, u"");
-    m_screen->setKeyHandler([this](int keyClass, int id) { takeKey(keyClass, id); });
+    m_screen->setKeyHandler([this](int keyClass, int id) { handleKey(keyClass, id); });
 }
 
 void RegistrationStatus::offer(int position, int label, Action action) {
@@ -215,10 +215,10 @@ void RegistrationStatus::post() {
     removeBootStatusScreen();
 }
 
-void RegistrationStatus::takeKey(int keyClass, int id) {
+void RegistrationStatus::handleKey(int keyClass, int id) {
     std::lock_guard lock(m_mutex);
     if (keyClass == KEY_CLASS_DIAL_PAD)
-        return takeDialKey(id);
+        return handleDialKey(id);
     if (keyClass != KEY_CLASS_SOFT || id < 0 || id >= std::ssize(m_actions))
         return;
     switch (m_actions[id]) {
@@ -229,10 +229,10 @@ void RegistrationStatus::takeKey(int keyClass, int id) {
             sendToTask(TASK_PTUNNEL, TAKE_EXTENSION_OVER);
             return remove();
         case Action::cancelUsbLogin:
-            changeUser({ChangeBy::driveGone});
+            changeUser({UserChangeReason::driveGone});
             return remove();
         case Action::reset:
-            forgetUnansweredLogin();
+            clearUnansweredLogin();
             return rebootInTask("Reset SK pressed; resetting...");
         case Action::none:
             return;
@@ -241,7 +241,7 @@ void RegistrationStatus::takeKey(int keyClass, int id) {
 
 // "#" restarts the phone. But somebody may still be dialling a number when the server goes, and look at the keys and
 // not at the screen: for them "#" only gives a tone.
-void RegistrationStatus::takeDialKey(int key) {
+void RegistrationStatus::handleDialKey(int key) {
     if (key != KEY_Pound)
         m_typing = TO_STOP_TYPING;
     else if (m_typing.passed())

@@ -31,8 +31,8 @@ private:
     void begin();
     void offer(int position, int label, Action action);
     void post();
-    void takeKey(int keyClass, int id);
-    void takeDialKey(int key);
+    void handleKey(int keyClass, int id);
+    void handleDialKey(int key);
 
     RecursiveMutex m_mutex;
     StatusScreenPointer m_screen;

@@ -26,7 +26,7 @@ constexpr Followers FOLLOWERS[] = {
     {nobody,     nobody,    owner,   nobody,  NONE},       // logOff: the user of a drive pulls it instead
     {nobody,     nobody,    nobody,  nobody,  nobody},     // signOff
     {NONE,       NONE,      owner,   nobody,  NONE},       // timeOver
-    {NONE,       NONE,      owner,   NONE,    owner},      // refusal: others lose their login by forgetCurrentUser()
+    {NONE,       NONE,      owner,   NONE,    owner},      // refusal: others lose their login by clearCurrentUser()
     {NONE,       NONE,      NONE,    NONE,    owner},      // driveGone
 };
 // clang-format on
@@ -54,12 +54,12 @@ bool changeUser(const UserChange& change) {
     return sendToTask(TASK_PTUNNEL, CHANGE_USER, change);
 }
 
-void forgetCurrentUser() {
+void clearCurrentUser() {
     setPhoneUser(nobody);
     storeCurrentCredentials({});
 }
 
-std::optional<PhoneUser> whoFollows(PhoneUser present, ChangeBy by) {
+std::optional<PhoneUser> whoFollows(PhoneUser present, UserChangeReason by) {
     return rowFor(FOLLOWERS, by)[static_cast<size_t>(present)];
 }
 

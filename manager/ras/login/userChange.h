@@ -7,7 +7,7 @@
 #include "core/messages/to/tunnel.h"
 #include "manager/data/phoneUser.h"
 
-enum class ChangeBy {
+enum class UserChangeReason {
     // Somebody logs in:
     loginForm,    // on the login screen
     visitorForm,  // on the login screen, as a visiting user
@@ -24,7 +24,7 @@ enum class ChangeBy {
 };
 
 struct UserChange {
-    ChangeBy by;
+    UserChangeReason by;
     // Who logs in; none when the present user only leaves. With an empty extension the phone works without a user.
     std::optional<Credentials> newUser;
     // The call server to ask first, an IPv4 address with its first octet the most significant. 0: any server of the
@@ -39,11 +39,11 @@ bool changeUser(const UserChange& change);
 
 // Deletes the stored extension and password, so that the phone has no user. It does not log off. Only for registration,
 // and not if the owner is to return after a guest or the user of a drive: changeUser() brings them back.
-void forgetCurrentUser();
+void clearCurrentUser();
 
 // Returns who has the phone next. It does not look at their extension: with an empty one, nobody has the phone. None:
 // the change is not allowed while `present` has the phone.
-std::optional<PhoneUser> whoFollows(PhoneUser present, ChangeBy by);
+std::optional<PhoneUser> whoFollows(PhoneUser present, UserChangeReason by);
 
 // True for a guest and for the user of a USB drive: the owner's login is put aside. It returns after them, unless they
 // leave by `signOff`, or a new owner or a visitor logs in.

@@ -31,7 +31,7 @@ bool decryptWithPassword(OctetString& data, const ObjectIdentifier& algorithm, c
     return CCryptoAgent::_decrypt(data, password, mode) || refuse("the key cannot be decrypted.");
 }
 
-bool takeKey(const OctetString& key, MediaCryptoParams& crypto) {
+bool storeKey(const OctetString& key, MediaCryptoParams& crypto) {
     if (key.size() < MIN_KEY_LENGTH || key.size() > crypto.key.size())
         return refuse("invalid key length.");
     std::ranges::copy(key, crypto.key.begin());
@@ -39,7 +39,7 @@ bool takeKey(const OctetString& key, MediaCryptoParams& crypto) {
     return true;
 }
 
-bool takeSrtpKeys(const OctetString& encoded, MediaCryptoParams& crypto) {
+bool readSrtpKeys(const OctetString& encoded, MediaCryptoParams& crypto) {
     srtp::SrtpKeys keys;
     if (asn1_decode_pdu(encoded, keys) != stackSuccess)
         return refuse("unable to decode srtpKeys");
@@ -50,7 +50,7 @@ bool takeSrtpKeys(const OctetString& encoded, MediaCryptoParams& crypto) {
         return refuse("invalid key length.");
     std::ranges::copy(salt, crypto.salt.begin());
     crypto.saltLength = salt.size();
-    return takeKey(key, crypto);
+    return storeKey(key, crypto);
 }
 
 bool processSharedSecretCapability(h235::Encrypted& secret, const KeyUnwrapping& unwrapping,
@@ -66,7 +66,7 @@ bool processSharedSecretCapability(h235::Encrypted& secret, const KeyUnwrapping&
         return refuse("unable to decode KeySyncMaterial.");
     if (material.keyMaterial.bits % 8 != 0)
         return refuse("invalid key bit length.");
-    return takeKey(material.keyMaterial.octets, crypto);
+    return storeKey(material.keyMaterial.octets, crypto);
 }
 
 bool unwrap(OctetString& data, const h235::V3KeySyncMaterial& material, const KeyUnwrapping& unwrapping) {
@@ -87,9 +87,9 @@ bool processSecureSharedSecretCapability(h235::V3KeySyncMaterial& material, cons
     if (crypto.encryptAlgorithmId == SUITE_AES && !namesAes(material.algorithmOID))
         return refuse("unknown algorithm.");
     if (auto& keys = material.genericKeyMaterial)
-        return unwrap(*keys, material, unwrapping) && takeSrtpKeys(*keys, crypto);
+        return unwrap(*keys, material, unwrapping) && readSrtpKeys(*keys, crypto);
     if (auto& key = material.encryptedSessionKey)
-        return unwrap(*key, material, unwrapping) && takeKey(*key, crypto);
+        return unwrap(*key, material, unwrapping) && storeKey(*key, crypto);
     return refuse("no key material");
 }
 

@@ -54,7 +54,7 @@ bool RASGkInfo::mayUseTts() {
     return !setting<eDATA_VPNACTIVE>() || vpnTts;
 }
 
-void RASGkInfo::takeFeatures(const std::optional<h225::FeatureSet>& features) {
+void RASGkInfo::applyFeatures(const std::optional<h225::FeatureSet>& features) {
     bool tts = false;
     uint32_t capabilities = 0;
     m_ttsTls = false;

@@ -32,13 +32,13 @@ public:
 
     // Takes the features from the server's answer to a discovery. They replace those of the server before, also in
     // rasCapabilities.h.
-    void takeFeatures(const std::optional<h225::FeatureSet>& features);
+    void applyFeatures(const std::optional<h225::FeatureSet>& features);
     static bool mayUseTts();                  // false in a VPN, unless the setting VPNTTS allows it there
     bool tts() const { return m_tts; }        // TTS is in use; any task may ask
     bool ttsTls() const { return m_ttsTls; }  // only counts if `tls` is set: the server opens the connection by TLS
     // With TTS: the time from one keep-alive to the next while there is no signalling connection.
     std::chrono::seconds shortTtl() const { return m_shortTtl; }
-    void endTts() { m_tts = false; }  // tts() is false until the next takeFeatures()
+    void endTts() { m_tts = false; }  // tts() is false until the next applyFeatures()
 
     // Stores the server's name. A name of one or two characters also sets moduleId(): the first character is the
     // server's kind, in the upper 16 bits, and the second its cluster.

@@ -6,8 +6,8 @@
 #include "application/uimgr/services/language/multiLingual.h"
 #include "core/text/widenedText.h"
 #include "manager/data/dataMgr.h"
+#include "manager/ras/registration/rasDelegates.h"
 #include "manager/ras/registration/rasEndpoint.h"
-#include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/transport/transportAddress.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // Shows the user what registration is doing, and why the call server has ended it.
 #pragma once
 
-#include "manager/ras/registration/rasNeighbours.h"
+#include "manager/ras/registration/rasDependencies.h"
 
 struct RasEndpoint;
 

@@ -8,7 +8,7 @@ namespace pauses {
 using namespace std::chrono_literals;
 
 // --- Before the next attempt to register ---
-inline constexpr auto RETRY_INTERVAL = 500ms;      // also comes after most of the pauses below
+inline constexpr auto RETRY_INTERVAL = 500ms;        // also comes after most of the pauses below
 inline constexpr auto WHEN_ALL_SERVERS_REFUSE = 5s;  // in place of RETRY_INTERVAL
 inline constexpr auto WITHOUT_PORT = 1s;             // all of the phone's own RAS ports are taken
 inline constexpr auto WITHOUT_SERVER = 5s;           // the phone knows no server, or no way leads to it

@@ -11,13 +11,13 @@ Overloaded(Handlers...) -> Overloaded<Handlers...>;
 
 }  // namespace
 
-RasEndpoint::RasEndpoint(const RasNeighbours& neighbours, Agenda& agendaToUse)
-    : RasNeighbours(neighbours),
-      agenda(agendaToUse),
+RasEndpoint::RasEndpoint(const RasDependencies& dependencies, Scheduler& schedulerToUse)
+    : RasDependencies(dependencies),
+      scheduler(schedulerToUse),
       security([this](RasSecurity::Session session) { link.useSession(std::move(session)); }) {}
 
 void RasEndpoint::onDatagram(const CDSIPAddress& sender, uint16_t senderPort, std::span<const uint8_t> octets) {
-    if (parallelDiscovery.runs())
+    if (parallelDiscovery.isRunning())
         return parallelDiscovery.processDatagram(sender, octets);
     if (const ServerList* current = search.servers().currentList(); current && current->holds(sender))
         return processIncomingMsg(octets,
@@ -33,7 +33,7 @@ void RasEndpoint::processIncomingMsg(std::span<const uint8_t> octets, Origin ori
     if (const auto* urq = std::get_if<h225::UnregistrationRequest>(&*message)) {
         if (origin == Origin::OTHER_PORT || !unregistration.isForThisPhone(*urq))
             return transactions.logDropped("URQ that is not for this phone, or not from its server's port");
-        if (!unregistration.isProven(*urq, origin))
+        if (!unregistration.isAuthenticated(*urq, origin))
             return unregistration.verify(*urq);
     }
     failover.onServerHeard();
@@ -44,7 +44,7 @@ void RasEndpoint::processIncomingMsg(std::span<const uint8_t> octets, Origin ori
                        isRegistered() ? keepAlive.processRCF(rcf) : registration.processRCF(rcf);
                    },
                    [&](const h225::RegistrationReject& rrj) {
-                       if (!unregistration.obeyVerifiedRequest())
+                       if (!unregistration.executeVerifiedRequest())
                            registration.processRRJ(rrj);
                    },
                    [&](const h225::UnregistrationRequest& urq) { unregistration.processURQ(urq); },
@@ -78,7 +78,7 @@ void RasEndpoint::stopRegistering() {
     channel.RestartSignalling();
 }
 
-void RasEndpoint::restartPhone(const std::string& reason, Agenda::Clock::duration pause) {
+void RasEndpoint::restartPhone(const std::string& reason, Scheduler::Clock::duration pause) {
     rebooting = true;
     cancelActiveOperations();
     m_restart.start(pause, [this, reason] { phone.restart(reason); });

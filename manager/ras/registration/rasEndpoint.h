@@ -1,7 +1,7 @@
 // The phone's registration with a call server: all its parts, which reach each other through this struct.
 //
 // The lock `libUserServices` guards them all. Nobody sleeps while holding it: what has to wait becomes a timer or a
-// step on the agenda. manager/ras/README.md says how the parts work together.
+// step on the scheduler. manager/ras/README.md says how the parts work together.
 #pragma once
 
 #include <atomic>
@@ -21,7 +21,7 @@
 #include "manager/ras/failover/failover.h"
 #include "manager/ras/failover/serverSearch.h"
 #include "manager/ras/registration/notices.h"
-#include "manager/ras/registration/rasNeighbours.h"
+#include "manager/ras/registration/rasDependencies.h"
 #include "manager/ras/registration/rasState.h"
 #include "manager/ras/registration/userLogin.h"
 #include "manager/ras/serverData/buttonTable.h"
@@ -30,8 +30,8 @@
 #include "manager/ras/transport/rasSecurity.h"
 #include "manager/ras/transport/rasTransactions.h"
 
-struct RasEndpoint : RasNeighbours {
-    RasEndpoint(const RasNeighbours& neighbours, Agenda& agenda);
+struct RasEndpoint : RasDependencies {
+    RasEndpoint(const RasDependencies& dependencies, Scheduler& scheduler);
 
     // Takes a datagram from the RAS port. It is ignored unless it comes from the current server, or from one that is
     // being asked for a visiting user.
@@ -44,7 +44,7 @@ struct RasEndpoint : RasNeighbours {
     bool isRegistered() const { return isRegisteredState(state); }
 
     // Takes the next step toward a registration after a pause. An earlier step that still waits is dropped.
-    void scheduleNextStep(Agenda::Clock::duration pause, Agenda::Step step) {
+    void scheduleNextStep(Scheduler::Clock::duration pause, Scheduler::Step step) {
         m_nextStep.start(pause, std::move(step));
     }
     // Gives up all requests, the keep-alives and the next step. The signalling connection stays.
@@ -54,10 +54,10 @@ struct RasEndpoint : RasNeighbours {
     void stopRegistering();
     // Calls cancelActiveOperations(), and restarts the phone after the pause. Nothing cancels that, but calling this
     // again begins a new pause.
-    void restartPhone(const std::string& reason, Agenda::Clock::duration pause = {});
+    void restartPhone(const std::string& reason, Scheduler::Clock::duration pause = {});
 
     RecursiveMutex libUserServices;
-    Agenda& agenda;
+    Scheduler& scheduler;
     TracedState<RASState> state{LMM_RAS_ID, "registration", CURRENT_STATE_IDLE};
     std::atomic<bool> rebooting{false};  // a restart is due: no server is asked any more
 
@@ -91,6 +91,6 @@ struct RasEndpoint : RasNeighbours {
     ChannelRecovery channel{*this};  // looks for a server when the signalling channel is lost
 
 private:
-    Agenda::Timer m_nextStep{agenda};
-    Agenda::Timer m_restart{agenda};
+    Scheduler::Timer m_nextStep{scheduler};
+    Scheduler::Timer m_restart{scheduler};
 };

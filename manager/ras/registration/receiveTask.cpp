@@ -5,7 +5,7 @@
 
 #include "core/log/eventLog.h"
 #include "core/messages/taskMessage.h"
-#include "manager/ras/neighbours/phoneNeighbours.h"
+#include "manager/ras/dependencies/phoneDependencies.h"
 #include "platform/tasks/descriptorWait.h"
 #include "platform/tasks/taskLib.h"
 
@@ -22,9 +22,9 @@ ReceiveTask& ReceiveTask::instance() {
 
 ReceiveTask::ReceiveTask()
     : m_wakeQueue(msgQCreate(1)),
-      m_agenda(Agenda::Clock::now, [this] { wake(); }),
+      m_scheduler(Scheduler::Clock::now, [this] { wake(); }),
       m_socket([this] { wake(); }),
-      m_endpoint({m_socket, phoneSignallingLink(), phoneLoginDialogue(), phoneApplications()}, m_agenda) {}
+      m_endpoint({m_socket, phoneSignallingLink(), phoneLoginDialogue(), phoneApplications()}, m_scheduler) {}
 
 // When the queue is full, the message that is in it wakes the task just as well.
 void ReceiveTask::wake() const {
@@ -46,7 +46,7 @@ void ReceiveTask::stop() {
         logWarning("RASstopreceive: tReceive could not be stopped");
     const std::lock_guard lock(m_endpoint.libUserServices);
     m_endpoint.stopRegistering();
-    m_agenda.cancelAll();
+    m_scheduler.cancelAll();
     m_socket.Close();
 }
 
@@ -56,9 +56,9 @@ int ReceiveTask::tReceive() {
         std::unique_lock lock(m_endpoint.libUserServices);
         if (const auto received = m_socket.Receive(buffer))
             m_endpoint.onDatagram(received->sender, received->port, received->octets);
-        m_agenda.runWhatIsDue();
+        m_scheduler.runDueSteps();
         const CRASSocket::Shared socket = m_socket.descriptor();
-        const auto due = m_agenda.nextDue();
+        const auto due = m_scheduler.nextDue();
         lock.unlock();
 
         if (!waitAnyReadable({socket ? socket->get() : -1, msgQDescriptor(m_wakeQueue)},

@@ -1,4 +1,5 @@
-// The task "tReceive", with the phone's one registration. It reads the RAS socket and does what is due on the agenda.
+// The task "tReceive", with the phone's one registration. It reads the RAS socket and does what is due on the
+// scheduler.
 #pragma once
 
 #include <atomic>
@@ -24,7 +25,7 @@ private:
 
     const int m_wakeQueue;       // any message in it ends the task's wait
     std::atomic<int> m_task{0};  // 0 while it does not run
-    Agenda m_agenda;
+    Scheduler m_scheduler;
     CRASSocket m_socket;
     RasEndpoint m_endpoint;
 };

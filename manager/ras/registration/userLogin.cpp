@@ -9,8 +9,8 @@
 #include "manager/ras/login/guestStay.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/registration/pauses.h"
+#include "manager/ras/registration/rasDelegates.h"
 #include "manager/ras/registration/rasEndpoint.h"
-#include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/transport/signallingProtocol.h"
 #include "manager/ras/transport/transportAddress.h"
 #include "platform/board/phoneClock.h"
@@ -22,7 +22,7 @@ constexpr int REFUSALS_DOUBTED = 5, PASSWORDS_DOUBTED = 2;
 constexpr auto ANSWER_TIMEOUT = 10s;
 }  // namespace
 
-UserLogin::UserLogin(RasEndpoint& ras) : m_ras(ras), m_timer(ras.agenda) {}
+UserLogin::UserLogin(RasEndpoint& ras) : m_ras(ras), m_timer(ras.scheduler) {}
 
 void UserLogin::start() {
     if (signallingProtocol() == SignallingProtocol::TLS_ONLY)
@@ -37,25 +37,25 @@ void UserLogin::start() {
         (setting<eDATA_NVLOGINELSEWHERE>() == 0 || user.credentials != lastUser || user.user == PhoneUser::visitor))
         return registerAs(user);
     setUser(user);
-    user.credentials.extension.empty() ? askForLogin() : onExtensionInUse();
+    user.credentials.extension.empty() ? promptForLogin() : onExtensionInUse();
 }
 
 // None: the last user goes on after the start.
-std::optional<ChangeBy> UserLogin::whyLastUserLeaves(const NextUser& last, bool driveIsThere) {
+std::optional<UserChangeReason> UserLogin::whyLastUserLeaves(const NextUser& last, bool driveIsThere) {
     switch (last.user) {
         case PhoneUser::guest: {
             const bool isWelcome = setting<eDATA_GUESTLOGINSTAT>() != 0 && !last.credentials.extension.empty();
             if (driveIsThere || !isWelcome || last.credentials == ownerCredentials())
-                return ChangeBy::refusal;
+                return UserChangeReason::refusal;
             break;
         }
         case PhoneUser::visitor:
             if (driveIsThere || !hasVisitingUserServers())
-                return ChangeBy::timeOver;
+                return UserChangeReason::timeOver;
             break;
         case PhoneUser::driveUser:
             if (!driveIsThere)
-                return ChangeBy::driveGone;
+                return UserChangeReason::driveGone;
             break;
         default:
             break;
@@ -73,7 +73,8 @@ NextUser UserLogin::userAtStart() {
     if (!drive)
         return user;
     setUser(user);
-    return prepareNextUser({ChangeBy::drive, Credentials{drive->extension, drive->password}, drive->server}).value();
+    return prepareNextUser({UserChangeReason::drive, Credentials{drive->extension, drive->password}, drive->server})
+        .value();
 }
 
 void UserLogin::logIn(const NextUser& user) {
@@ -81,26 +82,26 @@ void UserLogin::logIn(const NextUser& user) {
     registerAs(user);
 }
 
-void UserLogin::takeExtensionOver() {
+void UserLogin::takeOverExtension() {
     m_ras.client.forcedLogin = true;
     registerAs({.user = phoneUser(), .credentials = currentCredentials()});
 }
 
 void UserLogin::registerAs(const NextUser& user) {
-    m_begun = m_ras.agenda.now();
+    m_begun = m_ras.scheduler.now();
     m_refusedPasswords = m_otherRefusals = 0;
     endBackgroundWait();
     setLoggedInElsewhere(false);
     m_ras.stopRegistering();
     setUser(user);
     if (!hasWorkedBefore())
-        m_ras.security.forgetSessions();  // they are the last user's, and the server would refuse to resume them
+        m_ras.security.clearSessions();  // they are the last user's, and the server would refuse to resume them
     if (m_ras.client.isNamed())
-        VPNNotifyRAS(RegistrationNews::LOGGING_IN);
+        VPNNotifyRAS(RegistrationEvent::LOGGING_IN);
     m_ras.discovery.onNewUser();
     m_ras.parallelDiscovery.leaveFoundServer();
     if (user.server != 0)
-        m_ras.search.turnTo(addressOfIPv4(user.server));
+        m_ras.search.switchTo(addressOfIPv4(user.server));
     if (user.user == PhoneUser::visitor)
         m_ras.parallelDiscovery.start();
     else
@@ -130,7 +131,7 @@ void UserLogin::onRegistered() {
         setSetting<eDATA_NVLOGOFF>(0);
 }
 
-void UserLogin::askForLogin() {
+void UserLogin::promptForLogin() {
     awaitUser();
     m_ras.dialogue.showLogin();
 }
@@ -146,17 +147,17 @@ void UserLogin::awaitUser() {
 }
 
 void UserLogin::restartLoginTimer() {
-    m_lastKey = m_ras.agenda.now();
+    m_lastKey = m_ras.scheduler.now();
 }
 
 // A call that goes on without the server keeps the phone for its user.
 void UserLogin::onLoginTimer() {
     if (m_ras.phone.isCallActive())
         restartLoginTimer();
-    if (const auto left = m_lastKey.load() + pauses::LOGIN_SCREEN - m_ras.agenda.now(); left > 0s)
+    if (const auto left = m_lastKey.load() + pauses::LOGIN_SCREEN - m_ras.scheduler.now(); left > 0s)
         m_timer.start(left, [this] { onLoginTimer(); });
     else
-        m_ras.dialogue.onLoginTimeOver();
+        m_ras.dialogue.onLoginTimeout();
 }
 
 bool UserLogin::hasWorkedBefore() const {
@@ -166,7 +167,7 @@ bool UserLogin::hasWorkedBefore() const {
 // The silent server may just be starting. But a user who has mistyped the extension must hear of it, even when one of
 // the servers is gone for good.
 bool UserLogin::maySilentServerKnowUser() const {
-    return hasWorkedBefore() || m_ras.agenda.now() - m_begun < pauses::SILENT_SERVER_RETURNS;
+    return hasWorkedBefore() || m_ras.scheduler.now() - m_begun < pauses::SILENT_SERVER_RETURNS;
 }
 
 // Counts a refusal. True: the user stays logged in, and the phone asks again later.
@@ -174,7 +175,7 @@ bool UserLogin::maySilentServerKnowUser() const {
 // A server may lose its users for a moment, so a login that has worked survives some refusals. It survives any number
 // of unproven ones where the administrator wants proof: anybody could have sent them. A phone without a user always
 // goes on.
-bool UserLogin::forgiveRefusal(Refusal refusal) {
+bool UserLogin::tolerateRefusal(Refusal refusal) {
     if (!m_ras.client.isNamed())
         return true;
     if (!hasWorkedBefore())
@@ -187,16 +188,16 @@ bool UserLogin::forgiveRefusal(Refusal refusal) {
 }
 
 void UserLogin::onWrongPassword(Refusal refusal) {
-    m_ras.security.forgetSessions();
+    m_ras.security.clearSessions();
     onRefused(RAS_PASSWORD_ERROR, refusal);
 }
 
 // The login is not deleted: the extension may still be right for another model.
 void UserLogin::onWrongSetType() {
     logWarning("All Gks marked wrong set type");
-    if (forgiveRefusal(Refusal::BY_THE_SERVER))
+    if (tolerateRefusal(Refusal::BY_THE_SERVER))
         return tryAgainIn(pauses::AFTER_REFUSED_USER, RAS_INVALID_SET_TYPE);
-    letUserTryAgain(RAS_INVALID_SET_TYPE);
+    awaitNewLogin(RAS_INVALID_SET_TYPE);
 }
 
 bool UserLogin::onNoServerKnowsTheUser() {
@@ -205,20 +206,20 @@ bool UserLogin::onNoServerKnowsTheUser() {
 }
 
 bool UserLogin::onRefused(RasFailure reason, Refusal refusal) {
-    if (forgiveRefusal(refusal)) {
+    if (tolerateRefusal(refusal)) {
         const bool mayBeLocked = refusal == Refusal::WRONG_PASSWORD && m_refusedPasswords > 1;
         tryAgainIn(mayBeLocked ? pauses::AFTER_SECOND_WRONG_PASSWORD : pauses::AFTER_REFUSED_USER, reason);
         return false;
     }
     if (!m_ras.rebooting)
         ownerWaits(phoneUser()) ? storeCurrentCredentials({})
-                                : forgetCurrentUser();  // a guest may first try another one
-    letUserTryAgain(reason);
+                                : clearCurrentUser();  // a guest may first try another one
+    awaitNewLogin(reason);
     return true;
 }
 
 // A login screen that is still there from the last refusal stays.
-void UserLogin::letUserTryAgain(RasFailure reason) {
+void UserLogin::awaitNewLogin(RasFailure reason) {
     m_ras.stopRegistering();
     if (!m_ras.dialogue.isLoginShown())
         m_reason.reset();
@@ -231,10 +232,10 @@ void UserLogin::letUserTryAgain(RasFailure reason) {
 // leaves at once, so that the owner gets this phone back.
 void UserLogin::onExtensionInUse() {
     if (ownerWaits(phoneUser()) && !hasWorkedBefore())
-        return letUserTryAgain(RAS_USER_LOGGED_IN);
+        return awaitNewLogin(RAS_USER_LOGGED_IN);
     if (m_reason != RAS_USER_LOGGED_IN)
-        m_inUseSince = m_ras.agenda.now();
-    const bool mayBeOwn = m_ras.agenda.now() - m_inUseSince < m_period;
+        m_inUseSince = m_ras.scheduler.now();
+    const bool mayBeOwn = m_ras.scheduler.now() - m_inUseSince < m_period;
     awaitExtension(mayBeOwn ? pauses::WHILE_EXTENSION_IS_IN_USE : m_period);
 }
 
@@ -248,7 +249,7 @@ void UserLogin::setLoggedInElsewhere(bool isElsewhere) {
 
 void UserLogin::onLoggedInElsewhere() {
     setLoggedInElsewhere(true);
-    m_inUseSince = m_ras.agenda.now();
+    m_inUseSince = m_ras.scheduler.now();
     awaitExtension(m_period);
 }
 
@@ -257,7 +258,7 @@ void UserLogin::onLoggedInElsewhere() {
 bool UserLogin::yieldToOthers() {
     if (!m_reason)
         return false;
-    const bool serverWasAway = m_ras.agenda.now() - m_askedSince > ANSWER_TIMEOUT;
+    const bool serverWasAway = m_ras.scheduler.now() - m_askedSince > ANSWER_TIMEOUT;
     if (!m_ras.dialogue.isBeingFilledIn() && !(serverWasAway && std::exchange(m_lastUserMayReturn, false)))
         return false;
     tryAgainIn(pauses::WHILE_EXTENSION_IS_IN_USE, *m_reason);
@@ -265,7 +266,7 @@ bool UserLogin::yieldToOthers() {
 }
 
 void UserLogin::awaitExtension(std::chrono::seconds pause) {
-    VPNNotifyRAS(RegistrationNews::LOGGED_IN_ELSEWHERE);
+    VPNNotifyRAS(RegistrationEvent::LOGGED_IN_ELSEWHERE);
     m_lastUserMayReturn = true;
     tryAgainIn(pause, RAS_USER_LOGGED_IN);
 }
@@ -276,7 +277,7 @@ void UserLogin::onCertificateRefused(bool clockIsDoubtful) {
     const bool forgetsTime = clockIsDoubtful && showsReason(RAS_SECURITY_DENIAL);
     if (forgetsTime) {
         logWarning("The phone forgets the time, by which it can believe no call server");
-        forgetSystemTime();
+        invalidateSystemTime();
     }
     tryAgainIn(forgetsTime ? 1s : pauses::AFTER_REFUSED_USER, RAS_SECURITY_DENIAL);
 }
@@ -297,10 +298,10 @@ void UserLogin::tryAgainIn(std::chrono::seconds pause, RasFailure reason) {
     m_timer.start(pause, [this] {
         logInfo("Periodic registration: re-register attempt");
         m_ras.client.forcedLogin = false;
-        m_askedSince = m_ras.agenda.now();
+        m_askedSince = m_ras.scheduler.now();
         if (phoneUser() == PhoneUser::visitor && !m_ras.parallelDiscovery.isAtFoundServer())
             return m_ras.parallelDiscovery.start();
-        m_ras.search.followMovedServers();
+        m_ras.search.refreshServers();
         m_ras.failover.UnregistrationReceived(Failover::Resume::FROM_MAIN);
     });
 }

@@ -6,7 +6,7 @@
 #include <chrono>
 #include <optional>
 
-#include "core/timers/agenda.h"
+#include "core/timers/scheduler.h"
 #include "manager/ras/login/userChange.h"
 #include "manager/ras/registration/clientInfo.h"
 #include "manager/ras/registration/rasFailure.h"
@@ -21,7 +21,7 @@ public:
     // taken that user's extension, lets that phone register first. Without a user, shows the login screen.
     void start();
     void logIn(const NextUser& user);  // registers this user. If the phone is registered, first log its user off
-    void takeExtensionOver();          // registers the present user, whichever other phone has the extension
+    void takeOverExtension();          // registers the present user, whichever other phone has the extension
 
     // Takes what the server lets the phone do. Unless that is NONE, calls PhoneApplications::announceLogin(), which may
     // wait. True: the caller must call awaitLoginHandled() next, without the lock if possible.
@@ -30,9 +30,9 @@ public:
 
     // --- Asking for a login, and what a refusal means ---
     // Shows the login screen. If the phone may work without a user, or a guest or the user of a drive had it, the
-    // screen has a time limit: after a minute without a key or a call, LoginDialogue::onLoginTimeOver() decides who has
+    // screen has a time limit: after a minute without a key or a call, LoginDialogue::onLoginTimeout() decides who has
     // the phone.
-    void askForLogin();
+    void promptForLogin();
     void restartLoginTimer();  // the user has pressed a key: the minute begins anew; any task may call
 
     // The last login that has worked survives some refusals, and the phone tries again. During a call it survives all.
@@ -77,13 +77,13 @@ public:
 
 private:
     NextUser userAtStart();
-    static std::optional<ChangeBy> whyLastUserLeaves(const NextUser& last, bool driveIsThere);
+    static std::optional<UserChangeReason> whyLastUserLeaves(const NextUser& last, bool driveIsThere);
     void registerAs(const NextUser& user);
     void setUser(const NextUser& user);
     bool hasWorkedBefore() const;
-    bool forgiveRefusal(Refusal refusal);
+    bool tolerateRefusal(Refusal refusal);
     bool onRefused(RasFailure reason, Refusal refusal);
-    void letUserTryAgain(RasFailure reason);
+    void awaitNewLogin(RasFailure reason);
     void awaitUser();
     void onLoginTimer();
     void setLoggedInElsewhere(bool isElsewhere);
@@ -92,14 +92,14 @@ private:
     void showReasonOnce(RasFailure reason);
 
     RasEndpoint& m_ras;
-    Agenda::Clock::time_point m_begun{};  // of the attempts to register this user
-    Agenda::Timer m_timer;                // ends the wait for a login, or the pause before the next attempt
-    std::optional<RasFailure> m_reason;   // shown to the user while the phone tries again in the background
-    int m_refusedPasswords = 0;           // since this user's login has last worked
-    int m_otherRefusals = 0;              // since then, too
-    std::atomic<Agenda::Clock::time_point> m_lastKey{};
-    Agenda::Clock::time_point m_inUseSince{};  // another phone has the extension
-    Agenda::Clock::time_point m_askedSince{};  // the present attempt in the background
-    bool m_lastUserMayReturn = false;          // yieldToOthers() may still let the phone with the extension go first
+    Scheduler::Clock::time_point m_begun{};  // of the attempts to register this user
+    Scheduler::Timer m_timer;                // ends the wait for a login, or the pause before the next attempt
+    std::optional<RasFailure> m_reason;      // shown to the user while the phone tries again in the background
+    int m_refusedPasswords = 0;              // since this user's login has last worked
+    int m_otherRefusals = 0;                 // since then, too
+    std::atomic<Scheduler::Clock::time_point> m_lastKey{};
+    Scheduler::Clock::time_point m_inUseSince{};  // another phone has the extension
+    Scheduler::Clock::time_point m_askedSince{};  // the present attempt in the background
+    bool m_lastUserMayReturn = false;             // yieldToOthers() may still let the phone with the extension go first
     std::chrono::seconds m_period{0};
 };

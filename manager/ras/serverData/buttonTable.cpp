@@ -18,7 +18,7 @@ constexpr uint16_t OLDER_ON_MODULE = 0x01;
 
 }  // namespace
 
-bool ButtonTable::isNativeLayout() {
+bool ButtonTable::hasNativeLayout() {
     const RASCapabilities& server = RASCapabilities::instance();
     return server.has(ServerFeature::NATIVE_SUPPORT) || server.has(ServerFeature::NATIVE_BUTTON_LAYOUT);
 }
@@ -38,18 +38,18 @@ ButtonTable::Button* ButtonTable::moduleButton(int index) {
     return &m_modules[index];
 }
 
-ButtonTable::Button* ButtonTable::nativeButton(const nsd::ButtonRecord& record) {
+ButtonTable::Button* ButtonTable::buttonInNativeLayout(const nsd::ButtonRecord& record) {
     const int number = record.buttonIndex;
     if (record.buttonModule == ButtonModule::prinModule)
         return phoneButton(number);
-    if (record.buttonModule == ButtonModule::featureModule && record.buttonIndex <= BUTTONS_OF_A_MODULE)
+    if (record.buttonModule == ButtonModule::featureModule && record.buttonIndex <= BUTTONS_PER_MODULE)
         return moduleButton(number - 1);
     if (record.buttonModule == ButtonModule::covgExpansionModule && number >= FIRST_EXPANSION_BUTTON)
-        return moduleButton(number - FIRST_EXPANSION_BUTTON + BUTTONS_OF_A_MODULE);
+        return moduleButton(number - FIRST_EXPANSION_BUTTON + BUTTONS_PER_MODULE);
     return nullptr;
 }
 
-ButtonTable::Button* ButtonTable::olderButton(const nsd::ButtonRecord& record) {
+ButtonTable::Button* ButtonTable::buttonInLegacyLayout(const nsd::ButtonRecord& record) {
     if (record.buttonIndex > LAST_OLDER_BUTTON || record.buttonModule == ButtonModule::covgExpansionModule)
         return nullptr;
     const bool onModule = record.buttonFlags.value_or(0) & OLDER_ON_MODULE;
@@ -58,10 +58,10 @@ ButtonTable::Button* ButtonTable::olderButton(const nsd::ButtonRecord& record) {
 
 void ButtonTable::ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& records) {
     clearButtonTable();
-    const bool native = isNativeLayout();
+    const bool native = hasNativeLayout();
     for (const nsd::ButtonRecord& record :
          std::span(records).first(native ? records.size() : std::min(records.size(), OLDER_RECORDS))) {
-        Button* button = native ? nativeButton(record) : olderButton(record);
+        Button* button = native ? buttonInNativeLayout(record) : buttonInLegacyLayout(record);
         if (!button)
             continue;
         button->type = record.buttonType;
@@ -77,7 +77,7 @@ void ButtonTable::addTypes(const std::vector<nsd::ButtonRecord>& records) {
         if (record.buttonModule == ButtonModule::covgExpansionModule)
             continue;
         const bool onModule = record.buttonModule == ButtonModule::featureModule;
-        if (Button* button = onModule ? nativeButton(record) : phoneButton(record.buttonIndex))
+        if (Button* button = onModule ? buttonInNativeLayout(record) : phoneButton(record.buttonIndex))
             button->type = record.buttonType;
     }
 }

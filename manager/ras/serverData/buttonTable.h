@@ -13,8 +13,8 @@ struct ButtonRecord;
 class ButtonTable {
 public:
     static constexpr size_t PHONE_BUTTONS = 24;
-    static constexpr size_t BUTTONS_OF_A_MODULE = 24;
-    static constexpr size_t MODULE_BUTTONS = 3 * BUTTONS_OF_A_MODULE;
+    static constexpr size_t BUTTONS_PER_MODULE = 24;
+    static constexpr size_t MODULE_BUTTONS = 3 * BUTTONS_PER_MODULE;
 
     struct Button {
         uint16_t type = 0;       // the server's number for its feature; 0: none
@@ -23,7 +23,7 @@ public:
     };
 
     // True for a newer server. An older one numbers the buttons in another way, and always sends all of them.
-    static bool isNativeLayout();
+    static bool hasNativeLayout();
 
     // Replaces the whole table by the buttons in a LoginAccepted or a LoginInfoUpdate.
     void ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& records);
@@ -42,8 +42,8 @@ private:
     // Each of these returns a button, which then counts as in use. Null: the phone has none there.
     Button* phoneButton(int number);  // the server's number, from 7
     Button* moduleButton(int index);  // from 0
-    Button* nativeButton(const nsd::ButtonRecord& record);
-    Button* olderButton(const nsd::ButtonRecord& record);
+    Button* buttonInNativeLayout(const nsd::ButtonRecord& record);
+    Button* buttonInLegacyLayout(const nsd::ButtonRecord& record);
 
     std::array<Button, PHONE_BUTTONS> m_phone;
     std::array<Button, MODULE_BUTTONS> m_modules;

@@ -23,7 +23,7 @@ constexpr uint16_t TAGGING_BIT = 0x8000;
 constexpr uint16_t DSCP_BITS = 0x3F;
 constexpr nsd::L4PortRange USUAL_SIGNALLING_PORTS{1500, 6500};
 
-struct ServiceWishes {
+struct ServicePolicy {
     std::optional<uint16_t> priority;
     std::optional<uint16_t> dscp;
     std::optional<nsd::L4PortRange> ports;
@@ -60,14 +60,14 @@ void applyRsvp(const nsd::RsvpParameters& rsvp) {
 
 }  // namespace
 
-struct ServerQos::Wishes {
+struct ServerQos::Policy {
     std::optional<uint16_t> tag;
-    ServiceWishes signalling;
-    ServiceWishes audio;
-    ServiceWishes bestEffort;
+    ServicePolicy signalling;
+    ServicePolicy audio;
+    ServicePolicy bestEffort;
 
-    void take(const nsd::QoSParameterValue& parameter) {
-        ServiceWishes& service = parameter.serviceChoice == ServiceChoice::signalling ? signalling
+    void add(const nsd::QoSParameterValue& parameter) {
+        ServicePolicy& service = parameter.serviceChoice == ServiceChoice::signalling ? signalling
                                  : parameter.serviceChoice == ServiceChoice::audio    ? audio
                                                                                       : bestEffort;
         if (parameter.layer2Tag) {
@@ -81,40 +81,40 @@ struct ServerQos::Wishes {
     }
 };
 
-void ServerQos::parseQosSeq(const std::vector<nsd::QoSParameterValue>& parameters, Occasion occasion) {
-    Wishes wishes;
+void ServerQos::parseQosSeq(const std::vector<nsd::QoSParameterValue>& parameters, Phase phase) {
+    Policy policy;
     for (const nsd::QoSParameterValue& parameter : parameters) {
         if (parameter.serviceChoice <= ServiceChoice::bbe)
-            wishes.take(parameter);
+            policy.add(parameter);
         if (parameter.rtcpParameters)
             applyRtcp(*parameter.rtcpParameters);
         if (parameter.rsvpParameters)
             applyRsvp(*parameter.rsvpParameters);
     }
-    if (wishes.bestEffort.dscp)
-        sendToTask(TASK_QOS, QOS_UPDATE, {.bestEffortDscp = wishes.bestEffort.dscp});
-    processQos(wishes, occasion);
-    activateQos(occasion);
+    if (policy.bestEffort.dscp)
+        sendToTask(TASK_QOS, QOS_UPDATE, {.bestEffortDscp = policy.bestEffort.dscp});
+    processQos(policy, phase);
+    activateQos(phase);
 }
 
 // New ports and a new priority of speech need nothing more: the next socket uses them.
-void ServerQos::processQos(const Wishes& wishes, Occasion occasion) {
-    if (wishes.tag && (!setting<eDATA_L2QSTAT>() || !(*wishes.tag & TAGGING_BIT))) {
+void ServerQos::processQos(const Policy& policy, Phase phase) {
+    if (policy.tag && (!setting<eDATA_L2QSTAT>() || !(*policy.tag & TAGGING_BIT))) {
         setSetting<eDATA_NVMCVLAN>(0);
-    } else if (wishes.tag && takeVlan(*wishes.tag & VLAN_BITS, occasion)) {
-        change<eDATA_L2QAUD>(wishes.audio.priority);
-        if (change<eDATA_L2QSIG>(wishes.signalling.priority))
+    } else if (policy.tag && applyVlan(*policy.tag & VLAN_BITS, phase)) {
+        change<eDATA_L2QAUD>(policy.audio.priority);
+        if (change<eDATA_L2QSIG>(policy.signalling.priority))
             need(Activation::MARK_SOCKETS);
     }
-    if (change<eDATA_DSCPAUD>(wishes.audio.dscp))
-        sendToTask(TASK_AUDIO, CHANGE_AUDIO_DSCP, int{*wishes.audio.dscp});
-    if (change<eDATA_DSCPSIG>(wishes.signalling.dscp))
+    if (change<eDATA_DSCPAUD>(policy.audio.dscp))
+        sendToTask(TASK_AUDIO, CHANGE_AUDIO_DSCP, int{*policy.audio.dscp});
+    if (change<eDATA_DSCPSIG>(policy.signalling.dscp))
         need(Activation::MARK_SOCKETS);
-    if (const auto& ports = wishes.audio.ports) {
+    if (const auto& ports = policy.audio.ports) {
         setSetting<eDATA_NVLOWRTPPORT>(ports->lowL4PortValue);
         setSetting<eDATA_NVHIGHRTPPORT>(ports->highL4PortValue);
     }
-    if (const auto& ports = wishes.signalling.ports) {
+    if (const auto& ports = policy.signalling.ports) {
         const auto [low, high] = *ports;
         setSetting<eDATA_NVLOWSIGPORT>(low ? low : USUAL_SIGNALLING_PORTS.lowL4PortValue);
         setSetting<eDATA_NVHIGHSIGPORT>(high ? high : USUAL_SIGNALLING_PORTS.highL4PortValue);
@@ -124,17 +124,17 @@ void ServerQos::processQos(const Wishes& wishes, Occasion occasion) {
 // Prepares a restart in another VLAN, if the phone is to follow the server there. True: it stays in its present VLAN,
 // so the priorities count now. It does not follow into a VLAN that it has tried before, nor out of one that the server
 // did not choose.
-bool ServerQos::takeVlan(uint16_t vlan, Occasion occasion) {
+bool ServerQos::applyVlan(uint16_t vlan, Phase phase) {
     CDataMgr& settings = *CDataMgr::getInstance();
     const uint16_t present = setting<eDATA_L2QVLAN>();
-    if (occasion == Occasion::AFTER_REGISTRATION)
+    if (phase == Phase::AFTER_REGISTRATION)
         return vlan == present;
     if (vlan == present) {
         setSetting<eDATA_NVMCVLAN>(vlan);
         return true;
     }
     const bool mayLeave = dhcpHasLease() && (present == 0 || present == setting<eDATA_NVMCVLAN>());
-    if (!mayLeave || settings.isInNvVlanList(vlan) || settings.isInVlanList(vlan) || !noteVlanForNextStart(vlan)) {
+    if (!mayLeave || settings.isInNvVlanList(vlan) || settings.isInVlanList(vlan) || !storeVlanForNextStart(vlan)) {
         logWarning("New VLANID is on VLANLIST, should be no reset. VLANID %d", vlan);
         setSetting<eDATA_NVMCVLAN>(0);
         return true;
@@ -151,7 +151,7 @@ void ServerQos::need(Activation activation) {
     m_qosState = std::max(m_qosState, activation);
 }
 
-void ServerQos::activateQos(Occasion occasion) {
+void ServerQos::activateQos(Phase phase) {
     if (m_qosState == Activation::NONE)
         return;
     if (m_ras.phone.isRtpSessionActive()) {
@@ -160,7 +160,7 @@ void ServerQos::activateQos(Occasion occasion) {
         m_ras.link.SetTOS();
         m_ras.port.SetTOS();
         m_qosState = Activation::NONE;
-    } else if (occasion == Occasion::DURING_REGISTRATION) {
+    } else if (phase == Phase::DURING_REGISTRATION) {
         logNotice("activateQos: need to activate QoS -> unregister with gatekeeper");
         m_ras.unregistration.unregisterWithGK();
         m_ras.restartPhone("The call server wants the phone in another VLAN");
@@ -169,5 +169,5 @@ void ServerQos::activateQos(Occasion occasion) {
 
 // A restart that had to wait for a call now waits until the user logs off.
 void ServerQos::onRtpSessionEnded() {
-    activateQos(Occasion::AFTER_REGISTRATION);
+    activateQos(Phase::AFTER_REGISTRATION);
 }

@@ -12,8 +12,8 @@
 #include "manager/data/setting.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/login/userChange.h"
+#include "manager/ras/registration/rasDelegates.h"
 #include "manager/ras/registration/rasEndpoint.h"
-#include "manager/ras/registration/rasQuestions.h"
 
 namespace {
 
@@ -63,7 +63,7 @@ void applyText(uint16_t kind, const std::string& text, LoginDialogue& dialogue) 
             dialogue.useLanguage(text);
             break;
         case Update::backupFileName:
-            setCallServerBackupFile(text, BackupFileNews::CHANGED);
+            setCallServerBackupFile(text, BackupFileEvent::CHANGED);
             break;
     }
 }
@@ -75,35 +75,35 @@ void changeCredentials(const std::string& extension, const std::string& password
     storeCurrentCredentials({extension, password});
 }
 
-Sequel announce(TerminalService service, RasEndpoint& ras) {
-    return ras.login.SetTerminalService(service) ? Sequel::AWAIT_UI : Sequel::NOTHING;
+NextStep announce(TerminalService service, RasEndpoint& ras) {
+    return ras.login.SetTerminalService(service) ? NextStep::AWAIT_UI : NextStep::NOTHING;
 }
 
-Sequel forgetExtension(RasEndpoint& ras) {
+NextStep clearExtension(RasEndpoint& ras) {
     logNotice("The call server takes the extension away");
     ras.phone.forceOnHook();
     ras.dialogue.useSystemLanguage();
     dropWaitingBackup();
     if (ownerWaits(phoneUser())) {
-        changeUser({ChangeBy::refusal});
-        return Sequel::NOTHING;
+        changeUser({UserChangeReason::refusal});
+        return NextStep::NOTHING;
     }
-    forgetCurrentUser();
+    clearCurrentUser();
     ras.client.extension.clear();
     ras.client.password.clear();
     RasSecurity::resetSavedSession();
     ras.dialogue.onUserLeaves();
-    ras.phone.onExtensionForgotten();
+    ras.phone.onExtensionRemoved();
     return announce(TerminalService::UNNAMED, ras);
 }
 
-Sequel takeExtension(const nsd::NewExtPwd& user, RasEndpoint& ras) {
+NextStep applyExtension(const nsd::NewExtPwd& user, RasEndpoint& ras) {
     changeCredentials(user.userExtension, user.userPassword.value_or(ras.client.password), ras);
     if (user.userExtension != setting<eDATA_NVPREVPHONEXT>())
         return announce(TerminalService::FULL, ras);
     setSetting<eDATA_NVPREVPHONEPSWD>(ras.client.password);
     CDataMgr::getInstance()->commit();
-    return Sequel::NOTHING;
+    return NextStep::NOTHING;
 }
 
 }  // namespace
@@ -122,7 +122,7 @@ void applyServerSettings(const nsd::LoginAccepted& accepted, LoginDialogue& dial
         if (text)
             applyText(kind, *text, dialogue);
     if (accepted.backupFileName)
-        setCallServerBackupFile(*accepted.backupFileName, BackupFileNews::AT_REGISTRATION);
+        setCallServerBackupFile(*accepted.backupFileName, BackupFileEvent::AT_REGISTRATION);
 }
 
 void applyButtons(const std::vector<nsd::ButtonRecord>& records, RasEndpoint& ras) {
@@ -131,14 +131,14 @@ void applyButtons(const std::vector<nsd::ButtonRecord>& records, RasEndpoint& ra
     ras.phone.setButtonLabels(ras.buttons);
 }
 
-Sequel processLoginInfoUpdate(const Update& update, RasEndpoint& ras) {
+NextStep processLoginInfoUpdate(const Update& update, RasEndpoint& ras) {
     if (asn1::placeOf(update) == Update::forgetExtPwd)
-        return forgetExtension(ras);
+        return clearExtension(ras);
     if (const auto* user = std::get_if<nsd::NewExtPwd>(&update))
-        return takeExtension(*user, ras);
+        return applyExtension(*user, ras);
 
     if (const auto* qos = std::get_if<std::vector<nsd::QoSParameterValue>>(&update))
-        ras.qos.parseQosSeq(*qos, ServerQos::Occasion::AFTER_REGISTRATION);
+        ras.qos.parseQosSeq(*qos, ServerQos::Phase::AFTER_REGISTRATION);
     else if (const auto* alternates = std::get_if<std::vector<nsd::AlternateGatekeeper>>(&update))
         ras.search.ReceivedGatekeeperListFromUpdate(*alternates);
     else if (const auto* recovery = std::get_if<nsd::SignalingChannelRecovery>(&update))
@@ -151,5 +151,5 @@ Sequel processLoginInfoUpdate(const Update& update, RasEndpoint& ras) {
         applyNumber(number->place, number->value);
     else if (const auto* text = std::get_if<asn1::TextAlternative>(&update))
         applyText(text->place, text->text, ras.dialogue);
-    return Sequel::NOTHING;
+    return NextStep::NOTHING;
 }

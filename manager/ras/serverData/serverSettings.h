@@ -14,9 +14,9 @@ void applyServerSettings(const nsd::LoginAccepted& accepted, LoginDialogue& dial
 void applyButtons(const std::vector<nsd::ButtonRecord>& records, RasEndpoint& ras);  // replaces all types and labels
 
 // What the caller has to do next, after it has released the lock.
-enum class Sequel {
+enum class NextStep {
     NOTHING,
     AWAIT_UI,  // call PhoneApplications::awaitLoginHandled(): "tUIMgr" must first deal with the changed login
 };
 // Applies a change that the server sends after the login, such as another extension, list of servers or language.
-Sequel processLoginInfoUpdate(const nsd::LoginInfoUpdate& update, RasEndpoint& ras);
+NextStep processLoginInfoUpdate(const nsd::LoginInfoUpdate& update, RasEndpoint& ras);

@@ -56,7 +56,7 @@ std::optional<std::vector<uint8_t>> encodeWithIcv(h225::RasMessage& request, con
     });
 }
 
-bool isGenuine(const h225::RasMessage& message, std::span<const uint8_t> octets, const ICryptoSession& session) {
+bool isAuthentic(const h225::RasMessage& message, std::span<const uint8_t> octets, const ICryptoSession& session) {
     const std::shared_ptr<const ICVProcessor> processor = session.icvProcessor();
     if (!processor || comesBeforeTheKeys(message))
         return true;

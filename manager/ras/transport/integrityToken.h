@@ -28,4 +28,4 @@ std::optional<std::vector<uint8_t>> encodeWithIcv(h225::RasMessage& request, con
 
 // Whether a received message comes from the server, as its signature proves. Also true for messages that need no
 // signature: the answers to a discovery, requests for more time, and all messages of a PWD_SYM_ENC session.
-bool isGenuine(const h225::RasMessage& message, std::span<const uint8_t> octets, const ICryptoSession& session);
+bool isAuthentic(const h225::RasMessage& message, std::span<const uint8_t> octets, const ICryptoSession& session);

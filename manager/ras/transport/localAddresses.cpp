@@ -1,7 +1,7 @@
 #include "manager/ras/transport/localAddresses.h"
 
 #include "manager/data/setting.h"
-#include "manager/ras/registration/rasNeighbours.h"
+#include "manager/ras/registration/rasDependencies.h"
 #include "manager/ras/transport/transportAddress.h"
 
 void LocalAddresses::nextLocalRasPort() {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/process/isFipsMode.h"
 #include "core/product/modelType.h"
 #include "manager/data/dataMgr.h"
@@ -119,7 +119,7 @@ bool RasSecurity::offer(const ClientInfo& client, h225::GatekeeperRequest& reque
 
 RasSecurity::Verdict RasSecurity::agree(const ClientInfo& client, const h225::GatekeeperConfirm& confirm,
                                         std::span<const uint8_t> octets) {
-    static SparseLog log;  // anybody can send such answers, and the phone waits for the next one
+    static RateLimitedLog log;  // anybody can send such answers, and the phone waits for the next one
     const std::optional<Mechanism>& mode = confirm.authenticationMode;
     if (mode && !wasOffered(*mode)) {
         log.warn("GCF discarded: bad authentication mode, %d", asn1::placeOf(*mode));
@@ -154,12 +154,12 @@ RasSecurity::Verdict RasSecurity::agree(const ClientInfo& client, const h225::Ga
     if (isKeyExchange(mode))
         return ValidateGCF(client, confirm.tokens->front(), octets);
     if (mode && *mode == Mechanism::pwdSymEnc)
-        return takeChallenge(client, confirm);
+        return handleChallenge(client, confirm);
     log.warn("ERROR: RAS : Unsupported authentication mode %d", mode ? asn1::placeOf(*mode) : 0);
     return Verdict::UNUSABLE;
 }
 
-RasSecurity::Verdict RasSecurity::takeChallenge(const ClientInfo& client, const h225::GatekeeperConfirm& confirm) {
+RasSecurity::Verdict RasSecurity::handleChallenge(const ClientInfo& client, const h225::GatekeeperConfirm& confirm) {
     auto session = std::make_shared<PwdSymEncSession>(client.extension, client.password);
     session->setTokenMode(confirm.algorithmOID == identifiers::desEcb ? DesKeyMode::OLD : DesKeyMode::NEW);
     RenewSession(std::move(session));
@@ -175,7 +175,7 @@ RasSecurity::Verdict RasSecurity::ValidateGCF(const ClientInfo& client, const h2
                             elementOf(token, TokenElement::RANDOM).size() == DHLocalKey::RandomValue().size() &&
                             token.profileInfo->size() == ELEMENTS_OF_AN_ANSWER;
     const Session session = wellFormed ? sessionFrom(client, token) : nullptr;
-    static SparseLog log;
+    static RateLimitedLog log;
     if (!session) {
         log.warn("ERROR: RAS : ValidateGCF: Validation failed");
         return Verdict::UNUSABLE;
@@ -239,7 +239,7 @@ void RasSecurity::resetSavedSession() {
         CDataMgr::getInstance()->reset(tag);
 }
 
-void RasSecurity::forgetSessions() {
+void RasSecurity::clearSessions() {
     DeleteSession();
     resetSavedSession();
 }

@@ -52,10 +52,10 @@ public:
     // Call it after each registration. The settings keep a session from a key exchange, to resume it after a restart.
     void saveSession() const;
     static void resetSavedSession();
-    void forgetSessions();  // the present session and the saved one
+    void clearSessions();  // the present session and the saved one
 
 private:
-    Verdict takeChallenge(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
+    Verdict handleChallenge(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
     Verdict ValidateGCF(const ClientInfo& client, const h235::ClearToken& token, std::span<const uint8_t> octets);
     Session sessionFrom(const ClientInfo& client, const h235::ClearToken& token) const;  // null: there are no keys
 

@@ -4,7 +4,7 @@
 #include <cstring>
 
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/net/socketQoS.h"
 #include "manager/data/setting.h"
 #include "manager/ras/transport/transportAddress.h"
@@ -42,7 +42,7 @@ bool CRASSocket::send(std::span<const uint8_t> message, const CDSIPAddress& serv
     const std::optional<SocketAddress> to = socketAddressOf(server, port);
     if (m_socket && to && sendDatagram(m_socket->get(), message, *to))
         return true;
-    static SparseLog log;
+    static RateLimitedLog log;
     log.warn("CRASSocket:Send to %s failed: %s", server.c_str(), std::strerror(errno));
     return false;
 }

@@ -5,7 +5,7 @@
 #include <memory>
 #include <optional>
 
-#include "manager/ras/registration/rasNeighbours.h"
+#include "manager/ras/registration/rasDependencies.h"
 #include "platform/files/descriptor.h"
 #include "platform/network/socketAddress.h"
 

@@ -52,10 +52,10 @@ bool RasTransactions::sendRASMsg(RasRequestCode code, h225::RasMessage request, 
     *sequenceNumberOf(request) = opened.sequenceNumber;
     *opened.request = std::move(request);
 
-    OpenRequest& open = m_open.try_emplace(asn1::placeOf(*opened.request), m_ras.agenda).first->second;
+    OpenRequest& open = m_open.try_emplace(asn1::placeOf(*opened.request), m_ras.scheduler).first->second;
     open.sequenceNumber = opened.sequenceNumber;
     open.byUdp = goesByUdp(*opened.request);
-    open.begun = m_ras.agenda.now();
+    open.begun = m_ras.scheduler.now();
     open.options = std::move(options);
     return transmit(*opened.request, open.options);
 }
@@ -108,13 +108,14 @@ void RasTransactions::startTimer(RasOpenRequest& request) {
     OpenRequest& open = m_open.at(request.messageType);
     const std::chrono::seconds usual(request.timeout);
     open.cookie = request.cookie;
-    awaitUntil(m_ras.agenda.now() + (open.options.patience ? open.options.patience(usual, request.retriesLeft) : usual),
-               open);
+    awaitUntil(
+        m_ras.scheduler.now() + (open.options.timeout ? open.options.timeout(usual, request.retriesLeft) : usual),
+        open);
 }
 
-void RasTransactions::awaitUntil(Agenda::Clock::time_point end, OpenRequest& open) {
+void RasTransactions::awaitUntil(Scheduler::Clock::time_point end, OpenRequest& open) {
     open.end = end;
-    open.timer.start(end - m_ras.agenda.now(), [this, &open] { onTimeout(open); });
+    open.timer.start(end - m_ras.scheduler.now(), [this, &open] { onTimeout(open); });
 }
 
 void RasTransactions::stopTimer(const RasOpenRequest& request) {
@@ -166,7 +167,7 @@ bool RasTransactions::isExpected(const h225::RasMessage& answer, Origin origin) 
 // it in the server's name: where the administrator wants proof, that keeps the phone from other servers for two minutes
 // at most.
 bool RasTransactions::mayBePutOff(const OpenRequest& open) const {
-    return !RasSecurity::needsProof(m_ras.client) || m_ras.agenda.now() - open.begun < pauses::UNPROVEN_DELAY;
+    return !RasSecurity::needsProof(m_ras.client) || m_ras.scheduler.now() - open.begun < pauses::UNPROVEN_DELAY;
 }
 
 std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t> octets, Origin origin) {
@@ -180,7 +181,7 @@ std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t
     trace(Speaker::SERVER, message);
     if (!m_ras.security.session())
         logDropped("there is no session");
-    else if (!isGenuine(message, octets, *m_ras.security.session()))
+    else if (!isAuthentic(message, octets, *m_ras.security.session()))
         logDropped("Security Alert - RASIncomingMsg AuthenticateICV failed");
     else if (!isExpected(message, origin) || ras_proc_message(m_context, message, result) ||
              !(result.flags & rasIndication))
@@ -200,14 +201,14 @@ RasTransactions::OpenRequest* RasTransactions::findOpen(uint16_t sequenceNumber)
 // phone from asking again.
 void RasTransactions::reopenRequest(uint16_t sequenceNumber) {
     OpenRequest* open = findOpen(sequenceNumber);
-    const auto end = open ? open->end : Agenda::Clock::time_point();
+    const auto end = open ? open->end : Scheduler::Clock::time_point();
     if (ras_refuse_answer(m_context, sequenceNumber) == stackSuccess && open)
         awaitUntil(end, *open);
 }
 
 void RasTransactions::extendWait(uint16_t sequenceNumber, std::chrono::milliseconds time) {
-    if (OpenRequest* open = findOpen(sequenceNumber); open && open->timer.runs())
-        awaitUntil(m_ras.agenda.now() + time, *open);
+    if (OpenRequest* open = findOpen(sequenceNumber); open && open->timer.isRunning())
+        awaitUntil(m_ras.scheduler.now() + time, *open);
 }
 
 void RasTransactions::logDropped(const char* why) {

@@ -8,9 +8,9 @@
 #include <span>
 #include <vector>
 
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/net/ipAddress.h"
-#include "core/timers/agenda.h"
+#include "core/timers/scheduler.h"
 #include "platform/h323/ras/ras.h"
 
 struct RasEndpoint;
@@ -21,7 +21,7 @@ public:
     struct RequestOptions {
         std::vector<CDSIPAddress> servers;  // sends the request to all of these, in place of the current server
         // How long to wait for an answer, instead of the usual time. retriesLeft: repetitions that are still to come.
-        std::function<std::chrono::seconds(std::chrono::seconds usual, int retriesLeft)> patience;
+        std::function<std::chrono::seconds(std::chrono::seconds usual, int retriesLeft)> timeout;
         std::function<bool()> beforeRepeat;  // false: the request is not repeated, and `unanswered` is not called
         std::function<void()> unanswered;    // after the last repetition
     };
@@ -52,19 +52,19 @@ public:
 private:
     // The newest request of a kind.
     struct OpenRequest {
-        explicit OpenRequest(Agenda& agenda) : timer(agenda) {}
+        explicit OpenRequest(Scheduler& scheduler) : timer(scheduler) {}
         uint16_t sequenceNumber = 0;
         uint32_t cookie = 0;  // by which the protocol stack knows the timer
         bool byUdp = true;
         RequestOptions options;
-        Agenda::Clock::time_point begun;
-        Agenda::Clock::time_point end;  // of the timer
-        Agenda::Timer timer;
+        Scheduler::Clock::time_point begun;
+        Scheduler::Clock::time_point end;  // of the timer
+        Scheduler::Timer timer;
     };
 
     void startTimer(RasOpenRequest& request) override;
     void stopTimer(const RasOpenRequest& request) override;
-    void awaitUntil(Agenda::Clock::time_point end, OpenRequest& open);
+    void awaitUntil(Scheduler::Clock::time_point end, OpenRequest& open);
     void onTimeout(OpenRequest& open);
     bool isExpected(const h225::RasMessage& answer, Origin origin);
     bool mayBePutOff(const OpenRequest& open) const;
@@ -77,5 +77,5 @@ private:
     RasContext m_context;
     uint16_t m_sequenceNumber = 1;
     std::map<uint16_t, OpenRequest> m_open;  // by the kind of message
-    SparseLog m_complaints;
+    RateLimitedLog m_complaints;
 };

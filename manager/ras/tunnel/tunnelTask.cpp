@@ -12,11 +12,11 @@
 
 namespace {
 
-bool takeForTheLink(const TaskMessage& message) {
+bool handleLinkMessage(const TaskMessage& message) {
     if (const auto frame = message.get(FRAME_FOR_SERVER))
         H225Q931CallControl::sendInfoMsg(*frame, H225Q931CallControl::Payload::stimuli);
-    else if (const auto timerNumber = message.get(SETUP_TIME_OVER))
-        onSetupTimeOver(*timerNumber);
+    else if (const auto timerNumber = message.get(SETUP_TIMEOUT))
+        onSetupTimeout(*timerNumber);
     else if (message.is(SERVER_CERTIFICATE_INVALID))
         onServerCertificateInvalid();
     else if (message.is(ACKNOWLEDGEMENT_DUE))
@@ -28,16 +28,16 @@ bool takeForTheLink(const TaskMessage& message) {
     return true;
 }
 
-bool takeForRegistration(const TaskMessage& message) {
+bool handleRegistrationMessage(const TaskMessage& message) {
     CRASComm& registration = *CRASComm::getInstance();
     if (const auto change = message.get(CHANGE_USER))
         RASchangeUser(*change);
     else if (message.is(SIGN_OFF))
-        RASchangeUser({ChangeBy::signOff});
+        RASchangeUser({UserChangeReason::signOff});
     else if (message.is(RESTART_PHONE))
         registration.logOffPhone(false);
     else if (message.is(TAKE_EXTENSION_OVER))
-        RAStakeExtensionOver();
+        RAStakeOverExtension();
     else if (message.is(WENT_ON_HOOK))
         H323Control::getInstance()->EndCall();
     else if (message.is(RTP_SESSION_ENDED))
@@ -49,9 +49,9 @@ bool takeForRegistration(const TaskMessage& message) {
     return true;
 }
 
-bool takeForTheScreens(const TaskMessage& message) {
-    if (const auto time = message.get(LOGIN_TIME_OVER))
-        CLoginScreen1::onTimeOver(*time);
+bool handleScreenMessage(const TaskMessage& message) {
+    if (const auto time = message.get(LOGIN_SCREEN_TIMEOUT))
+        CLoginScreen1::onTimeout(*time);
     else if (message.is(OFFER_LOGIN))
         CLoginScreen1::displayLoginScr(true);
     else if (message.is(WENT_OFF_HOOK))
@@ -61,14 +61,14 @@ bool takeForTheScreens(const TaskMessage& message) {
     return true;
 }
 
-bool take(const TaskMessage& message) {
-    return takeForTheLink(message) || takeForRegistration(message) || takeForTheScreens(message);
+bool handle(const TaskMessage& message) {
+    return handleLinkMessage(message) || handleRegistrationMessage(message) || handleScreenMessage(message);
 }
 
 }  // namespace
 
 int tPTunnel() {
-    const int result = Inbox(TASK_PTUNNEL).serve({.initialise = RASstart, .take = take, .deafUntilInitialised = true});
+    const int result = Inbox(TASK_PTUNNEL).serve({.initialise = RASstart, .handle = handle, .requiresInit = true});
     RASexit();
     H225Q931CallControl::closeSignalingChannel();
     return result;

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/log/moduleLogger.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/tunnel.h"
 #include "core/product/modelType.h"
@@ -42,7 +42,7 @@ void sendFrame(const std::string& name, Octets head, const Octets& content = {})
     head.insert(head.begin(), {static_cast<uint8_t>(head.size() + 2), UPLINK});
     if (causingKeyPress.isRecent())
         keyForServer = causingKeyPress;
-    static SparseLog log;  // a server may go on asking while it does not read the answers
+    static RateLimitedLog log;  // a server may go on asking while it does not read the answers
     const int queue = getTaskMsgQId(TASK_PTUNNEL);
     if (queue != 0 && !TaskMessage(FRAME_FOR_SERVER, std::move(head)).send(queue))
         log.warn("A frame for the call server is lost: too many are waiting");

@@ -1,23 +1,23 @@
-// Receives what IKE reports (see IkeOwner). While a task builds the tunnel, it waits here for the next event. At other
-// times a handler gets each event at once.
+// Receives what IKE reports (see IkeListener). While a task builds the tunnel, it waits here for the next event. At
+// other times a handler gets each event at once.
 #pragma once
 
 #include <deque>
 #include <functional>
 #include <variant>
 
-#include "manager/vpn/ike/ikeOwner.h"
+#include "manager/vpn/ike/ikeListener.h"
 #include "platform/tasks/mutex.h"
 
-class IkeEvents : public IkeOwner {
+class IkeEvents : public IkeListener {
 public:
-    struct Configuration {  // of configurationArrived
+    struct Configuration {  // of configurationReceived
         // None: the gateway has not answered, or has not accepted the phone and its user.
         std::optional<IkeCfgRecord> record;
     };
-    struct AgreedSas {  // of sasAgreed
+    struct AgreedSas {  // of phase2Ended
         IpsecSelector selector;
-        bool installed;  // there are new SAs for this traffic. Always false with Vovora's gateways (ikeOwner.h)
+        bool installed;  // there are new SAs for this traffic. Always false with Vovora's gateways (ikeListener.h)
     };
     using Event = std::variant<Phase1Outcome, XauthRequest, Configuration, AgreedSas>;
 
@@ -38,9 +38,9 @@ public:
 
 private:
     void phase1Ended(const Phase1Outcome& outcome) override { put(outcome); }
-    void credentialsWanted(const XauthRequest& request) override { put(request); }
-    void configurationArrived(const std::optional<IkeCfgRecord>& record) override { put(Configuration{record}); }
-    void sasAgreed(const IpsecSelector& selector, bool installed) override { put(AgreedSas{selector, installed}); }
+    void credentialsRequested(const XauthRequest& request) override { put(request); }
+    void configurationReceived(const std::optional<IkeCfgRecord>& record) override { put(Configuration{record}); }
+    void phase2Ended(const IpsecSelector& selector, bool installed) override { put(AgreedSas{selector, installed}); }
 
     void put(Event event);
     std::optional<Event> take(Deadline deadline);

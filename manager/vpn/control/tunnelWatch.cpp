@@ -2,25 +2,25 @@
 
 using namespace std::chrono_literals;
 
-void TunnelWatch::note(RegistrationNews news) {
-    switch (news) {
-        case RegistrationNews::LOGGING_IN:
+void TunnelWatch::record(RegistrationEvent event) {
+    switch (event) {
+        case RegistrationEvent::LOGGING_IN:
             m_isLoggedOff = false;
             return;
-        case RegistrationNews::REGISTERED:
+        case RegistrationEvent::REGISTERED:
             m_isLoggedOff = false;
             m_hasContact = true;
             break;
-        case RegistrationNews::SERVER_REACHED:
+        case RegistrationEvent::SERVER_REACHED:
             m_hasContact = true;
             break;
-        case RegistrationNews::LOGGED_OFF:
+        case RegistrationEvent::LOGGED_OFF:
             m_isLoggedOff = true;
             break;
-        case RegistrationNews::LOGGED_IN_ELSEWHERE:
+        case RegistrationEvent::LOGGED_IN_ELSEWHERE:
             break;
     }
-    m_mayForceLogin = news == RegistrationNews::REGISTERED;
+    m_mayForceLogin = event == RegistrationEvent::REGISTERED;
 }
 
 // Without SAs there is no pause between two tests: the tunnel may be lost while the phone searches for a server.

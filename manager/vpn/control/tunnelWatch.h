@@ -6,14 +6,14 @@
 #include <chrono>
 #include <functional>
 
-#include "manager/ras/registration/rasQuestions.h"
+#include "manager/ras/registration/rasDelegates.h"
 
 class TunnelWatch {
 public:
     using Clock = std::chrono::steady_clock;
     explicit TunnelWatch(std::function<Clock::time_point()> now = Clock::now) : m_now(std::move(now)) {}
 
-    void note(RegistrationNews news);                 // call it for all news of the registration
+    void record(RegistrationEvent event);             // call it for all news of the registration
     bool hasContact() const { return m_hasContact; }  // the call server answers, as far as known
 
     // The call server has the phone registered, as far as known. So the phone may log in by force after a restart for

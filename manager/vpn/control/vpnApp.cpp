@@ -65,12 +65,12 @@ void CVPNApp::StartVPNAppTask() {
         vpnInformation("Executing CCD script");
         IPTrunScript(script);
     }
-    askForOptions();
+    requestOptions();
     if (m_missesOptions)
         useOptionsBehindTunnel({.siteOption = savedLease().siteOption});
 }
 
-void CVPNApp::askForOptions() {
+void CVPNApp::requestOptions() {
     constexpr auto LOOKUP_TIMEOUT = 10s;
     CServerList& servers = setting<eDATA_VDHCPSRVR>();
     servers.resolveDNS(LOOKUP_TIMEOUT);

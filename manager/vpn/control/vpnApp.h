@@ -1,5 +1,5 @@
 // Builds the VPN tunnel when the phone starts. The phone fetches its settings only afterwards, through the tunnel.
-// Later the TunnelKeeper looks after the tunnel, and uses this class to build it again.
+// Later the TunnelSupervisor looks after the tunnel, and uses this class to build it again.
 #pragma once
 
 #include <string>
@@ -30,7 +30,7 @@ public:
 
     // Asks the DHCP servers behind the tunnel until one answers, and applies the options that it sends. Each has five
     // seconds. VDHCPSRVR names the servers; looking their names up takes ten seconds at most.
-    void askForOptions();
+    void requestOptions();
     bool missesOptions() const { return m_missesOptions; }  // there are such servers, but none has answered
 
     // True from when the first tunnel is up until EndVPNAppTask(), even if the tunnel breaks.

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "manager/vpn/control/screens/vpnProgress.h"
-#include "manager/vpn/ike/ikeOwner.h"
+#include "manager/vpn/ike/ikeListener.h"
 #include "manager/vpn/settings/vpnSettings.h"
 
 // Create one for each login. What the user types goes into `settings`. All but a passcode also counts for later logins.

@@ -264,7 +264,7 @@ void VpnTunnel::endSas() {
     if (m_isInService || isUp())
         hook.closeForAllBut(m_gateway);
     sas.endAll();
-    isakmp_delete_sas(TellGateway::yes);
+    isakmp_delete_sas(NotifyGateway::yes);
     ike_stop();  // sends the deletes first
     sas.clear();
 }

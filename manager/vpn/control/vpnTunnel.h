@@ -1,4 +1,5 @@
-// The phone's one VPN tunnel: how it is built to a gateway, and how it ends. The TunnelKeeper and CVPNApp decide when.
+// The phone's one VPN tunnel: how it is built to a gateway, and how it ends. The TunnelSupervisor and CVPNApp decide
+// when.
 #pragma once
 
 #include "manager/vpn/control/ikeEvents.h"

@@ -29,7 +29,7 @@ uint32_t kilobytesOf(uint16_t value, uint8_t unit) {
 struct Cipher {
     EspCipher esp;
     std::optional<IkeCipher> ike;
-    uint8_t keyOctets = 0;
+    uint8_t keyBytes = 0;
 };
 std::optional<Cipher> cipherOf(uint8_t code) {
     switch (code) {
@@ -56,7 +56,7 @@ public:
         OctetReader reader(policy);
         while (!reader.atEnd()) {
             const uint8_t tag = reader.u8();
-            take(tag, OctetReader(reader.take(reader.u16())));
+            handle(tag, OctetReader(reader.take(reader.u16())));
         }
         require(!reader.failed(), VpnError::badDownload);
         require(m_hasPolicy && !m_tunnel.networks.empty(), VpnError::noConfiguration);
@@ -69,9 +69,9 @@ private:
             throw otherwise;
     }
 
-    void take(uint8_t tag, OctetReader value) {
+    void handle(uint8_t tag, OctetReader value) {
         if (tag == IKE_POLICY)
-            takePolicy(value);
+            readPolicy(value);
         else if (tag == NAME_SERVER)
             m_tunnel.nameServers.push_back(static_cast<uint32_t>(value.littleEndian(4)));
         else if (tag == ADDRESS)
@@ -81,7 +81,7 @@ private:
         require(!value.failed(), VpnError::badDownload);
     }
 
-    void takePolicy(OctetReader& value) {
+    void readPolicy(OctetReader& value) {
         IkeTunnel& offer = m_tunnel.offer;
         value.skip(4);
         std::string secret(value.text(64));
@@ -112,24 +112,24 @@ private:
                 if (cipher != 0 && hash != 0)
                     addPhase1(cipher, hash);
         for (int proposal = 0; proposal < proposals; proposal++)
-            takeProposal(value.part(15));
+            readProposal(value.part(15));
         for (int member = 0; member < members && !value.atEnd(); member++)
-            takeMember(value);
+            readMember(value);
         m_hasPolicy = true;
     }
 
     void addPhase1(uint8_t cipherCode, uint8_t hash) {
         const auto cipher = cipherOf(cipherCode);
         require(cipher && cipher->ike && (hash == 1 || hash == 2 || hash == 5), VpnError::badPhase1Policy);
-        m_tunnel.offer.phase1.push_back({*cipher->ike, cipher->keyOctets, hash == 2 ? IkeHash::sha1 : IkeHash::md5});
+        m_tunnel.offer.phase1.push_back({*cipher->ike, cipher->keyBytes, hash == 2 ? IkeHash::sha1 : IkeHash::md5});
     }
 
-    void takeProposal(OctetReader value) {
+    void readProposal(OctetReader value) {
         constexpr uint8_t MARK = 7;
         constexpr size_t MAX_COUNT = 120;
         require(value.u8() == MARK && !value.failed(), VpnError::badDownload);
         value.skip(2);
-        Phase2Offer offer;
+        Phase2Proposal offer;
         offer.compression = value.u8() == 1;
         const bool hasGroup = value.u8() == 1;
         const uint8_t group = value.u8();
@@ -139,7 +139,7 @@ private:
         const uint8_t hash = value.u8();
         require(cipher && (hash == 2 || hash == 3 || hash == 5), VpnError::badPhase2Policy);
         offer.cipher = cipher->esp;
-        offer.keyOctets = cipher->keyOctets;
+        offer.keyBytes = cipher->keyBytes;
         offer.hash = hash == 3 ? IpsecHash::sha1 : IpsecHash::md5;
         const uint16_t lifetime = value.u16();
         offer.lifetime = lifetimeOf(lifetime, value.u8());
@@ -149,7 +149,7 @@ private:
             m_tunnel.offer.phase2.push_back(offer);
     }
 
-    void takeMember(OctetReader& members) {
+    void readMember(OctetReader& members) {
         constexpr size_t MAX_COUNT = 128;
         const uint8_t tag = members.u8();
         OctetReader value = members.part(members.u16());

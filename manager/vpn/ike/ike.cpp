@@ -47,9 +47,9 @@ void post(std::function<void(IkeEngine&)> request) {
 
 }  // namespace
 
-bool ike_start(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeOwner& owner) {
+bool ike_start(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeListener& listener) {
     ike_stop();
-    auto task = std::make_unique<IkeTask>(ports, localAddress, sas, owner);
+    auto task = std::make_unique<IkeTask>(ports, localAddress, sas, listener);
     if (!task->start())
         return false;
     Running::instance().replaceBy(std::move(task));
@@ -90,22 +90,22 @@ void send_phase2_delete(const std::vector<IpsecSa>& inbound) {
     post([=](IkeEngine& engine) { engine.sendDeletes(inbound); });
 }
 
-void isakmp_delete_sas(TellGateway tell) {
-    post([=](IkeEngine& engine) { engine.closeSessions(tell); });
+void isakmp_delete_sas(NotifyGateway notify) {
+    post([=](IkeEngine& engine) { engine.closeSessions(notify); });
 }
 
 std::optional<IkeCfgRecord> get_dhcp_cfg() {
     return Running::instance().status().configuration;
 }
 
-std::optional<Phase1Facts> ike_get_p1_sa_info() {
+std::optional<Phase1Info> ike_get_p1_sa_info() {
     const IkeStatus status = Running::instance().status();
-    auto facts = status.facts;
-    if (facts && status.expiry)
-        facts->remaining = std::chrono::ceil<std::chrono::seconds>(*status.expiry - Agenda::Clock::now());
-    return facts;
+    auto info = status.info;
+    if (info && status.expiry)
+        info->remaining = std::chrono::ceil<std::chrono::seconds>(*status.expiry - Scheduler::Clock::now());
+    return info;
 }
 
 bool ike_may_log_in() {
-    return Agenda::Clock::now() >= Running::instance().status().nextLogin;
+    return Scheduler::Clock::now() >= Running::instance().status().nextLogin;
 }

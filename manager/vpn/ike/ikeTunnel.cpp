@@ -2,12 +2,12 @@
 
 #include <charconv>
 
-#include "manager/vpn/ike/proposals/gatewayHabits.h"
+#include "manager/vpn/ike/proposals/gatewayQuirks.h"
 
 std::optional<Octets> ikeSecret(GatewayVendor vendor, const std::string& text) {
     constexpr size_t MAX_TEXT_LENGTH = 65;
     constexpr size_t MAX_DIGITS = 64;
-    const bool isHexadecimal = habitsOf(vendor).secretIsHexadecimal;
+    const bool isHexadecimal = quirksOf(vendor).secretIsHexadecimal;
     if (text.empty() || text.size() > (isHexadecimal ? MAX_DIGITS : MAX_TEXT_LENGTH))
         return std::nullopt;
     if (!isHexadecimal)

@@ -44,20 +44,20 @@ struct IkeIdentity {
     bool operator==(const IkeIdentity&) const = default;
 };
 
-struct Phase1Offer {
+struct Phase1Proposal {
     IkeCipher cipher = IkeCipher::aes;
-    uint16_t keyOctets = 0;  // of AES: 16, 24 or 32
+    uint16_t keyBytes = 0;  // of AES: 16, 24 or 32
     IkeHash hash = IkeHash::sha1;
 
-    bool operator==(const Phase1Offer&) const = default;
+    bool operator==(const Phase1Proposal&) const = default;
 };
 
 enum class EspCipher : uint8_t { des = 2, tripleDes = 3, null = 11, aes = 12 };
 enum class IpsecHash : uint8_t { none = 0, md5 = 1, sha1 = 2 };
 
-struct Phase2Offer {
+struct Phase2Proposal {
     std::optional<EspCipher> cipher = EspCipher::aes;  // none: AH without ESP, so nothing is encrypted
-    uint8_t keyOctets = 0;                             // of AES: 16, 24 or 32
+    uint8_t keyBytes = 0;                              // of AES: 16, 24 or 32
     IpsecHash hash = IpsecHash::sha1;
     bool ah = false;  // the hash is carried by AH, not by ESP
     bool compression = false;
@@ -65,7 +65,7 @@ struct Phase2Offer {
     std::chrono::seconds lifetime{0};  // 0: no limit in time
     uint32_t kilobytes = 0;            // 0: no limit in traffic
 
-    bool operator==(const Phase2Offer&) const = default;
+    bool operator==(const Phase2Proposal&) const = default;
 };
 
 // How the gateway's certificate is checked beyond its chain.
@@ -88,11 +88,11 @@ struct IkeTunnel {
     IkeAuthentication authentication = IkeAuthentication::sharedSecretAndXauth;
     bool userFollows = false;  // the gateway asks for the user (XAUTH), although `authentication` does not say so
     uint16_t group = 2;        // of Diffie-Hellman in phase 1, by IKE's number
-    std::vector<Phase1Offer> phase1;   // the preferred one first
-    std::chrono::seconds lifetime{0};  // of phase 1; 0: no limit in time
-    uint32_t kilobytes = 0;            // of phase 1; 0: no limit in traffic
+    std::vector<Phase1Proposal> phase1;  // the preferred one first
+    std::chrono::seconds lifetime{0};    // of phase 1; 0: no limit in time
+    uint32_t kilobytes = 0;              // of phase 1; 0: no limit in traffic
 
-    std::vector<Phase2Offer> phase2;  // for the SAs of the traffic; the preferred one first
+    std::vector<Phase2Proposal> phase2;  // for the SAs of the traffic; the preferred one first
     GatewayCertificateRules certificateRules;
     std::array<uint8_t, 6> phoneMac{};  // some gateways choose the phone's address by it
     // After each phase 1 the gateway must be asked for the phone's address in the tunnel: by the caller of

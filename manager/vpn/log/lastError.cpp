@@ -11,39 +11,39 @@
 namespace {
 
 // clang-format off
-constexpr VpnErrorFacts FACTS[] = {
-    {VpnError::noGatewayAddress,          TEXT_NEED_GATEWAY_IP_ADDRESS,                Cure::user},
-    {VpnError::noPhase1Response,          TEXT_IKE_PHASE_1_NO_RESPONSE,                Cure::anotherGateway},
-    {VpnError::noPhase2Response,          TEXT_IKE_PHASE_2_NO_RESPONSE,                Cure::anotherGateway},
-    {VpnError::accountLocked,             TEXT_INVALID_CONFIGURATION,                  Cure::user},
-    {VpnError::wrongUser,                 TEXT_INVALID_CONFIGURATION,                  Cure::user},
-    {VpnError::wrongSecret,               TEXT_IKE_ID_PSK_INVALID,                     Cure::time},
-    {VpnError::unknownGatewayCertificate, TEXT_GATEWAY_CERTIFICATE_INVALID,            Cure::time},
-    {VpnError::accountExpired,            TEXT_INVALID_CONFIGURATION,                  Cure::user},
-    {VpnError::noPasswordGiven,           TEXT_INVALID_CONFIGURATION,                  Cure::user},
-    {VpnError::listDownloaded,            TEXT_INVALID_CONFIGURATION,                  Cure::user},
-    {VpnError::noNameServer,              TEXT_NEED_DNS_SERVER_IP_ADDRESS,             Cure::time},
-    {VpnError::certificateExpired,        TEXT_PHONE_CERTIFICATE_INVALID,              Cure::time},
-    {VpnError::wrongCertificateName,      TEXT_PHONE_CERTIFICATE_INVALID,              Cure::time},
-    {VpnError::certificateRevoked,        TEXT_FAILED_CERTIFICATE_REVOCATION_OPERATION, Cure::time},
-    {VpnError::noSecret,                  TEXT_NEED_IKE_ID_PSK,                        Cure::user},
-    {VpnError::phase1Failed,              TEXT_IKE_PHASE_1_FAILURE,                    Cure::anotherGateway},
-    {VpnError::phase2Failed,              TEXT_IKE_PHASE_2_FAILURE,                    Cure::anotherGateway},
-    {VpnError::noNameServerResponse,      TEXT_NO_DNS_SERVER_RESPONSE,                 Cure::anotherGateway},
-    {VpnError::badGatewayName,            TEXT_BAD_GATEWAY_DNS_NAME,                   Cure::anotherGateway},
-    {VpnError::noPhoneCertificate,        TEXT_NEED_PHONE_CERTIFICATE,                 Cure::anotherGateway},
+constexpr VpnErrorInfo ERRORS[] = {
+    {VpnError::noGatewayAddress,          TEXT_NEED_GATEWAY_IP_ADDRESS,                Recovery::user},
+    {VpnError::noPhase1Response,          TEXT_IKE_PHASE_1_NO_RESPONSE,                Recovery::anotherGateway},
+    {VpnError::noPhase2Response,          TEXT_IKE_PHASE_2_NO_RESPONSE,                Recovery::anotherGateway},
+    {VpnError::accountLocked,             TEXT_INVALID_CONFIGURATION,                  Recovery::user},
+    {VpnError::wrongUser,                 TEXT_INVALID_CONFIGURATION,                  Recovery::user},
+    {VpnError::wrongSecret,               TEXT_IKE_ID_PSK_INVALID,                     Recovery::time},
+    {VpnError::unknownGatewayCertificate, TEXT_GATEWAY_CERTIFICATE_INVALID,            Recovery::time},
+    {VpnError::accountExpired,            TEXT_INVALID_CONFIGURATION,                  Recovery::user},
+    {VpnError::noPasswordGiven,           TEXT_INVALID_CONFIGURATION,                  Recovery::user},
+    {VpnError::listDownloaded,            TEXT_INVALID_CONFIGURATION,                  Recovery::user},
+    {VpnError::noNameServer,              TEXT_NEED_DNS_SERVER_IP_ADDRESS,             Recovery::time},
+    {VpnError::certificateExpired,        TEXT_PHONE_CERTIFICATE_INVALID,              Recovery::time},
+    {VpnError::wrongCertificateName,      TEXT_PHONE_CERTIFICATE_INVALID,              Recovery::time},
+    {VpnError::certificateRevoked,        TEXT_FAILED_CERTIFICATE_REVOCATION_OPERATION, Recovery::time},
+    {VpnError::noSecret,                  TEXT_NEED_IKE_ID_PSK,                        Recovery::user},
+    {VpnError::phase1Failed,              TEXT_IKE_PHASE_1_FAILURE,                    Recovery::anotherGateway},
+    {VpnError::phase2Failed,              TEXT_IKE_PHASE_2_FAILURE,                    Recovery::anotherGateway},
+    {VpnError::noNameServerResponse,      TEXT_NO_DNS_SERVER_RESPONSE,                 Recovery::anotherGateway},
+    {VpnError::badGatewayName,            TEXT_BAD_GATEWAY_DNS_NAME,                   Recovery::anotherGateway},
+    {VpnError::noPhoneCertificate,        TEXT_NEED_PHONE_CERTIFICATE,                 Recovery::anotherGateway},
 };
 // clang-format on
-constexpr VpnErrorFacts OTHERS{VpnError::noConfiguration, TEXT_INVALID_CONFIGURATION, Cure::anotherGateway};
+constexpr VpnErrorInfo OTHERS{VpnError::noConfiguration, TEXT_INVALID_CONFIGURATION, Recovery::anotherGateway};
 
 Mutex mutex;
 std::deque<VpnError> errors;  // the newest last
 
 }  // namespace
 
-const VpnErrorFacts& factsOf(VpnError error) {
-    const auto* found = std::ranges::find(FACTS, error, &VpnErrorFacts::error);
-    return found == std::end(FACTS) ? OTHERS : *found;
+const VpnErrorInfo& infoOf(VpnError error) {
+    const auto* found = std::ranges::find(ERRORS, error, &VpnErrorInfo::error);
+    return found == std::end(ERRORS) ? OTHERS : *found;
 }
 
 void vpnSetLastError(VpnError error, const char* reporter, int detail, std::source_location place) {
@@ -65,7 +65,7 @@ std::optional<VpnError> vpn_last_error() {
 
 bool vpn_needs_user() {
     const auto error = vpn_last_error();
-    return error && factsOf(*error).cure == Cure::user;
+    return error && infoOf(*error).recovery == Recovery::user;
 }
 
 void vpn_clear_last_errors() {
@@ -75,5 +75,6 @@ void vpn_clear_last_errors() {
 
 bool vpn_has_config_error() {
     const std::lock_guard lock(mutex);
-    return std::ranges::any_of(errors, [](VpnError error) { return factsOf(error).cure != Cure::anotherGateway; });
+    return std::ranges::any_of(errors,
+                               [](VpnError error) { return infoOf(error).recovery != Recovery::anotherGateway; });
 }

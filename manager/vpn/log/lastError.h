@@ -44,17 +44,17 @@ enum class VpnError : int {
 };
 
 // What can help after an error.
-enum class Cure {
+enum class Recovery {
     anotherGateway,  // or time: after a while the phone tries all gateways again
     time,            // another gateway would have the same error; after a while the phone tries again
     user,            // only the user can help; but after `wrongUser` the phone tries a known password again
 };
-struct VpnErrorFacts {
-    VpnError error;  // errors without facts of their own have those of noConfiguration
+struct VpnErrorInfo {
+    VpnError error;  // errors without a row use that of noConfiguration
     int textId;      // what the phone shows
-    Cure cure;
+    Recovery recovery;
 };
-const VpnErrorFacts& factsOf(VpnError error);
+const VpnErrorInfo& infoOf(VpnError error);
 
 // Adds an error and logs it. `reporter` is a tag for the log, such as "IKMPD", "NOTIFY" or "HASH". `detail` is a
 // further number for the log, such as the type of a notification.
@@ -62,6 +62,6 @@ void vpnSetLastError(VpnError error, const char* reporter, int detail = 0,
                      std::source_location place = std::source_location::current());
 
 std::optional<VpnError> vpn_last_error();  // the newest; none since vpn_clear_last_errors()
-bool vpn_needs_user();                     // the newest error has Cure::user
+bool vpn_needs_user();                     // the newest error has Recovery::user
 void vpn_clear_last_errors();
-bool vpn_has_config_error();  // any of the errors has Cure::time or Cure::user
+bool vpn_has_config_error();  // any of the errors has Recovery::time or Recovery::user

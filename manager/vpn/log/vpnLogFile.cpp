@@ -70,7 +70,7 @@ void StoreNVRAMVPNLog() {
     Image image(LoadNVRAMVPNLog().value_or(std::string(SIZE, '\0')));
     const CBlackBox& recent = CBlackBox::getInstance();
     int slot = recent.GetRecentFirst() - 1;
-    for (int left = recent.GetRecentCount(); left > 0; left--, slot = (slot + 1) % RingLogFile::CAPACITY)
+    for (int left = recent.GetRecentCount(); left > 0; left--, slot = (slot + 1) % CircularLogFile::CAPACITY)
         if (const auto record = recent.ReadRecentRecord(slot))
             image.add(*record);
     if (!atomicWrite(logFile(), image.finished()))

@@ -5,8 +5,8 @@
 
 namespace {
 
-constexpr size_t NUMBERS = 8;       // the SPI and the sequence number
-constexpr size_t TRAILER = 2;       // the length of the padding, and the protocol of the content
+constexpr size_t NUMBERS = 8;         // the SPI and the sequence number
+constexpr size_t TRAILER = 2;         // the length of the padding, and the protocol of the content
 constexpr size_t MIN_IP_LENGTH = 20;  // the header of the packet inside
 
 // Gets random octets for many packets at once. A call of the generator for each packet would take longer than the
@@ -58,7 +58,7 @@ bool hashWithHeader(PacketBuffer& packet, SaInUse& sa, std::span<uint8_t, ICV_OC
 }  // namespace
 
 bool sealEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa) {
-    const size_t block = sa.cipher.blockOctets(), padding = (block - (packet.size() + TRAILER) % block) % block;
+    const size_t block = sa.cipher.blockSize(), padding = (block - (packet.size() + TRAILER) % block) % block;
     const std::span<uint8_t> trailer = packet.addBack(padding + TRAILER);
     for (size_t place = 0; place < padding; place++)
         trailer[place] = static_cast<uint8_t>(place + 1);
@@ -102,7 +102,7 @@ std::optional<IpsecCounter> openEsp(PacketBuffer& packet, uint8_t& protocol, SaI
     }
     const OctetView vector = packet.view().subspan(NUMBERS, sa.cipher.vectorOctets());
     packet.dropFront(header);
-    if (packet.size() == 0 || packet.size() % sa.cipher.blockOctets() != 0 || !sa.cipher.apply(vector, packet.octets()))
+    if (packet.size() == 0 || packet.size() % sa.cipher.blockSize() != 0 || !sa.cipher.apply(vector, packet.octets()))
         return IpsecCounter::badLength;
     sa.count(packet.size());
 

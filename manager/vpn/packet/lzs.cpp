@@ -97,8 +97,8 @@ public:
         if (place + MIN_MATCH > m_source.size())
             return best;
         int tries = 0;
-        for (uint16_t other = m_latest[hashAt(place)];
-             other != NONE && place - other < FARTHEST && tries++ < MAX_TRIES; other = m_earlier[other]) {
+        for (uint16_t other = m_latest[hashAt(place)]; other != NONE && place - other < FARTHEST && tries++ < MAX_TRIES;
+             other = m_earlier[other]) {
             const OctetView rest = m_source.subspan(place);
             const size_t length = std::ranges::mismatch(rest, m_source.subspan(other)).in1 - rest.begin();
             if (length >= MIN_MATCH && length > best.length)

@@ -4,12 +4,12 @@
 
 namespace {
 
-const char* nameOf(EspCipher cipher, size_t keyOctets) {
+const char* nameOf(EspCipher cipher, size_t keyBytes) {
     if (cipher == EspCipher::des)
-        return keyOctets == 8 ? "DES-CBC" : nullptr;
+        return keyBytes == 8 ? "DES-CBC" : nullptr;
     if (cipher == EspCipher::tripleDes)
-        return keyOctets == 24 ? "DES-EDE3-CBC" : nullptr;
-    switch (keyOctets) {
+        return keyBytes == 24 ? "DES-EDE3-CBC" : nullptr;
+    switch (keyBytes) {
         case 16:
             return "AES-128-CBC";
         case 24:

@@ -15,10 +15,10 @@ public:
     // False: the key has a wrong length, or OpenSSL has failed.
     bool setKey(EspCipher cipher, const Octets& key, Direction direction);
 
-    size_t vectorOctets() const { return m_vectorOctets; }                           // 0 for the null cipher
-    size_t blockOctets() const { return m_vectorOctets == 0 ? 4 : m_vectorOctets; }  // at least four: ESP wants that
+    size_t vectorOctets() const { return m_vectorOctets; }                         // 0 for the null cipher
+    size_t blockSize() const { return m_vectorOctets == 0 ? 4 : m_vectorOctets; }  // at least four: ESP wants that
 
-    // The size of `blocks` must be a multiple of blockOctets(). False: OpenSSL has failed.
+    // The size of `blocks` must be a multiple of blockSize(). False: OpenSSL has failed.
     bool apply(OctetView vector, std::span<uint8_t> blocks);
 
 private:

@@ -2,7 +2,7 @@
 
 #include <mutex>
 
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "manager/vpn/packet/vpnCallStats.h"
 #include "platform/host/host.h"
@@ -11,8 +11,8 @@
 
 namespace {
 
-bool sendWhole(int socket, const HookHeader& header, OctetView packet) {
-    const ssize_t sent = sendHookMessage(socket, header, packet);
+bool sendWhole(int socket, const VpndHeader& header, OctetView packet) {
+    const ssize_t sent = sendVpndMessage(socket, header, packet);
     if (sent < 0)
         return false;
     // Sends the rest, for which the socket had no room.
@@ -45,7 +45,7 @@ bool PacketHook::start() {
 
 int PacketHook::run() {
     constexpr auto RESTART_DELAY = 200ms;
-    static SparseLog log;
+    static RateLimitedLog log;
     do {
         const ChildProgram hook = launchVpnDaemon();
         if (const Descriptor socket = connect())
@@ -66,9 +66,9 @@ Descriptor PacketHook::connect() const {
 }
 
 void PacketHook::serve(int socket) {
-    if (!sendWhole(socket, {.command = HookHeader::BEGIN}, {}))
+    if (!sendWhole(socket, {.command = VpndHeader::BEGIN}, {}))
         return;
-    HookReader packets;
+    VpndReader packets;
     Deadline chore = nextChore();
     for (int ready; (ready = waitReadable(socket, chore)) != -1;) {
         if (chore.passed()) {
@@ -92,30 +92,30 @@ void PacketHook::doChore() {
     std::function<void()> chore;
     {
         const std::lock_guard lock(m_mutex);
-        if (m_facts.state == TunnelFacts::up)
+        if (m_info.state == TunnelInfo::up)
             chore = m_chore;
     }
     if (chore)
         chore();
 }
 
-bool PacketHook::answer(int socket, const HookMessage& message) {
+bool PacketHook::answer(int socket, const VpndMessage& message) {
     using Verdict = PacketRules::Verdict;
-    const TunnelFacts tunnel = facts();
+    const TunnelInfo tunnel = info();
     m_packet.assign(message.packet);
     Verdict verdict;
-    if (message.header.direction == HookHeader::INCOMING)
+    if (message.header.direction == VpndHeader::INCOMING)
         verdict = m_rules.incoming(m_packet, tunnel);
-    else if (message.header.direction == HookHeader::OUTGOING)
+    else if (message.header.direction == VpndHeader::OUTGOING)
         verdict = m_rules.outgoing(m_packet, tunnel);
     else
         return true;  // the message has no packet
-    if (message.header.direction == HookHeader::INCOMING && verdict == Verdict::replace && answerRequest())
+    if (message.header.direction == VpndHeader::INCOMING && verdict == Verdict::replace && answerRequest())
         verdict = Verdict::drop;
     const bool isReplaced = verdict == Verdict::replace;
-    const HookHeader header{.command = isReplaced                   ? HookHeader::REPLACE
-                                       : verdict == Verdict::accept ? HookHeader::ACCEPT
-                                                                    : HookHeader::DROP,
+    const VpndHeader header{.command = isReplaced                   ? VpndHeader::REPLACE
+                                       : verdict == Verdict::accept ? VpndHeader::ACCEPT
+                                                                    : VpndHeader::DROP,
                             .passes = verdict != Verdict::drop,
                             .id = message.header.id,
                             .length = static_cast<uint16_t>(isReplaced ? m_packet.size() : 0)};
@@ -147,32 +147,32 @@ bool PacketHook::waitUntilHooked(Deadline deadline) const {
     return true;
 }
 
-void PacketHook::EnableIPsecPktProcessing(const TunnelFacts& tunnel) {
-    TunnelFacts present = tunnel;
-    present.state = TunnelFacts::up;
-    setFacts(present);
+void PacketHook::EnableIPsecPktProcessing(const TunnelInfo& tunnel) {
+    TunnelInfo present = tunnel;
+    present.state = TunnelInfo::up;
+    setInfo(present);
     vpnInformation("IPSec Packet Processing is enabled");
 }
 
 void PacketHook::closeForAllBut(uint32_t address) {
     const std::lock_guard lock(m_mutex);
-    m_facts.state = TunnelFacts::broken;
-    m_facts.gateway = address;
+    m_info.state = TunnelInfo::broken;
+    m_info.gateway = address;
 }
 
-void PacketHook::setFacts(const TunnelFacts& facts) {
+void PacketHook::setInfo(const TunnelInfo& info) {
     const std::lock_guard lock(m_mutex);
-    m_facts = facts;
+    m_info = info;
 }
 
-TunnelFacts PacketHook::facts() const {
+TunnelInfo PacketHook::info() const {
     const std::lock_guard lock(m_mutex);
-    return m_facts;
+    return m_info;
 }
 
 bool PacketHook::TunnelLoopbackCheck(int tries) {
     constexpr auto ROUND_TRIP = 500ms, POLL_INTERVAL = 10ms;
-    const uint32_t address = facts().virtualAddress;
+    const uint32_t address = info().virtualAddress;
     const Descriptor socket = address == 0 ? Descriptor() : openUdpSocket(SocketAddress::ofIPv4(address));
     const std::array<uint8_t, PacketRules::PROBE_CONTENT_OCTETS> content{};
     const int before = m_rules.probesReturned;

@@ -7,7 +7,7 @@
 #include "manager/vpn/packet/packetRules.h"
 #include "manager/vpn/packet/qualityResponder.h"
 #include "platform/files/descriptor.h"
-#include "platform/vpn/hookStream.h"
+#include "platform/vpn/vpndProtocol.h"
 
 class PacketHook {
 public:
@@ -26,14 +26,14 @@ public:
     // Waits until "vpnd" gets the interface's packets. False: the deadline has passed, or the calling task is to end.
     bool waitUntilHooked(Deadline deadline) const;
 
-    void EnableIPsecPktProcessing(const TunnelFacts& tunnel);  // packets now go through it; its `state` is ignored
-    void DisableIPsecPktProcessing() { setFacts({}); }         // there is no tunnel: all packets pass
+    void EnableIPsecPktProcessing(const TunnelInfo& tunnel);  // packets now go through it; its `state` is ignored
+    void DisableIPsecPktProcessing() { setInfo({}); }         // there is no tunnel: all packets pass
     // Call it when the tunnel is broken. Until the tunnel is up again, the phone can reach only DHCP servers and this
     // address (IPv4, in host order): a gateway, or a name server that knows gateways. If the setting DROPCLEAR is 0, it
     // can also reach addresses outside the tunnel's networks.
     void closeForAllBut(uint32_t address);
-    bool vpn_ipsec_enabled() const { return facts().state == TunnelFacts::up; }
-    TunnelFacts facts() const;
+    bool vpn_ipsec_enabled() const { return info().state == TunnelInfo::up; }
+    TunnelInfo info() const;
 
     // Tests the tunnel: sends a packet from the phone to itself, which comes back if the gateway is there, and waits
     // half a second for it. True: it has come back. False: so many tries have failed, the phone has no address in a
@@ -43,9 +43,9 @@ public:
 private:
     int run();
     Descriptor connect() const;
-    void setFacts(const TunnelFacts& facts);
+    void setInfo(const TunnelInfo& info);
     void doChore();
-    bool answer(int socket, const HookMessage& message);  // false: the other end has closed the socket
+    bool answer(int socket, const VpndMessage& message);  // false: the other end has closed the socket
 
     bool answerRequest();  // false: the packet is not for the QualityResponder
 
@@ -53,7 +53,7 @@ private:
     QualityResponder m_responder;
     PacketBuffer m_packet;
     mutable Mutex m_mutex;
-    TunnelFacts m_facts;
+    TunnelInfo m_info;
     std::function<void()> m_chore;
     static constexpr int PRIORITY = 20;
     BackgroundTask m_task{"nf_data_tsk", PRIORITY};

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/net/ipv6Address.h"
 #include "core/net/url.h"
 #include "manager/data/setting.h"
@@ -77,39 +77,39 @@ bool opensConnection(const IpPacket& packet) {
     return packet.protocol() == PROTOCOL_TCP && (header.size() <= FLAGS || (header[FLAGS] & (SYN | ACK)) == SYN);
 }
 
-void warnOf(const char* what, const IpPacket& packet, SparseLog& log) {
+void warnAbout(const char* what, const IpPacket& packet, RateLimitedLog& log) {
     log.warn("%s: from %s to %s, protocol %d, %zu octets", what, ipv4Text(packet.source()).c_str(),
              ipv4Text(packet.destination()).c_str(), packet.protocol(), packet.size());
 }
 
 void logDropped(const char* reason, const IpPacket& packet) {
-    static SparseLog log;
-    warnOf(reason, packet, log);
+    static RateLimitedLog log;
+    warnAbout(reason, packet, log);
 }
 
 }  // namespace
 
-Verdict PacketRules::outgoing(PacketBuffer& octets, const TunnelFacts& tunnel) {
+Verdict PacketRules::outgoing(PacketBuffer& octets, const TunnelInfo& tunnel) {
     auto packet = IpPacket::of(octets.octets());
     if (!packet)
         return Verdict::drop;
     if (packet->destinationPort() == PROBE_PORT)
         probesSent++;
-    if (tunnel.state == TunnelFacts::none || packet->destination() == tunnel.gateway || isDhcpRequest(*packet))
+    if (tunnel.state == TunnelInfo::none || packet->destination() == tunnel.gateway || isDhcpRequest(*packet))
         return Verdict::accept;
-    if (tunnel.state == TunnelFacts::broken)
+    if (tunnel.state == TunnelInfo::broken)
         return othersMayPass() && !m_sas.isProtected(packet->destination()) ? Verdict::accept : Verdict::drop;
-    giveVirtualSource(*packet, tunnel);
+    translateSource(*packet, tunnel);
     SaDatabase::Route route = m_sas.routeFor(packet->source(), packet->destination());
-    if (route.way == SaDatabase::Way::tunnel)
+    if (route.policy == SaDatabase::PacketPolicy::tunnel)
         return encrypt(octets, route, tunnel);
-    if (route.way == SaDatabase::Way::clear || othersMayPass())
+    if (route.policy == SaDatabase::PacketPolicy::clear || othersMayPass())
         return Verdict::accept;
     logDropped("Not encrypting, dropping the clear packet", *packet);
     return Verdict::drop;
 }
 
-void PacketRules::giveVirtualSource(IpPacket& packet, const TunnelFacts& tunnel) {
+void PacketRules::translateSource(IpPacket& packet, const TunnelInfo& tunnel) {
     if (packet.source() != tunnel.realAddress || tunnel.virtualAddress == tunnel.realAddress)
         return;
     const uint16_t port = packet.destinationPort();
@@ -120,7 +120,7 @@ void PacketRules::giveVirtualSource(IpPacket& packet, const TunnelFacts& tunnel)
         packet.setSource(tunnel.virtualAddress);
 }
 
-Verdict PacketRules::encrypt(PacketBuffer& octets, SaDatabase::Route& route, const TunnelFacts& tunnel) {
+Verdict PacketRules::encrypt(PacketBuffer& octets, SaDatabase::Route& route, const TunnelInfo& tunnel) {
     if (!route.pair) {
         countIpsec(IpsecCounter::noSa);
         return Verdict::drop;
@@ -139,16 +139,16 @@ Verdict PacketRules::encrypt(PacketBuffer& octets, SaDatabase::Route& route, con
         return Verdict::drop;
     }
     countIpsec(IpsecCounter::sent);
-    m_sas.noteSent();
+    m_sas.recordSent();
     return Verdict::replace;
 }
 
-Verdict PacketRules::incoming(PacketBuffer& octets, const TunnelFacts& tunnel) {
+Verdict PacketRules::incoming(PacketBuffer& octets, const TunnelInfo& tunnel) {
     const auto outer = IpPacket::of(octets.octets());
-    if (!outer || tunnel.state == TunnelFacts::none)
+    if (!outer || tunnel.state == TunnelInfo::none)
         return Verdict::accept;
     const Verdict inTheClear = mayComeInTheClear(*outer, tunnel) ? Verdict::accept : Verdict::drop;
-    if (tunnel.state == TunnelFacts::broken || outer->source() != tunnel.gateway ||
+    if (tunnel.state == TunnelInfo::broken || outer->source() != tunnel.gateway ||
         ipsecKindOf(*outer) == IpsecKind::none)
         return inTheClear;
     if (const auto dropped = ipsec_input(octets, m_sas)) {
@@ -159,14 +159,14 @@ Verdict PacketRules::incoming(PacketBuffer& octets, const TunnelFacts& tunnel) {
     auto inner = IpPacket::of(octets.octets());
     if (isProbe(*inner))
         probesReturned++;
-    giveRealDestination(*inner, tunnel);
+    translateDestination(*inner, tunnel);
     return Verdict::replace;
 }
 
 // Outside the tunnel anybody can forge the address of a host behind the gateway. Unencrypted packets are only expected
 // from the gateway, from DHCP servers, and from routers that report errors.
-bool PacketRules::mayComeInTheClear(const IpPacket& packet, const TunnelFacts& tunnel) const {
-    static SparseLog log;
+bool PacketRules::mayComeInTheClear(const IpPacket& packet, const TunnelInfo& tunnel) const {
+    static RateLimitedLog log;
     const bool isForInside = packet.destination() == tunnel.virtualAddress;
     const bool isForOutside = packet.destination() == tunnel.realAddress;  // both can be the same address
     const bool isOfGateway = packet.source() == tunnel.gateway && !opensConnection(packet);
@@ -177,11 +177,11 @@ bool PacketRules::mayComeInTheClear(const IpPacket& packet, const TunnelFacts& t
     if (othersMayPass() && !(isAnsweredThroughTunnel && m_sas.isProtected(packet.source())))
         return true;
     if (isForInside || isForOutside)
-        warnOf("This is an unauthenticated packet", packet, log);
+        warnAbout("This is an unauthenticated packet", packet, log);
     return false;
 }
 
-void PacketRules::giveRealDestination(IpPacket& packet, const TunnelFacts& tunnel) const {
+void PacketRules::translateDestination(IpPacket& packet, const TunnelInfo& tunnel) const {
     const bool isService = packet.destinationPort() == PRODUCTION_TEST ||
                            (packet.sourcePort() != 0 && isTranslatedService(packet.sourcePort()));
     if (m_translates && isService && packet.destination() == tunnel.virtualAddress && packet.source() != tunnel.gateway)

@@ -7,7 +7,7 @@
 #include "manager/vpn/packet/tunnelPacket.h"
 
 // Addresses are IPv4, with the first octet in the most significant byte.
-struct TunnelFacts {
+struct TunnelInfo {
     enum State {
         none,    // there is no tunnel: every packet passes
         broken,  // until it is up again, only packets pass that may do so outside the tunnel
@@ -29,8 +29,8 @@ public:
         accept,   // the packet passes as it was
         replace,  // the buffer now holds another packet, which passes in its place
     };
-    Verdict outgoing(PacketBuffer& packet, const TunnelFacts& tunnel);
-    Verdict incoming(PacketBuffer& packet, const TunnelFacts& tunnel);
+    Verdict outgoing(PacketBuffer& packet, const TunnelInfo& tunnel);
+    Verdict incoming(PacketBuffer& packet, const TunnelInfo& tunnel);
 
     // For the test of the tunnel, which sends packets from the phone to itself; see PacketHook::TunnelLoopbackCheck.
     static constexpr uint16_t PROBE_PORT = 1645;
@@ -40,10 +40,10 @@ public:
     std::atomic<int> probesReturned{0};
 
 private:
-    void giveVirtualSource(IpPacket& packet, const TunnelFacts& tunnel);
-    bool mayComeInTheClear(const IpPacket& packet, const TunnelFacts& tunnel) const;
-    void giveRealDestination(IpPacket& packet, const TunnelFacts& tunnel) const;
-    Verdict encrypt(PacketBuffer& packet, SaDatabase::Route& route, const TunnelFacts& tunnel);
+    void translateSource(IpPacket& packet, const TunnelInfo& tunnel);
+    bool mayComeInTheClear(const IpPacket& packet, const TunnelInfo& tunnel) const;
+    void translateDestination(IpPacket& packet, const TunnelInfo& tunnel) const;
+    Verdict encrypt(PacketBuffer& packet, SaDatabase::Route& route, const TunnelInfo& tunnel);
 
     SaDatabase& m_sas;
     bool m_translates = false;  // a service has sent from the real address, and must get its answers there

@@ -118,7 +118,7 @@ std::optional<IpsecCounter> ipsec_input(PacketBuffer& packet, SaDatabase& sas) {
         if (sa->seen.lastIndex() > LAST_SEQUENCE)
             sas.retire(*pair);
     }
-    sas.noteReceived();
+    sas.recordReceived();
     if (SaInUse* sa = pair->receiver(IpsecProtocol::compression); sa && protocol == PROTOCOL_COMPRESSION)
         if (const auto dropped = decompress(packet, protocol, *sa))
             return dropped;

@@ -17,7 +17,7 @@ enum class ServiceField { cleared, copied };
 
 // ipsec_output encrypts the packet in its buffer with the SAs of `pair`, and ipsec_input decrypts it. `pair` and
 // `network` come from SaDatabase::routeFor. None: done. Otherwise the caller drops the packet, and counts the reason.
-// Call SaDatabase::noteSent() for each encrypted packet that is sent, and drop() once ESP has used LAST_SEQUENCE.
+// Call SaDatabase::recordSent() for each encrypted packet that is sent, and drop() once ESP has used LAST_SEQUENCE.
 std::optional<IpsecCounter> ipsec_output(PacketBuffer& packet, SaPair& pair, const TunnelNetwork& network,
                                          ServiceField service);
 std::optional<IpsecCounter> ipsec_input(PacketBuffer& packet, SaDatabase& sas);

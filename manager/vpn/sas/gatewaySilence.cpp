@@ -4,7 +4,7 @@
 
 using namespace std::chrono_literals;
 
-bool GatewaySilence::noteSent(Clock::time_point now) {
+bool GatewaySilence::recordSent(Clock::time_point now) {
     constexpr int PACKETS = 3;
     constexpr auto TIMEOUT = 3s, DOUBT_INTERVAL = 2s, COUNTS_AS_ONE = 1s;
     if (m_unanswered == 0)
@@ -19,7 +19,7 @@ bool GatewaySilence::noteSent(Clock::time_point now) {
     return m_isDoubted = true;
 }
 
-void GatewaySilence::noteNewSas(Clock::time_point now) {
+void GatewaySilence::onNewSas(Clock::time_point now) {
     constexpr auto AFTER_A_DOUBT = 5min;
     if (std::exchange(m_isDoubted, false))
         m_nextDoubt = now + AFTER_A_DOUBT;

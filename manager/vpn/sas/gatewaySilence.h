@@ -9,13 +9,13 @@ public:
     using Clock = std::chrono::steady_clock;
 
     // Call these for each packet through the tunnel. True: the gateway may have forgotten the SAs, and new ones are
-    // needed. While the silence goes on, noteSent() answers true again every two seconds.
-    bool noteSent(Clock::time_point now);
-    void noteReceived() { m_unanswered = 0; }
+    // needed. While the silence goes on, recordSent() answers true again every two seconds.
+    bool recordSent(Clock::time_point now);
+    void recordReceived() { m_unanswered = 0; }
 
-    // Call it when the gateway has agreed on new SAs. If noteSent() has asked for them, it now answers false for five
+    // Call it when the gateway has agreed on new SAs. If recordSent() has asked for them, it now answers false for five
     // minutes: a gateway that stays silent although it has new SAs simply has nothing to send.
-    void noteNewSas(Clock::time_point now);
+    void onNewSas(Clock::time_point now);
 
 private:
     // Packets sent within one second count as one, because the last packets of every call get no answer.

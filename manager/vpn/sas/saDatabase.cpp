@@ -31,12 +31,12 @@ uint32_t reversed(uint32_t value) {
 }
 
 // The gateway can only shorten the lifetime. Some gateways send the seconds with their octets in reverse order.
-std::chrono::seconds shorterLife(std::chrono::seconds ours, std::chrono::seconds wish) {
-    if (ours == 0s || wish <= ours)
-        return wish;
-    const std::chrono::seconds other(reversed(static_cast<uint32_t>(wish.count())));
+std::chrono::seconds shorterLife(std::chrono::seconds ours, std::chrono::seconds notified) {
+    if (ours == 0s || notified <= ours)
+        return notified;
+    const std::chrono::seconds other(reversed(static_cast<uint32_t>(notified.count())));
     vpnInformation("Peer notified IPsec SA life time %lld greater than ours %lld, maybe it is in host order %lld",
-                   static_cast<long long>(wish.count()), static_cast<long long>(ours.count()),
+                   static_cast<long long>(notified.count()), static_cast<long long>(ours.count()),
                    static_cast<long long>(other.count()));
     return other != 0s && other <= ours ? other : ours;
 }
@@ -101,12 +101,12 @@ SaDatabase::Route SaDatabase::routeFor(uint32_t source, uint32_t destination) {
         const std::lock_guard lock(m_mutex);
         const TunnelNetwork* network = networkOf(source, destination);
         if (std::ranges::any_of(m_networks, [&](const auto& other) { return other.gateway == destination; }))
-            return {.way = Way::clear};
+            return {.policy = PacketPolicy::clear};
         if (!network)
             return {};
         Choice choice = choosePair(*network);
         asks = choice.needsAnother;
-        route = {Way::tunnel, *network, std::move(choice.pair)};
+        route = {PacketPolicy::tunnel, *network, std::move(choice.pair)};
     }
     if (asks)
         m_ike.acquire(route.network.selector);
@@ -188,17 +188,17 @@ void SaDatabase::drop(SaPair& pair) {
     pair.state = State::ended;
 }
 
-void SaDatabase::noteReceived() {
+void SaDatabase::recordReceived() {
     const std::lock_guard lock(m_mutex);
-    m_silence.noteReceived();
+    m_silence.recordReceived();
 }
 
-void SaDatabase::noteSent() {
+void SaDatabase::recordSent() {
     bool isDoubtful = false;
     {
         const std::lock_guard lock(m_mutex);
         m_lastSent = m_now();
-        isDoubtful = m_silence.noteSent(*m_lastSent);
+        isDoubtful = m_silence.recordSent(*m_lastSent);
     }
     if (isDoubtful)
         m_ike.renew();
@@ -217,8 +217,8 @@ bool SaDatabase::install(const IpsecSaPair& agreed) {
     pair->network = network->selector.remote;
     updateStates();
     m_pairs.insert(m_pairs.begin(), pair);
-    m_silence.noteNewSas(m_now());
-    std::erase_if(m_earlyLifetimes, [&](const Lifetime& wish) { return applyLifetime(wish); });
+    m_silence.onNewSas(m_now());
+    std::erase_if(m_earlyLifetimes, [&](const Lifetime& notified) { return applyLifetime(notified); });
     vpnInformation("IPSec SA added");
     return true;
 }
@@ -262,21 +262,22 @@ void SaDatabase::removeAllOf(uint32_t gateway) {
 void SaDatabase::setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) {
     constexpr size_t MAX_EARLY = 12;
     const std::lock_guard lock(m_mutex);
-    const Lifetime wish{spi, lifetime, kilobytes};
-    if (!applyLifetime(wish) && m_earlyLifetimes.size() < MAX_EARLY)
-        m_earlyLifetimes.push_back(wish);
+    const Lifetime notified{spi, lifetime, kilobytes};
+    if (!applyLifetime(notified) && m_earlyLifetimes.size() < MAX_EARLY)
+        m_earlyLifetimes.push_back(notified);
 }
 
-bool SaDatabase::applyLifetime(const Lifetime& wish) {
-    const auto found = std::ranges::find_if(
-        m_pairs, [&](const auto& pair) { return hasSpi(pair->outbound, wish.spi) || hasSpi(pair->inbound, wish.spi); });
+bool SaDatabase::applyLifetime(const Lifetime& notified) {
+    const auto found = std::ranges::find_if(m_pairs, [&](const auto& pair) {
+        return hasSpi(pair->outbound, notified.spi) || hasSpi(pair->inbound, notified.spi);
+    });
     if (found == m_pairs.end())
         return false;
     SaPair& pair = **found;
-    const auto lifetime = wish.lifetime == 0s ? pair.lifetime : shorterLife(pair.lifetime, wish.lifetime);
-    const uint32_t kilobytes = wish.kilobytes == 0 ? pair.kilobytes : wish.kilobytes;
+    const auto lifetime = notified.lifetime == 0s ? pair.lifetime : shorterLife(pair.lifetime, notified.lifetime);
+    const uint32_t kilobytes = notified.kilobytes == 0 ? pair.kilobytes : notified.kilobytes;
     if (lifetime != pair.lifetime || kilobytes != pair.kilobytes)
-        vpnInformation("Updating SPI 0x%x Secs from %lld to %lld, Kb from %u to %u", wish.spi,
+        vpnInformation("Updating SPI 0x%x Secs from %lld to %lld, Kb from %u to %u", notified.spi,
                        static_cast<long long>(pair.lifetime.count()), static_cast<long long>(lifetime.count()),
                        pair.kilobytes, kilobytes);
     pair.lifetime = lifetime;
@@ -331,11 +332,11 @@ void SaDatabase::updateStates() {
     std::erase_if(m_pairs, [](const auto& pair) { return pair->state == State::ended; });
 }
 
-std::optional<SaDatabase::Facts> SaDatabase::ipsec_get_sa_info() {
+std::optional<SaDatabase::Info> SaDatabase::ipsec_get_sa_info() {
     const std::lock_guard lock(m_mutex);
     updateStates();
     for (const auto& pair : m_pairs)
         if (const SaInUse* sa = pair->sender(IpsecProtocol::esp))
-            return Facts{sa->agreed, pair->agreed.group, pair->remaining(m_now())};
+            return Info{sa->agreed, pair->agreed.group, pair->remaining(m_now())};
     return std::nullopt;
 }

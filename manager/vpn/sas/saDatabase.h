@@ -49,13 +49,13 @@ public:
     bool isComplete();  // every network has SAs; true also without networks
 
     // --- For the PacketHook ---
-    enum class Way {
+    enum class PacketPolicy {
         tunnel,  // the packet belongs into the tunnel
         clear,   // the packet is for the gateway itself, and is not encrypted
         none,    // the addresses fit no network of the tunnel; the caller decides whether to let it pass unencrypted
     };
     struct Route {
-        Way way = Way::none;
+        PacketPolicy policy = PacketPolicy::none;
         TunnelNetwork network;         // with `tunnel`
         std::shared_ptr<SaPair> pair;  // with `tunnel`; null: there is none now, and IKE has been asked for one
     };
@@ -75,9 +75,9 @@ public:
     void drop(SaPair& pair);
 
     // Call these for each packet sent through the tunnel, and for each one that only the gateway can have sent. When
-    // the gateway seems to have forgotten the SAs, noteSent() asks IKE for new ones.
-    void noteSent();
-    void noteReceived();
+    // the gateway seems to have forgotten the SAs, recordSent() asks IKE for new ones.
+    void recordSent();
+    void recordReceived();
 
     // --- For IKE; IpsecSas explains them ---
     bool install(const IpsecSaPair& pair) override;
@@ -90,12 +90,12 @@ public:
     std::optional<IpsecTraffic> lastTraffic(uint32_t gateway) override;
 
     // --- For those who show the state of the tunnel ---
-    struct Facts {
+    struct Info {
         IpsecSa sa;
         uint16_t group = 0;                 // the Diffie-Hellman group for perfect forward secrecy; 0: none
         std::chrono::seconds remaining{0};  // of the lifetime; 0 also if it has no limit
     };
-    std::optional<Facts> ipsec_get_sa_info();  // of the newest pair with ESP; none: there is none
+    std::optional<Info> ipsec_get_sa_info();  // of the newest pair with ESP; none: there is none
 
 private:
     using Pairs = std::vector<std::shared_ptr<SaPair>>;  // the newest first
@@ -114,8 +114,8 @@ private:
     Choice choosePair(const TunnelNetwork& network);
     // True: ask IKE for SAs for this network. Then it answers false for two seconds.
     bool takeTurnToAsk(const TunnelNetwork& network);
-    bool applyLifetime(const Lifetime& wish);  // false: there is no pair with this SPI
-    void updateStates();                       // of all pairs, and removes those that have ended
+    bool applyLifetime(const Lifetime& notified);  // false: there is no pair with this SPI
+    void updateStates();                           // of all pairs, and removes those that have ended
 
     const IkeRequests m_ike;
     const std::function<Clock::time_point()> m_now;

@@ -45,5 +45,5 @@ void VpnAccess::tryCode() {
         return showParentScreen();
     holdDialPad(false);
     m_code.clear();
-    layOver(m_makePages());
+    openOnTop(m_makePages());
 }

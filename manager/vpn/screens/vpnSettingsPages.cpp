@@ -125,7 +125,7 @@ void VpnSettingsPages::typeValue(const VpnField& field) {
                 }};
     if (field.entry == VpnField::ipv4Address)
         entry.takes = TypedValue{TypedValue::ipv4Address};
-    layOver(std::make_unique<EntryScreen>(std::move(entry)));
+    openOnTop(std::make_unique<EntryScreen>(std::move(entry)));
 }
 
 // False: a value is invalid. It stays on the page.

@@ -55,12 +55,12 @@ struct VovoraLogin {
     const std::string name, secret;
 };
 
-std::vector<Phase1Offer> phase1Offers(int cipher, int hash) {
+std::vector<Phase1Proposal> phase1Proposals(int cipher, int hash) {
     // The settings number the ciphers in this order, from 1. With 0 ("any") all are offered in the same order.
-    constexpr Phase1Offer CIPHERS[] = {
+    constexpr Phase1Proposal CIPHERS[] = {
         {IkeCipher::aes, 16}, {IkeCipher::tripleDes}, {IkeCipher::des}, {IkeCipher::aes, 24}, {IkeCipher::aes, 32}};
     constexpr IkeHash HASHES[] = {IkeHash::sha1, IkeHash::md5};
-    std::vector<Phase1Offer> offers;
+    std::vector<Phase1Proposal> offers;
     for (int number = 1; number <= static_cast<int>(std::size(CIPHERS)); number++)
         for (const IkeHash offered : HASHES)
             if ((cipher == 0 || cipher == number) && (hash == 0 || hash == static_cast<int>(offered))) {
@@ -70,20 +70,20 @@ std::vector<Phase1Offer> phase1Offers(int cipher, int hash) {
     return offers;
 }
 
-std::vector<Phase2Offer> phase2Offers(const VpnSettings& settings) {
+std::vector<Phase2Proposal> phase2Proposals(const VpnSettings& settings) {
     struct Cipher {
         EspCipher cipher;
-        uint8_t keyOctets;
+        uint8_t keyBytes;
     };
     constexpr Cipher CIPHERS[] = {{EspCipher::aes, 16}, {EspCipher::tripleDes, 0}, {EspCipher::des, 0},
                                   {EspCipher::aes, 24}, {EspCipher::aes, 32},      {EspCipher::null, 0}};
-    std::vector<Phase2Offer> offers;
+    std::vector<Phase2Proposal> offers;
     for (int number = 1; number <= static_cast<int>(std::size(CIPHERS)); number++)
         for (const IpsecHash hash : {IpsecHash::md5, IpsecHash::sha1})
             if ((settings.phase2Cipher == 0 || settings.phase2Cipher == number) &&
                 (settings.phase2Hash == 0 || settings.phase2Hash == static_cast<int>(hash)))
                 offers.push_back({.cipher = CIPHERS[number - 1].cipher,
-                                  .keyOctets = CIPHERS[number - 1].keyOctets,
+                                  .keyBytes = CIPHERS[number - 1].keyBytes,
                                   .hash = hash,
                                   .group = static_cast<uint16_t>(settings.ipsecGroup),
                                   .lifetime = settings.phase2Life});
@@ -155,9 +155,9 @@ std::optional<IkeTunnel> BuildIkeCfgFromVPNConfig(const VpnSettings& settings, u
                      .authentication = authenticationOf(settings),
                      .userFollows = settings.isVovora() && settings.userAuthentication != VpnUserAuthentication::local,
                      .group = static_cast<uint16_t>(settings.ikeGroup),
-                     .phase1 = phase1Offers(settings.phase1Cipher, settings.phase1Hash),
+                     .phase1 = phase1Proposals(settings.phase1Cipher, settings.phase1Hash),
                      .lifetime = settings.phase1Life,
-                     .phase2 = phase2Offers(settings),
+                     .phase2 = phase2Proposals(settings),
                      .asksForAddress = settings.asksForAddress};
     tunnel.certificateRules.names = settings.gatewayNames();
     if (const auto today = GetLastKnownDateTime()) {

@@ -133,7 +133,7 @@ void Dsp::handOverDatagrams() {
     constexpr int MAX_BATCH = 64;  // so that a flood of packets does not delay the sound
     RtpSocket::Buffer buffer;
     for (int taken = 0; taken < MAX_BATCH; ++taken) {
-        const std::optional<RtpSocket::Arrival> arrival = lock()->socket.receive(buffer);
+        const std::optional<RtpSocket::ReceivedPacket> arrival = lock()->socket.receive(buffer);
         if (!arrival)
             return;
         if (const auto callback = packetArrived.load(); callback && !arrival->packet.empty())

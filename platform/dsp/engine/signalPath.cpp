@@ -16,7 +16,8 @@ bool SignalPath::isBusy() const {
         for (const auto& [number, generator] : unit.generators)
             if (generator.isPlaying())
                 return true;
-    return std::ranges::any_of(m_streams, &SampleQueue::isInUse) || deskVoice.isInUse() || deskListener.isListening();
+    return std::ranges::any_of(m_streams, &SampleQueue::isInUse) || simulatedVoice.isInUse() ||
+           simulatorRecorder.isListening();
 }
 
 bool SignalPath::usesMicrophone() const {
@@ -31,7 +32,7 @@ bool SignalPath::isAmplifierOn() const {
 SignalPath::Output SignalPath::step(const Input& input) {
     const Frame greeting = stream(PcmStream::greeting).nextFrame();
     Output output{play(greeting, input.time)};
-    deskListener.hear(output);
+    simulatorRecorder.hear(output);
 
     const Frame microphone = pickUp(input, output);
     record(microphone);
@@ -70,7 +71,7 @@ Frame SignalPath::ringerSound() {
 // On a PC, sound for the handset comes out of the loudspeaker, too. So with a card the echo is always
 // removed.
 Frame SignalPath::pickUp(const Input& input, const Transducers& played) {
-    const Frame sound = deskVoice.isInUse() ? deskVoice.nextFrame() : input.microphone;
+    const Frame sound = simulatedVoice.isInUse() ? simulatedVoice.nextFrame() : input.microphone;
     if (!session && !recording.isOpen)
         m_canceller.reset();  // during a call it keeps what it has learnt about the room
     if (!usesMicrophone())

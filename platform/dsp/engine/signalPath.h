@@ -1,12 +1,12 @@
 // The whole state of the DSP, and the step that makes one frame of sound from it. It has no clock, no task and no lock.
 #pragma once
 
-#include "platform/dsp/desk/deskListener.h"
 #include "platform/dsp/engine/echoCanceller.h"
 #include "platform/dsp/engine/sampleQueue.h"
 #include "platform/dsp/engine/toneGenerator.h"
 #include "platform/dsp/engine/unitSettings.h"
 #include "platform/dsp/rtpLibrary.h"
+#include "platform/dsp/simulator/simulatorRecorder.h"
 #include "platform/dsp/soundControl.h"
 #include "platform/dsp/unitLibrary.h"
 #include "platform/dsp/voice/rtpSocket.h"
@@ -56,9 +56,9 @@ public:
     RtpSocket socket;
     SampleQueue recording;  // from the microphone, for soundDevice.h
 
-    // For ./bench (desk/soundCommands.h).
-    SampleQueue deskVoice;      // what ./bench speaks into the microphone, in place of the card's sound
-    DeskListener deskListener;  // records for ./bench what the transducers play
+    // For ./bench (simulator/soundCommands.h).
+    SampleQueue simulatedVoice;           // what ./bench speaks into the microphone, in place of the card's sound
+    SimulatorRecorder simulatorRecorder;  // records for ./bench what the transducers play
 
 private:
     Frame tone(UnitType unit, Generator generator) { return units[unit].generators[generator].next(); }

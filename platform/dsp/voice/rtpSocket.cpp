@@ -64,7 +64,7 @@ void RtpSocket::send(OctetView packet) const {
         sendDatagram(m_socket.get(), packet, m_remote);
 }
 
-std::optional<RtpSocket::Arrival> RtpSocket::receive(Buffer& buffer) const {
+std::optional<RtpSocket::ReceivedPacket> RtpSocket::receive(Buffer& buffer) const {
     SocketAddress sender;
     iovec space{buffer.data(), buffer.size()};
     alignas(cmsghdr) char control[CMSG_SPACE(sizeof(timespec))];
@@ -73,6 +73,6 @@ std::optional<RtpSocket::Arrival> RtpSocket::receive(Buffer& buffer) const {
     if (length < 0)
         return std::nullopt;
     if (message.msg_flags & MSG_TRUNC || (!m_remoteHost.empty() && sender.text() != m_remoteHost))
-        return Arrival{};
-    return Arrival{OctetView(buffer).first(length), timeOfArrival(message)};
+        return ReceivedPacket{};
+    return ReceivedPacket{OctetView(buffer).first(length), timeOfArrival(message)};
 }

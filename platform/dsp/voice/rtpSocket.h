@@ -7,7 +7,7 @@
 class RtpSocket {
 public:
     using Buffer = std::array<uint8_t, 1500>;
-    struct Arrival {
+    struct ReceivedPacket {
         OctetView packet;  // lies in the caller's buffer. Empty: it was too long, or not from the far end
         SoundTime time;    // when the machine received it, which may be a while ago
     };
@@ -22,7 +22,7 @@ public:
     void mark(int priority, int dscp);
 
     void send(OctetView packet) const;
-    std::optional<Arrival> receive(Buffer& buffer) const;  // none: no packet is waiting
+    std::optional<ReceivedPacket> receive(Buffer& buffer) const;  // none: no packet is waiting
     // How many packets the kernel has dropped since open(): those from other hosts than the far end, and those for
     // which there was no room.
     uint32_t dropped() const { return m_socket ? droppedDatagrams(m_socket.get()) : 0; }

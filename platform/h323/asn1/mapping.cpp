@@ -165,7 +165,7 @@ void encodePlace(PerWriter& writer, const schema::Type& choice, std::size_t plac
 std::size_t decodePlace(PerReader& reader, const schema::Type& choice) {
     const PerReader::Alternative chosen = reader.alternative(choice);
     if (chosen.added)
-        reader.passOpenType();
+        reader.skipOpenType();
     else if (!reader.failed())
         skip(reader, choice.root[chosen.place - 1].type);
     return chosen.place;
@@ -226,7 +226,7 @@ void decodeSequence(PerReader& reader, const schema::Type& type, ComponentsByPla
             decodeOpenType(
                 reader, [&](PerReader& inner) { components[place].decode(inner, type.field(place).type, structure); });
         else
-            reader.passOpenType();
+            reader.skipOpenType();
     }
 }
 

@@ -290,7 +290,7 @@ void decodeChoice(PerReader& reader, const schema::Type& type, Choice& choice) {
     const auto place = static_cast<std::uint16_t>(chosen.place);
     choice = Alternative{place};
     if (chosen.place > type.fieldCount())
-        return reader.passOpenType();
+        return reader.skipOpenType();
     const schema::Type& contentType = type.field(place - 1).type;
     if (chosen.added)
         decodeOpenType(reader, [&](PerReader& inner) { decodeContent(inner, contentType, place, choice); });

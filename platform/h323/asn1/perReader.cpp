@@ -53,7 +53,7 @@ std::span<const std::uint8_t> PerReader::octets(std::size_t count) {
     return found;
 }
 
-void PerReader::pass(std::size_t bits) {
+void PerReader::skipBits(std::size_t bits) {
     if (m_failed || m_bit > 8 * m_octets.size() || bits > 8 * m_octets.size() - m_bit) {
         fail();
         return;
@@ -173,7 +173,7 @@ std::span<const std::uint8_t> PerReader::openType(std::vector<std::uint8_t>& joi
     return joined;
 }
 
-void PerReader::passOpenType() {
+void PerReader::skipOpenType() {
     for (bool more = true; more && !m_failed;) {
         const Length part = length();
         more = part.more;
@@ -200,7 +200,7 @@ void skipUnits(PerReader& reader, const schema::Type& type) {
     reader.sized(type, [&](std::size_t count) {
         if (count > 0 && startsAligned(type))
             reader.align();
-        reader.pass(count * unitBits(type));
+        reader.skipBits(count * unitBits(type));
     });
 }
 
@@ -225,13 +225,13 @@ void skipSequence(PerReader& reader, const schema::Type& type) {
         return;
     for (const bool added : reader.additions())
         if (added)
-            reader.passOpenType();
+            reader.skipOpenType();
 }
 
 void skipChoice(PerReader& reader, const schema::Type& type) {
     const PerReader::Alternative chosen = reader.alternative(type);
     if (chosen.added)
-        reader.passOpenType();
+        reader.skipOpenType();
     else if (!reader.failed())
         skip(reader, type.root[chosen.place - 1].type);
 }
@@ -239,7 +239,7 @@ void skipChoice(PerReader& reader, const schema::Type& type) {
 void skipNumber(PerReader& reader, const schema::Type& type) {
     const bool beyond = type.extensible && reader.flag();
     if (beyond || type.lower == schema::lowest || type.upper == schema::unlimited)
-        reader.passOpenType();  // it has the same form: a length and octets
+        reader.skipOpenType();  // it has the same form: a length and octets
     else
         reader.constrained(type.upper - type.lower);
 }
@@ -269,7 +269,7 @@ void skip(PerReader& reader, const schema::Type& type) {
         case schema::Kind::objectIdentifier:
         case schema::Kind::generalString:
         case schema::Kind::openType:
-            return reader.passOpenType();
+            return reader.skipOpenType();
         case schema::Kind::sequenceOf:
             return skipElements(reader, type);
         case schema::Kind::sequence:

@@ -29,7 +29,7 @@ public:
     bool flag() { return bits(1) != 0; }
     void align() { m_bit = (m_bit + 7) / 8 * 8; }             // goes on at the next whole octet
     std::span<const std::uint8_t> octets(std::size_t count);  // aligns first, unless `count` is 0
-    void pass(std::size_t bits);                              // skips them
+    void skipBits(std::size_t bits);                          // skips them
 
     std::uint64_t constrained(std::uint64_t range);  // a number from 0 to `range`
     std::int64_t number(const schema::Type& type);
@@ -54,7 +54,7 @@ public:
 
     // The octets of an open type. If it has come in fragments, they are put together in `joined`, which must be empty.
     std::span<const std::uint8_t> openType(std::vector<std::uint8_t>& joined);
-    void passOpenType();  // skips it
+    void skipOpenType();  // skips it
 
     // Make one while you read a value that may contain others of its type. The reader fails when they are nested too
     // deeply.

@@ -30,7 +30,7 @@ StackStatus addUserInformation(const h225::H323_UserInformation& information, st
 // all.
 class CodeSet {
 public:
-    void takeOctet(std::uint8_t octet) {
+    void readOctet(std::uint8_t octet) {
         constexpr std::uint8_t SHIFT = 0x90;
         constexpr std::uint8_t ONLY_NEXT = 0x08;
         constexpr std::uint8_t CODE_SET = 0x07;
@@ -39,7 +39,7 @@ public:
         if (shift && !(octet & ONLY_NEXT))
             m_locked = m_next;
     }
-    bool takeStandard() {
+    bool readStandard() {
         const bool standard = m_next == 0;
         m_next = m_locked;
         return standard;
@@ -99,10 +99,10 @@ StackStatus q931_parse_message(std::span<const std::uint8_t> encoded, Q931Messag
     while (!reader.atEnd() && !reader.failed()) {
         const auto number = reader.u8();
         if (number & SINGLE_OCTET) {
-            codeSet.takeOctet(number);
+            codeSet.readOctet(number);
             continue;
         }
-        const bool standard = codeSet.takeStandard();
+        const bool standard = codeSet.readStandard();
         const bool userUser = standard && number == USER_USER;
         const auto content = reader.take(reader.number(userUser ? 2 : 1));
         if (reader.failed())

@@ -11,7 +11,7 @@ std::size_t headerOf(TpktFormat format) {
 
 }  // namespace
 
-std::vector<std::uint8_t> tpktFrame(TpktFormat format, TpktKind kind, std::span<const std::uint8_t> message) {
+std::vector<std::uint8_t> buildTpktFrame(TpktFormat format, TpktKind kind, std::span<const std::uint8_t> message) {
     const std::size_t length = headerOf(format) + message.size();
     std::vector<std::uint8_t> frame{VERSION, 0, static_cast<std::uint8_t>(length >> 8),
                                     static_cast<std::uint8_t>(length)};

@@ -18,7 +18,7 @@ struct TpktFrame {
 };
 
 // Puts a message into a frame, which must not become longer than 65535 octets. Without TLS, `kind` changes nothing.
-std::vector<std::uint8_t> tpktFrame(TpktFormat format, TpktKind kind, std::span<const std::uint8_t> message);
+std::vector<std::uint8_t> buildTpktFrame(TpktFormat format, TpktKind kind, std::span<const std::uint8_t> message);
 
 // Puts frames together from the octets that arrive, which may come in any pieces.
 class TpktReader {

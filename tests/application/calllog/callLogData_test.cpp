@@ -137,7 +137,7 @@ TEST_F(CallLogData, OutlivesARestartButNotItsUser) {
     EXPECT_TRUE(back.isMissed() && back.bridged && back.takenElsewhere && !back.time);
     EXPECT_EQ(back.name + back.bridgedLabel, u"BenBoss");
 
-    log.forgetUser();
+    log.clearUser();
     log.load();
     EXPECT_TRUE(log.calls().empty() && log.redials().empty());
     EXPECT_EQ(log.unseenCount(), 0);

@@ -28,33 +28,33 @@ protected:
             setTaskMsgQId(task, msgQCreate(500));
     }
     ~ContactsScreens() override {
-        app.take({FOCUS_SET, {}});
+        app.handle({FOCUS_SET, {}});
         for (const int task : TASKS) {
             msgQDelete(getTaskMsgQId(task));
             setTaskMsgQId(task, 0);
         }
     }
 
-    void tell(const TaskMessage& message) {
-        app.take(message);
+    void notify(const TaskMessage& message) {
+        app.handle(message);
         while (const auto next = TaskMessage::receive(getTaskMsgQId(TASK_ADDRBK), NO_WAIT))
-            app.take(*next);
+            app.handle(*next);
         while (const auto next = TaskMessage::receive(getTaskMsgQId(TASK_STATUSAPP), NO_WAIT))
-            status.take(*next);
+            status.handle(*next);
     }
     void open(const Contacts& contacts) {
         CAddrBk::putABDataTffs(contacts);
         press({KEY_Contacts});
-        tell({FOCUS_SET, {UIAPP_CONTACTS, true}});
+        notify({FOCUS_SET, {UIAPP_CONTACTS, true}});
     }
     void press(std::initializer_list<int> keys) {
         for (const int key : keys)
-            tell({KEY_PRESSED, {key}});
+            notify({KEY_PRESSED, {key}});
     }
     // Of the status screen.
     void answer(int key) {
-        status.takeKey(key);
-        tell(KEY_UP);
+        status.handleKey(key);
+        notify(KEY_UP);
     }
     std::string see(const std::string& name) {
         look("contacts-" + name);
@@ -128,12 +128,12 @@ TEST_P(ContactsScreens, SearchAndDial) {
 
 TEST_P(ContactsRules, KeepADraftThroughACallAndARestore) {
     open(three);
-    tell({FOCUS_SET, {UIAPP_CONTACTS}});
-    tell({ADD_CONTACT, {std::u16string(40, u'n'), u"555"}});
-    tell({FOCUS_SET, {UIAPP_CONTACTS, true}});
+    notify({FOCUS_SET, {UIAPP_CONTACTS}});
+    notify({ADD_CONTACT, {std::u16string(40, u'n'), u"555"}});
+    notify({FOCUS_SET, {UIAPP_CONTACTS, true}});
     press({KEY_NavDown, KEY_NUM_1});
-    tell(OLD_USER_LOGGED_IN);
-    tell({FOCUS_SET, {UIAPP_CONTACTS}});
+    notify(OLD_USER_LOGGED_IN);
+    notify({FOCUS_SET, {UIAPP_CONTACTS}});
     open({three[1]});
     press({KEY_NUM_2, KEY_NavOk});
     EXPECT_EQ(CAddrBk::getABData(), (Contacts{three[1], contactOf(std::u16string(27, u'n'), u"55512")}));
@@ -150,9 +150,9 @@ TEST_P(ContactsRules, DeleteNoOtherContactAfterARestore) {
 TEST_P(ContactsRules, CallWhomTheirUserComesBackToInPlaceOfDeletingHim) {
     open(three);
     press({KEY_NavDown, KEY_Sk3, KEY_Sk3});
-    tell({FOCUS_SET, {UIAPP_CONTACTS}});
+    notify({FOCUS_SET, {UIAPP_CONTACTS}});
     press({KEY_Contacts});
-    tell({FOCUS_SET, {UIAPP_CONTACTS, true}});
+    notify({FOCUS_SET, {UIAPP_CONTACTS, true}});
     press({KEY_NavOk});
     EXPECT_EQ(dialled(), u"203");
     EXPECT_EQ(CAddrBk::getABData(), three);
@@ -177,29 +177,29 @@ TEST_P(ContactsRules, TellOfASaveThatFailed) {
 TEST_P(ContactsRules, StayWithThePhoneOnlyWhenTheyAreClosed) {
     open(three);
     setSetting<eDATA_APPSTAT>(3);
-    tell(NEW_USER_LOGGED_IN);
+    notify(NEW_USER_LOGGED_IN);
     EXPECT_THAT(see("closed"), AllOf(HasSubstr("Ben"), Not(HasSubstr("More"))));
     EXPECT_FALSE(CAddrBk::mayAddContact());
     setSetting<eDATA_APPSTAT>(1);
     book.useUsb({.entries = three});
-    tell(NEW_USER_LOGGED_IN);
+    notify(NEW_USER_LOGGED_IN);
     EXPECT_EQ(ContactsFile().read(), Contacts{});
     EXPECT_FALSE(book.usesUsb()) << "the last user has left his drive";
 }
 
 TEST_P(ContactsScreens, MergeReplaceWriteAndBorrowFromADrive) {
-    status.takeFocus({UIAPP_STATUSAPP, true});
-    tell(MERGE_USB_CONTACTS);
+    status.onFocusChanged({UIAPP_STATUSAPP, true});
+    notify(MERGE_USB_CONTACTS);
     EXPECT_THAT(see("usb-error"), HasSubstr("Device Error"));
     putBytes(USB_FILE, "Anna Berg\t2011\r\n");
-    tell(MERGE_USB_CONTACTS);
+    notify(MERGE_USB_CONTACTS);
     EXPECT_THAT(see("usb-not-unicode"), HasSubstr("Not a valid Unicode file."));
     answer(KEY_Sk1);
     EXPECT_THAT(shownTexts(), HasSubstr("No files recognized"));
 
     CAddrBk::putABDataTffs({three[1], manyContacts(1)[0]});
     putBytes(USB_FILE, formatUsbContacts(manyContacts(260)) + bytesOf(u"No number here\r\n"));
-    tell(MERGE_USB_CONTACTS);
+    notify(MERGE_USB_CONTACTS);
     EXPECT_THAT(see("usb-full"), AllOf(HasSubstr("No room for:11"), HasSubstr("Entries loaded:248")));
     EXPECT_EQ(CAddrBk::getABData().size(), 2u);
     answer(KEY_Sk1);
@@ -210,36 +210,36 @@ TEST_P(ContactsScreens, MergeReplaceWriteAndBorrowFromADrive) {
 
     CAddrBk::putABDataTffs({three[1]});
     writeUsbContacts({three[0]});
-    tell(MERGE_USB_CONTACTS);
+    notify(MERGE_USB_CONTACTS);
     EXPECT_THAT(shownTexts(), HasSubstr("Merged list saved"));
     answer(KEY_NavOk);
     EXPECT_EQ(readUsbContacts().entries, CAddrBk::getABData());
     CAddrBk::putABDataTffs(manyContacts(250));
 
     writeUsbContacts({three[2]});
-    tell(USE_USB_CONTACTS);
+    notify(USE_USB_CONTACTS);
     see("usb-temporary");
     answer(KEY_Sk1);
     EXPECT_EQ(CAddrBk::getContactName(u"204"), u"Dora");
     ASSERT_TRUE(book.changeInUse([&](Contacts& contacts) { contacts.push_back(three[1]); }));
     EXPECT_EQ(CAddrBk::getABData().size(), 250u);
 
-    tell(REPLACE_BY_USB_CONTACTS);
-    tell(USB_DRIVE_REMOVED);
+    notify(REPLACE_BY_USB_CONTACTS);
+    notify(USB_DRIVE_REMOVED);
     EXPECT_FALSE(CAddrBk::getContactName(u"204"));
     EXPECT_THAT(see("usb-replace"), HasSubstr("Entries loaded:2"));
     answer(KEY_Sk1);
     EXPECT_EQ(ContactsFile().read(), (Contacts{three[1], three[2]}));
 
     std::filesystem::permissions(phonePath(USB_FILE), std::filesystem::perms::owner_read);
-    tell(WRITE_USB_CONTACTS);
+    notify(WRITE_USB_CONTACTS);
     answer(KEY_Sk1);
     EXPECT_THAT(shownTexts(), HasSubstr("Device Error"));
     answer(KEY_Sk4);
 }
 
 TEST_P(ContactsRules, AnyFileOnADriveIsOfferedAndItsFaultNamed) {
-    status.takeFocus({UIAPP_STATUSAPP, true});
+    status.onFocusChanged({UIAPP_STATUSAPP, true});
     const struct {
         std::string file;
         const char* outcome;
@@ -248,9 +248,9 @@ TEST_P(ContactsRules, AnyFileOnADriveIsOfferedAndItsFaultNamed) {
                 {formatUsbContacts(manyContacts(5000)), "Entries loaded:250"}};
     for (const auto& [file, outcome] : rows) {
         putBytes(USB_FILE, file);
-        tell({OFFER_USB_CONTACTS, {}});
+        notify({OFFER_USB_CONTACTS, {}});
         EXPECT_THAT(shownTexts(), HasSubstr("Temporarily use contacts from file"));
-        tell(USE_USB_CONTACTS);
+        notify(USE_USB_CONTACTS);
         EXPECT_THAT(shownTexts(), HasSubstr(outcome));
         answer(KEY_Sk1);
     }

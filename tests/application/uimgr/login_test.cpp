@@ -32,10 +32,10 @@ protected:
 };
 
 TEST_F(Login, TellsWhetherTheUserIsNew) {
-    const std::chrono::seconds patience = 5s;
+    const std::chrono::seconds timeout = 5s;
     phone.bringToFront(UIAPP_PHONE);
     logIn("", "");
-    EXPECT_TRUE(isHandled(patience));
+    EXPECT_TRUE(isHandled(timeout));
     EXPECT_EQ(phone.next(TASK_PHONE), phone.named(UNNAMED_LOGGED_IN));
     EXPECT_TRUE(CCallMgr::IsNativeMode());
     phone.soFar(TASK_WBMONITOR);
@@ -47,22 +47,22 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
     EXPECT_FALSE(isHandled(100ms));
     EXPECT_EQ(setting<eDATA_NVPREVPHONEXT>(), "");  // so the data still belong to the former user
     reportUserLoginHandled();
-    EXPECT_TRUE(isHandled(patience));
+    EXPECT_TRUE(isHandled(timeout));
     EXPECT_EQ(setting<eDATA_NVPREVPHONEXT>(), "4711");
     EXPECT_EQ(phone.next(TASK_PHONE), "release message");
 
     logIn("4711", "secret");
-    EXPECT_TRUE(isHandled(patience));
+    EXPECT_TRUE(isHandled(timeout));
     EXPECT_EQ(phone.next(TASK_PHONE), phone.named(OLD_USER_LOGGED_IN));
     EXPECT_FALSE(CCallMgr::IsNativeMode());
     EXPECT_EQ(phone.soFar(TASK_WBMONITOR), phone.named(USER_LOGGED_OFF)) << "it may show pages of the one before";
 
     static std::string setAside;
-    userIsLeaving.answerWith([] { setAside = setting<eDATA_NVPREVPHONEXT>(); });
+    userIsLeaving.bind([] { setAside = setting<eDATA_NVPREVPHONEXT>(); });
     logIn("", "");
     EXPECT_EQ(phone.next(TASK_WBMONITOR), phone.named(USER_LOGGED_OFF));
     EXPECT_EQ(setAside, "4711") << "his server may have refused him only for a moment";
-    EXPECT_TRUE(isHandled(patience));
+    EXPECT_TRUE(isHandled(timeout));
     EXPECT_FALSE(userIsLoggedIn);
 }
 
@@ -136,16 +136,16 @@ TEST(PushAdmission, IsAnsweredOnTheQueueOfTheQuestion) {
 }
 
 TEST(PushAdmission, FollowsTheCapabilitiesAndTheCalls) {
-    const PushSituation idle{.capabilities = "2222"};
-    const PushSituation inCall{.capabilities = "2222", .offHook = true, .callActive = true};
-    const PushSituation editing{.capabilities = "2222", .editing = true};
-    const PushSituation administered{.capabilities = "2222", .mustNotBeDisturbed = true};
-    const PushSituation bargeOnly{.capabilities = "0012"};
-    const PushSituation threeDigits{.capabilities = "222"};
+    const PushContext idle{.capabilities = "2222"};
+    const PushContext inCall{.capabilities = "2222", .offHook = true, .callActive = true};
+    const PushContext editing{.capabilities = "2222", .editing = true};
+    const PushContext administered{.capabilities = "2222", .mustNotBeDisturbed = true};
+    const PushContext bargeOnly{.capabilities = "0012"};
+    const PushContext threeDigits{.capabilities = "222"};
     const struct {
         PushType pushType;
         bool barge;
-        const PushSituation& situation;
+        const PushContext& situation;
         PushAdmission answer;
     } cases[] = {
         {PushType::display, false, idle, granted},        {PushType::display, false, inCall, deferred},

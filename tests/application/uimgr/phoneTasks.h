@@ -73,7 +73,7 @@ public:
 
     // Waits until the UI manager has handled all its messages. Then returns those that the task has got so far.
     std::string soFar(int task) {
-        waitUntilCaughtUp(TASK_UIMGR);
+        waitForQueuedMessages(TASK_UIMGR);
         std::string all;
         for (std::string one; !(one = next(task, NO_WAIT)).empty();)
             all += (all.empty() ? "" : ", ") + one;
@@ -81,7 +81,7 @@ public:
     }
     // Gives an application the focus. Use it at the start of a test, when no other application has to lose the focus.
     void bringToFront(int application) {
-        noteKeyPress();  // as if a user had opened the application
+        recordKeyPress();  // as if a user had opened the application
         requestFocus(application, application);
         if (next(taskOfApplication(application)) != "in")
             throw std::runtime_error("it does not get the screen");
@@ -91,7 +91,7 @@ public:
     // Presses a key by a message. The key then keeps its place among the other messages of the test.
     static void stroke(int key) { sendToTask(TASK_UIMGR, KEY_STROKE, {key}); }
     // Presses or releases a key of the keypad. False: nobody reads the keypad.
-    static bool move(int key, bool pressed) { return moveDeskKey({linuxKeyOf(key), pressed}); }
+    static bool move(int key, bool pressed) { return simulateKey({linuxKeyOf(key), pressed}); }
     static void tap(int key) {
         if (!move(key, true) || !move(key, false))
             throw std::runtime_error("the keypad is not read");
@@ -113,8 +113,8 @@ private:
 
 // The station is locked, or a call rings, as long as these objects live.
 struct LockedStation {
-    LockedStation() { CPhoneScreen::GetInstance().noteStationLock(true); }
-    ~LockedStation() { CPhoneScreen::GetInstance().noteStationLock(false); }
+    LockedStation() { CPhoneScreen::GetInstance().onStationLock(true); }
+    ~LockedStation() { CPhoneScreen::GetInstance().onStationLock(false); }
 };
 
 struct RingingCall {

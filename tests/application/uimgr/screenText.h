@@ -1,8 +1,8 @@
 // Returns the texts on the display, as "./bench text" prints them.
 #pragma once
 
-#include "manager/graphics/desk/benchCommands.h"
+#include "manager/graphics/simulator/benchCommands.h"
 
 inline std::string screenText() {
-    return serveBench({"text"}).content;
+    return serveSimulatorRequest({"text"}).content;
 }

@@ -21,7 +21,7 @@ protected:
     }
     void press(std::initializer_list<int> keys) {
         for (const int key : keys) {
-            menu.takeKey(key);
+            menu.handleKey(key);
             menu.display();
         }
     }

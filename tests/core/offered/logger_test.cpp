@@ -94,7 +94,7 @@ TEST(Logger, ReadsCategoriesFromTheBeginningsOfTheirNames) {
 TEST(Logger, TellsTheEventLogOfErrors) {
     const int maintenance = msgQCreate(1);
     setTaskMsgQId(TASK_MOAM, maintenance);
-    logServerLevel.answerWith([] { return 5; });
+    logServerLevel.bind([] { return 5; });
     logErrorsOfLogger();
     const TemporaryRoot directory;
     Utils::CFile().Open(directory.file("missing"), Utils::CFile::READ);
@@ -105,7 +105,7 @@ TEST(Logger, TellsTheEventLogOfErrors) {
     const auto content = report->get(REPORT_TEXT);
     ASSERT_TRUE(content);
     EXPECT_TRUE(content->text.starts_with("Unable to open file"));
-    logServerLevel.answerWith(nullptr);
+    logServerLevel.bind(nullptr);
     setTaskMsgQId(TASK_MOAM, 0);
 }
 

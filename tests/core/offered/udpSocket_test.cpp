@@ -26,7 +26,7 @@ int portOf(const CUDPSocket& socket) {
 TEST(AudioSocket, GetsItsPriorityOnATaggedVlanOnly) {
     const auto priorityOn = [](const char* interface, bool (*tagged)()) {
         setNetworkInterfaceName(interface);
-        framesAreTagged.answerWith(tagged);
+        framesAreTagged.bind(tagged);
         CUDPSocket socket;
         socket.Create();
         return option(socket.descriptor(), SOL_SOCKET, SO_PRIORITY);
@@ -34,7 +34,7 @@ TEST(AudioSocket, GetsItsPriorityOnATaggedVlanOnly) {
     EXPECT_EQ(priorityOn("lo.5", [] { return true; }), 6);
     EXPECT_NE(priorityOn("lo.5", [] { return false; }), 6);
     EXPECT_NE(priorityOn("lo", [] { return true; }), 6);
-    framesAreTagged.answerWith(nullptr);
+    framesAreTagged.bind(nullptr);
 }
 
 TEST(AudioSocket, IsMarkedAndTalksToItsPeer) {

@@ -13,7 +13,7 @@ TEST(BackgroundTask, StartsAgainOnceItsBodyHasReturned) {
     std::atomic<int> runs = 0;
     for (const int expected : {1, 2}) {
         ASSERT_TRUE(task.start([&] { return ++runs; }));
-        ASSERT_TRUE(soon([&] { return !task.runs(); }));
+        ASSERT_TRUE(soon([&] { return !task.isRunning(); }));
         EXPECT_EQ(runs, expected);
     }
 }

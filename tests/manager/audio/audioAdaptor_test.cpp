@@ -5,7 +5,7 @@
 
 #include "manager/audio/adaptor/audioEnvironment.h"
 #include "manager/audio/adaptor/blockParameters.h"
-#include "manager/audio/audioControlFacts.h"
+#include "manager/audio/audioControlDelegate.h"
 #include "platform/dsp/engine/dsp.h"
 #include "tests/manager/audio/tunedPhone.h"
 #include "tests/platform/dsp/testSound.h"
@@ -17,7 +17,7 @@ using enum AudioDevice;
 constexpr int NEAR_VOICE = 500, FAR_VOICE = 2500, NOMINAL_EARPIECE = 3, NOMINAL_SPEAKER = 8;
 
 // The far end, and audio control's side of the packets.
-struct FarEnd : AudioControlFacts {
+struct FarEnd : AudioControlDelegate {
     void audioRtpCallbackToNetwork(OctetView packet) override { receiver.put(packet, {}); }
     int volumeStep(AudioDevice device) override { return device == speaker ? NOMINAL_SPEAKER : NOMINAL_EARPIECE; }
     int handsetEqualize() override { return equalisation; }
@@ -34,7 +34,7 @@ class Adaptor : public TunedPhone {
 protected:
     Adaptor() {
         Dsp::instance().useSimulatedTime(true);
-        audioControlFacts.answerWith(&farEnd);
+        audioControlDelegate.bind(&farEnd);
         farEnd.sender.use(CodecKind::named("pcmu/8000"), 0, 20ms);
         farEnd.receiver.use(CodecKind::named("pcmu/8000"), 0);
         setSetting<eDATA_IPADD>(INADDR_LOOPBACK);
@@ -43,7 +43,7 @@ protected:
     }
     ~Adaptor() override {
         adaptor.ReleaseAudioResources();
-        audioControlFacts.answerWith(nullptr);
+        audioControlDelegate.bind(nullptr);
         Dsp::instance().useSimulatedTime(false);
     }
 

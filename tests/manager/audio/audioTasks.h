@@ -12,7 +12,7 @@
 #include "core/messages/to/audio.h"
 #include "core/net/ipv6Address.h"
 #include "manager/audio/audio/alert/alertTask.h"
-#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/audioDelegates.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/audioStart.h"
 #include "manager/audio/audio/control/audioTask.h"
@@ -23,8 +23,8 @@
 #include "manager/audio/audioAdaptor.h"
 #include "manager/data/setting.h"
 #include "platform/board/board.h"
-#include "platform/dsp/desk/soundCommands.h"
 #include "platform/dsp/engine/dsp.h"
+#include "platform/dsp/simulator/soundCommands.h"
 #include "platform/dsp/waveFile.h"
 #include "platform/network/datagram.h"
 #include "platform/octets/octetWriter.h"
@@ -49,7 +49,7 @@ protected:
 
     AudioTasks() {
         [[maybe_unused]] static const bool once = startDsp();
-        callsForAudio.answerWith(&m_calls);
+        callsForAudio.bind(&m_calls);
         CUIMgr::getInstance()->hookBelongsToCalls = true;
         for (const int task : NEIGHBOURS)
             setTaskMsgQId(task, msgQCreate(200));
@@ -57,7 +57,7 @@ protected:
             setTaskMsgQId(task, msgQCreate(100));
         for (const auto& [task, body] : TASKS) {
             m_tasks[task] = taskSpawn("audio", 70, 0, 0, body);
-            tell(SYSTEM_INIT, task);
+            notify(SYSTEM_INIT, task);
         }
     }
 
@@ -66,7 +66,7 @@ protected:
         setHookState(HOOK_ON);
         say(0, 0.01);  // replaces a sound that is still being said
         for (const auto off : {HANDSET_REPLACED, SPEAKER_OFF, HEADSET_OFF})
-            tell(off);
+            notify(off);
         for (const auto& [task, body] : TASKS) {
             sendToTask(task, SHUTDOWN);
             taskJoin(m_tasks[task], WAIT_FOREVER);
@@ -74,7 +74,7 @@ protected:
         }
         for (const int task : NEIGHBOURS)
             removeQueue(task);
-        callsForAudio.answerWith(nullptr);
+        callsForAudio.bind(nullptr);
     }
 
     // A loopback address that no other process uses.
@@ -82,17 +82,17 @@ protected:
 
     // Each sends a message, and returns when the task has acted on it.
     template <typename Content>
-    static void tell(MessageKind<Content> kind, int task = TASK_AUDIO) {
-        ASSERT_TRUE(sendToTask(task, TaskMessage(kind, {})) && waitUntilCaughtUp(task));
+    static void notify(MessageKind<Content> kind, int task = TASK_AUDIO) {
+        ASSERT_TRUE(sendToTask(task, TaskMessage(kind, {})) && waitForQueuedMessages(task));
     }
     template <typename Content>
     static void give(MessageKind<Content> kind, ContentOf<Content> content) {
-        ASSERT_TRUE(sendToTask(TASK_AUDIO, TaskMessage(kind, content)) && waitUntilCaughtUp(TASK_AUDIO));
+        ASSERT_TRUE(sendToTask(TASK_AUDIO, TaskMessage(kind, content)) && waitForQueuedMessages(TASK_AUDIO));
     }
 
     static void liftHandset(bool lifted) {
         setHookState(lifted ? HOOK_OFF : HOOK_ON);
-        tell(lifted ? HANDSET_LIFTED : HANDSET_REPLACED);
+        notify(lifted ? HANDSET_LIFTED : HANDSET_REPLACED);
     }
 
     void connect(const RtpDestination& remote, const MediaKey& key = {}) {
@@ -106,7 +106,7 @@ protected:
     }
 
     // How the hook has moved for the call server since the last call of this function: "off on", for example.
-    static std::string hookNews() {
+    static std::string hookEvents() {
         std::string news;
         while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PPARSE), NO_WAIT))
             news += std::string(news.empty() ? "" : " ") + (message->is(WENT_OFF_HOOK) ? "off" : "on");
@@ -153,7 +153,7 @@ private:
         setenv("PHONE_AUDIO", "none", true);
         setenv("PHONE_ADDRESS", ipv4Text(ownAddress()).c_str(), true);
         setSetting<eDATA_IPADD>(ownAddress());
-        answerAudioQuestions();
+        bindAudioDelegates();
         IPTeptInit();
         alerterApplyAudioAlertingSystem();
         return true;

@@ -192,7 +192,7 @@ private:
 
     void logInAgent(const std::string& agent) {
         letAgentBe(agent, {});
-        setAgentGreetings(recallGreetings());
+        setAgentGreetings(loadGreetings());
         m_phone->greetingBackup->retrieve();
     }
 
@@ -219,7 +219,7 @@ private:
         m_momentsLeft = -1;
         if (!m_flashAtCut)
             return;
-        tell("there the power is cut");
+        notify("there the power is cut");
         m_phone->flash = *std::exchange(m_flashAtCut, std::nullopt);
         std::tie(m_files, m_underTheDisk) = m_filesAtCut;
         fs::remove_all(m_phone->root.path());
@@ -228,9 +228,9 @@ private:
     }
 
     void leave() {
-        m_phone->dataOwner->saveAndForgetUser();
+        m_phone->dataOwner->saveAndClearUser();
         cutPower();
-        CCallLogData::instance().forgetUser();
+        CCallLogData::instance().clearUser();
         cutPower();
     }
 
@@ -243,7 +243,7 @@ private:
             m_phone->backup->uploadForAbsentUsers();
             cutPower();
         }
-        m_phone->backup->noteLogin(isAnother);
+        m_phone->backup->onLogin(isAnother);
         cutPower();
         if (isAnother) {
             ContactBook::instance().eraseOnPhone();
@@ -314,7 +314,7 @@ private:
         }
         has(thing);
     }
-    void tell(const std::string& event) {
+    void notify(const std::string& event) {
         m_story += "    " + (m_phone ? m_phone->name + ", " + user() + ": " : "") + event + '\n';
     }
 
@@ -349,7 +349,7 @@ void Site::changeContacts() {
     };
     if (index >= std::ssize(contacts)) {
         contacts.push_back({widened(user() + "c" + number), {{{widened(number), NumberType::work}}}});
-        tell("enters " + textOf(contacts.back()));
+        notify("enters " + textOf(contacts.back()));
         has("contact " + textOf(contacts.back()));
         if (below(3) == 0 && favourites.size() < 5) {
             favourites.push_back({contacts.back().name, contacts.back().numbers[0].digits});
@@ -363,10 +363,10 @@ void Site::changeContacts() {
         std::erase_if(favourites, [&](const FavoriteRecord& favourite) { return favourite.name == contact.name; });
         if (below(2) == 0) {
             contact.numbers[0].digits = widened(number);
-            tell("changes " + former + " into " + textOf(contact));
+            notify("changes " + former + " into " + textOf(contact));
             has("contact " + textOf(contact));
         } else {
-            tell("deletes " + former);
+            notify("deletes " + former);
             contacts.erase(contacts.begin() + index);
         }
     }
@@ -379,13 +379,13 @@ void Site::changeCalls() {
     CCallLogData& log = CCallLogData::instance();
     if (const CallLogEntries calls = log.calls(); !calls.empty() && below(3) == 0) {
         const CCallLogEntry& call = calls[below(static_cast<int>(calls.size()))];
-        tell("deletes call " + narrowed(call.name));
+        notify("deletes call " + narrowed(call.name));
         hasNoMore("call " + narrowed(call.name));
         log.remove(call.id);
     } else {
         const int minute = ++m_lastNumber;
         const std::string name = user() + "k" + std::to_string(minute);
-        tell("has call " + name);
+        notify("has call " + name);
         has("call " + name);
         log.add({.kind = CallKind::answered,
                  .name = widened(name),
@@ -399,7 +399,7 @@ void Site::changeCalls() {
 void Site::changeLabelOrRing() {
     if (below(2) == 0) {
         const int ring = 2 + below(8);
-        tell("chooses ring " + std::to_string(ring));
+        notify("chooses ring " + std::to_string(ring));
         hasInstead("ring ", "ring " + std::to_string(ring));
         setSetting<eDATA_PERSONALWAV>(ring);
         setBRFlag(eDATA_PERSONALWAV);
@@ -410,7 +410,7 @@ void Site::changeLabelOrRing() {
         const std::string ofButton = "label " + std::to_string(button) + ' ';
         hasInstead(ofButton, ofButton + text);
         labels[button] = widened(text);
-        tell("writes " + ofButton + text);
+        notify("writes " + ofButton + text);
         ButtonConfigs buttons;
         for (const auto& [number, label] : labels)
             buttons[number - 1].userLabel = label;
@@ -426,7 +426,7 @@ void Site::workAsAgent() {
     if (agent.empty()) {
         const std::string comer = AGENTS[below(std::size(AGENTS))];
         if (!m_places.contains(comer)) {
-            tell("agent " + comer + " logs in");
+            notify("agent " + comer + " logs in");
             m_places[comer] = m_phone;
             logInAgent(comer);
         }
@@ -436,17 +436,17 @@ void Site::workAsAgent() {
     const int index = below(5);
     AgentGreeting& greeting = greetings[std::min(index, 2)];
     if (index > 2) {
-        tell("agent " + agent + " logs off");
+        notify("agent " + agent + " logs off");
         m_places.erase(agent);
         return letAgentBe("", {});
     }
     if (!greeting.label.empty()) {
-        tell("the agent deletes " + narrowed(greeting.label));
+        notify("the agent deletes " + narrowed(greeting.label));
         m_mustHave[agent].erase(narrowed(greeting.label));
         greeting = {};
     } else if (m_mustHave[agent].size() < 3) {  // with more there may be no room for the greetings of two phones
         const std::string wave = agent + "g" + std::to_string(++m_lastNumber % 1000);
-        tell("the agent records " + wave);
+        notify("the agent records " + wave);
         m_mustHave[agent].insert(wave);
         const std::string path = GREETING_FOLDER + greetingWaveName(agent, std::min(index, 2));
         mkdirParents(path);
@@ -464,16 +464,16 @@ void Site::comeOrGo() {
         if (m_places.contains(comer))
             return;
         m_places[comer] = m_phone;
-        tell(comer + " logs in");
+        notify(comer + " logs in");
         logIn(comer);
     } else if (!m_phone->owner.empty()) {
-        tell("the guest leaves");
+        notify("the guest leaves");
         m_places.erase(present);
         logOff();
         takeBack();
         logIn(std::exchange(m_phone->owner, ""));
     } else if (below(2) == 0 && !m_places.contains(comer) && m_phone->dataOwner->saveForReturn()) {
-        tell("lends the phone to " + comer);
+        notify("lends the phone to " + comer);
         m_phone->owner = present;
         m_places[comer] = m_phone;
         logOff();
@@ -483,7 +483,7 @@ void Site::comeOrGo() {
             setSetting<eDATA_NVUSBLOGIN>(1);
         logIn(comer);
     } else {
-        tell("logs off");
+        notify("logs off");
         m_places.erase(present);
         logOff();
     }
@@ -566,14 +566,14 @@ void Site::doSomething(Phone& phone) {
             workAsAgent();
             break;
         case 7:
-            tell("some time passes");
+            notify("some time passes");
             tryAgain();
             break;
         case 8:
             changeServer();
             break;
         case 9:
-            tell("the phone restarts");
+            notify("the phone restarts");
             m_phone->flash = flash();
             CCallLogData::instance().save();
             restart();

@@ -11,8 +11,8 @@
 #include "manager/audio/audio/greeting/greetingChecksum.h"
 #include "manager/backup_restore/format/agentFile.h"
 #include "manager/backup_restore/greetingBackup.h"
-#include "manager/backup_restore/keptGreetings.h"
 #include "manager/backup_restore/reportUpload.h"
+#include "manager/backup_restore/storedGreetings.h"
 #include "manager/backup_restore/uploadQueue.h"
 #include "manager/backup_restore/userBackup.h"
 #include "manager/data/backupFlags.h"
@@ -36,7 +36,7 @@ const std::tm TODAY{.tm_mday = 28, .tm_mon = 11, .tm_year = 126};
 class Transfers : public FreshPhone {
 protected:
     Transfers() {
-        CCallLogData::instance().forgetUser();
+        CCallLogData::instance().clearUser();
         setSetting<eDATA_BRURI>(m_web.url());
         time_SetSystemTime(TODAY);
         logIn("201");
@@ -46,16 +46,16 @@ protected:
 
     static void logIn(const std::string& extension, DataOwner& owner, UserBackup& user) {
         setSetting<eDATA_NVPHONEXT>(extension);
-        owner.saveAndForgetUser();
+        owner.saveAndClearUser();
         setSetting<eDATA_NVPREVPHONEXT>(extension);  // the backup's task may be busy until then
         user.uploadForAbsentUsers();
-        user.noteLogin(true);
+        user.onLogin(true);
         CAddrBk::putABDataTffs({});
         user.returnDataAside();
     }
 
     void logOff() {
-        m_owner.saveAndForgetUser();
+        m_owner.saveAndClearUser();
         m_user.uploadForAbsentUsers();
     }
 
@@ -129,7 +129,7 @@ TEST_F(Transfers, WhoAsksForHisDataGetsWhatTheServerHas) {
         CAddrBk::putABDataTffs({});  // by mistake
         if (beforeTheLinkIsLost)
             m_user.backUp(Reason::automatic);
-        m_user.noteLogin(false);
+        m_user.onLogin(false);
         m_user.restore(merge);
         m_trouble.clear();
 
@@ -153,7 +153,7 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
     clearBRFlags();  // as a restart does
     DataOwner owner;
     UserBackup restarted(m_server, owner);
-    restarted.noteLogin(false);
+    restarted.onLogin(false);
     m_trouble.clear();
     restarted.restore(merge);
     EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
@@ -164,11 +164,11 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
     m_trouble = webAnswer(500);
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     restarted.backUp(Reason::automatic);
-    owner.saveAndForgetUser();
+    owner.saveAndClearUser();
     restarted.uploadForAbsentUsers();
     logIn("202", owner, restarted);
     const std::string beforeAll = m_files[ANNAS];
-    const KeptData kept = uploadQueue::find("201_53xxdata.txt").value();
+    const StoredData kept = uploadQueue::find("201_53xxdata.txt").value();
     for (const bool hasBeenElsewhere : {false, true}) {
         m_trouble.clear();
         if (hasBeenElsewhere)
@@ -195,7 +195,7 @@ TEST_F(Transfers, ABackupKeepsTheNewsOfAnotherPhone) {
     m_user.backUp(Reason::automatic);
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == OTHER_CONTACTS) << "the others are deleted";
     UserBackup restarted(m_server, m_owner);
-    restarted.noteLogin(false);
+    restarted.onLogin(false);
     restarted.restore(merge);
     EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
 }
@@ -230,7 +230,7 @@ TEST_F(Transfers, AfterWeeksInACupboardAPhoneLeavesItsFormerUsersFileAlone) {
         std::filesystem::last_write_time(copy.c_str(), std::filesystem::file_time_type::clock::now() - 25h);
         m_files.clear();  // by the administrator: Anna has left the company
 
-        forgetSystemTime();
+        invalidateSystemTime();
         DataOwner owner;
         UserBackup restarted(m_server, owner);
         logIn("202", owner, restarted);
@@ -269,7 +269,7 @@ TEST_F(Transfers, WhoClearsThePhoneDeletesNothingOnTheServer) {
         remove_tree(ABSENT_USERS);
         DataOwner ownerSinceRestart;
         UserBackup userSinceRestart(m_server, ownerSinceRestart);
-        (isRestarted ? ownerSinceRestart : m_owner).saveAndForgetUser();
+        (isRestarted ? ownerSinceRestart : m_owner).saveAndClearUser();
         tryAgainLater(isRestarted ? userSinceRestart : m_user);
         EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == ANNAS_CONTACTS);
     }
@@ -348,7 +348,7 @@ TEST_F(Transfers, LabelsThatSettleDuringARestoreAreNoNewsOfTheUser) {
         {.data = {.contacts = OTHER_CONTACTS, .phoneLabels = {{2, u"Lab"}}}, .name = &ANNAS[1], .versions = {{1, 1}}});
     m_user.restore(merge);
     m_files[ANNAS] = contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .versions = {{2, 1}, {1, 1}}});
-    m_user.noteLogin(false);
+    m_user.onLogin(false);
     m_meanwhile = [] { RESTORED_PHONE_LABELS.remove(); };
     m_user.restore(merge);
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS) << "what Anna has deleted at another phone does not come back";
@@ -377,7 +377,7 @@ TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
     clearBRFlags();
     DataOwner owner;
     UserBackup restarted(m_server, owner);
-    restarted.noteLogin(false);
+    restarted.onLogin(false);
     m_trouble.clear();
     restarted.restore(merge);
     EXPECT_EQ(setting<eDATA_PHNTIMERS>(), 0);
@@ -393,10 +393,10 @@ TEST_F(Transfers, ALastBackupAfterAPowerCutCostsNoOption) {
     m_trouble = webAnswer(500);
     DataOwner owner;
     UserBackup restarted(m_server, owner);
-    restarted.noteLogin(false);
+    restarted.onLogin(false);
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     restarted.backUp(Reason::automatic);
-    owner.saveAndForgetUser();
+    owner.saveAndClearUser();
     restarted.uploadForAbsentUsers();
     m_trouble.clear();
     restarted.tryAgain();
@@ -420,7 +420,7 @@ TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
 
         if (whoIsThereMeanwhile == "nobody") {
             logOff();
-            m_user.noteLogin(false);
+            m_user.onLogin(false);
             m_user.returnDataAside();
         } else {
             setSetting<eDATA_NVOPTGUESTLOGIN>(whoIsThereMeanwhile == "a guest");
@@ -489,7 +489,7 @@ TEST_F(Transfers, WhatThePhoneHasHadWithoutAServerOutlivesAnOldFile) {
 
     setSetting<eDATA_BRURI>(url);
     UserBackup restarted(m_server, m_owner);
-    restarted.noteLogin(false);
+    restarted.onLogin(false);
     restarted.restore(merge);
     EXPECT_EQ(CAddrBk::getABData().size(), 2u);
     restarted.tryAgain();
@@ -526,7 +526,7 @@ TEST_F(Transfers, WhatTheUserStoresByHandIsNewerThanWhatIsOwed) {
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     m_user.backUp(Reason::automatic);
     logOff();
-    m_user.noteLogin(false);
+    m_user.onLogin(false);
     m_user.returnDataAside();
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
     m_trouble.clear();
@@ -596,7 +596,7 @@ TEST_F(Transfers, CallsThatAreDeletedWhileTheServerIsAwayDoNotComeBack) {
     m_user.backUp(Reason::silent);
     m_trouble.clear();
     UserBackup restarted(m_server, m_owner);
-    restarted.noteLogin(false);
+    restarted.onLogin(false);
     restarted.restore(merge);
     EXPECT_TRUE(CCallLogDataCall::Backup().empty());
 }
@@ -653,7 +653,7 @@ TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
     EXPECT_TRUE(stored.contacts == OTHER_CONTACTS);
     EXPECT_EQ(stored.calls.size(), 1u);
 
-    m_user.noteLogin(false);
+    m_user.onLogin(false);
     m_user.backUp(Reason::silent);
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().calls.size(), 1u);
 }
@@ -664,7 +664,7 @@ TEST_F(Transfers, WhatAUserAddsAtAnotherPhoneOutlivesAFailedRestore) {
     logOff();
     m_files[ANNAS] = buildFiletoStore({.contacts = OTHER_CONTACTS});
 
-    m_user.noteLogin(false);
+    m_user.onLogin(false);
     m_trouble = webAnswer(500);
     m_user.restore(merge);
     m_trouble.clear();
@@ -677,7 +677,7 @@ TEST_F(Transfers, ALostLinkCostsNothingThatNoBackupHas) {
     m_user.restore(merge);
     m_user.backUp(Reason::automatic);
     CCallLogDataCall::Restore({{u"Bo", u"202", 1, u"03/27/26", u"14:05"}}, 0);  // its backup waits for a timer
-    m_user.noteLogin(false);
+    m_user.onLogin(false);
     m_user.restore(merge);
     EXPECT_EQ(CCallLogDataCall::Backup().size(), 1u);
 
@@ -685,7 +685,7 @@ TEST_F(Transfers, ALostLinkCostsNothingThatNoBackupHas) {
     m_trouble = webAnswer(500);
     m_user.backUp(Reason::automatic);
     m_trouble.clear();
-    m_user.noteLogin(false);
+    m_user.onLogin(false);
     m_user.restore(merge);
     EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
 }
@@ -743,7 +743,7 @@ TEST_F(Transfers, AServerThatRefusesWhatItLacksGetsTheFirstBackupByHand) {
 
 TEST_F(Transfers, ANewUsersFileIsSafeOverARestartToo) {
     UserBackup restarted(m_server, m_owner);
-    restarted.noteLogin(false);
+    restarted.onLogin(false);
     m_trouble = webAnswer(500);
     restarted.backUp(Reason::automatic);
     m_trouble.clear();
@@ -764,7 +764,7 @@ TEST_F(Transfers, NothingOfOneUserGoesIntoTheFileOfAnother) {
     m_user.restore(merge);
     m_files[ANNAS] = buildFiletoStore({});
 
-    m_owner.saveAndForgetUser();
+    m_owner.saveAndClearUser();
     setSetting<eDATA_NVPHONEXT>("202");
     CAddrBk::putABDataTffs({});
     m_user.backUp(Reason::silent);  // it was still in the queue
@@ -817,7 +817,7 @@ TEST_F(Transfers, WhatTheAdministratorKeepsFromThePhoneStaysInTheFile) {
     setSetting<eDATA_OPSTAT>(111);
     DataOwner owner;
     UserBackup restarted(m_server, owner);
-    restarted.noteLogin(false);
+    restarted.onLogin(false);
     restarted.restore(merge);
     restarted.backUp(Reason::automatic);
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
@@ -834,7 +834,7 @@ TEST_F(Transfers, ContactsThatAreOpenedToThePhoneAfterALostAnswerAreNotDeleted) 
     setSetting<eDATA_APPSTAT>(1);
     DataOwner owner;
     UserBackup restarted(m_server, owner);
-    restarted.noteLogin(false);
+    restarted.onLogin(false);
     restarted.restore(merge);
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
 }
@@ -918,7 +918,7 @@ protected:
             CallLock lock;
             callModel().agent.id = agent;
         }
-        setAgentGreetings(recallGreetings());
+        setAgentGreetings(loadGreetings());
     }
 
     static AgentGreetings changed(AgentGreetings greetings, const Change& change) {
@@ -1027,7 +1027,7 @@ TEST_F(Greetings, ChangedWhileTheServerIsAwayOutliveARestart) {
                 changeOnServer(change);
             EXPECT_TRUE(restarted.tryAgain());
             EXPECT_EQ(onServer(), row.result);
-            EXPECT_TRUE(agentsWithKeptGreetings().empty());
+            EXPECT_TRUE(agentsWithStoredGreetings().empty());
 
             if (anotherAgentIsThere) {
                 logInAgent(u"5001");

@@ -26,7 +26,7 @@ public:
     ~ScepStub() { m_task.stop(); }
 
     std::string url() const { return "http://127.0.0.1:" + std::to_string(localAddressOf(m_listener.get())->port()); }
-    std::string takeTypes() { return std::lock_guard(m_mutex), std::exchange(m_types, {}); }
+    std::string readTypes() { return std::lock_guard(m_mutex), std::exchange(m_types, {}); }
     std::atomic<PkiStatus> status{PkiStatus::success};
     std::atomic<bool> takesOwnCertificates{true};  // as the signer's
     std::atomic<long> day{0};                      // by its clock, from today
@@ -104,7 +104,7 @@ TEST_F(Enrolment, APendingRequestIsAskedAfterAndNotMadeAgain) {
     m_server.status = PkiStatus::success;
     EXPECT_EQ(pollPendingRequests(), EnrollStatus::issued);
     EXPECT_EQ(pollPendingRequests(), std::nullopt);
-    EXPECT_EQ(m_server.takeTypes(), "19 20 20 ");
+    EXPECT_EQ(m_server.readTypes(), "19 20 20 ");
     EXPECT_TRUE(fitsKey(cmt_get_mycert()->certificate.get(), key.get()));
 }
 

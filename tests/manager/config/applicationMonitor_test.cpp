@@ -6,14 +6,14 @@
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-TEST(ApplicationMonitor, ReportsWhoMissesThreeGreetingsOnceAnHour) {
+TEST(ApplicationMonitor, ReportsWhoMissesThreePingsOnceAnHour) {
     constexpr int ALIVE = 1, SILENT = 2;
     ApplicationMonitor monitor;
     auto now = ApplicationMonitor::Clock::now();
     const auto greet = [&] {
-        monitor.noteGreeting(ALIVE);
-        monitor.noteGreeting(SILENT);
-        monitor.noteAnswer(ALIVE);
+        monitor.recordPing(ALIVE);
+        monitor.recordPing(SILENT);
+        monitor.recordAnswer(ALIVE);
         now += std::chrono::seconds(30);
         return monitor.takeSilent(now);
     };
@@ -24,7 +24,7 @@ TEST(ApplicationMonitor, ReportsWhoMissesThreeGreetingsOnceAnHour) {
     now += std::chrono::hours(1);
     EXPECT_THAT(greet(), ElementsAre(SILENT));
 
-    monitor.noteAnswer(SILENT);
+    monitor.recordAnswer(SILENT);
     now += std::chrono::hours(1);
     EXPECT_THAT(greet(), IsEmpty());
 }

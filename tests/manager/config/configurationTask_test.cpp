@@ -11,7 +11,7 @@
 #include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
 
-TEST(ConfigurationTask, AnswersAGreetingAndSavesTheSettings) {
+TEST(ConfigurationTask, AnswersAPingAndSavesTheSettings) {
     TemporaryRoot root;
     setPhoneRoot(root.path());
     std::filesystem::create_directories(root.path() / "VelorDir/customerdata");
@@ -23,8 +23,8 @@ TEST(ConfigurationTask, AnswersAGreetingAndSavesTheSettings) {
     setTaskMsgQId(TASK_CONFIG, queue);
     const auto post = [queue](const TaskMessage& message) { message.send(queue); };
     const int task = taskSpawn("tConfig", 200, 0, 0, tConfig);
-    post({GREETING, {answers}});
-    EXPECT_EQ(TaskMessage::receive(answers, 30s).value().get(GREETING).value().queue, queue);
+    post({WATCHDOG_PING, {answers}});
+    EXPECT_EQ(TaskMessage::receive(answers, 30s).value().get(WATCHDOG_PING).value().queue, queue);
 
     testing::internal::CaptureStdout();
     post({SYSTEM_INIT, {}});

@@ -10,7 +10,7 @@
 #include "manager/config/network/savedSettings.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
-#include "manager/data/settingAnswers.h"
+#include "manager/data/settingBindings.h"
 #include "manager/provisioning/applyVariable.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
@@ -32,7 +32,7 @@ protected:
         std::filesystem::create_directories(root.path() / "tmp");
         std::filesystem::create_directories(root.path() / "VelorDir/nvdata");
         settings.init();
-        forgetSoftResets();
+        clearSoftResets();
         stepsDone = 0;
     }
 
@@ -60,12 +60,12 @@ TEST_F(NetworkSetup, AServerThatAlwaysAsksForAResetGetsThirtyAndOneRestart) {
     // After the restart only the file is left.
     const auto file = root.path() / "VelorDir/nvdata/softResets", aside = root.path() / "aside";
     std::filesystem::rename(file, aside);
-    forgetSoftResets();
+    clearSoftResets();
     std::filesystem::rename(aside, file);
     EXPECT_EQ(IPTnetSet(steps), NetSetupResult::done);
     EXPECT_EQ(std::exchange(stepsDone, 0), 2);
 
-    forgetSoftResets();
+    clearSoftResets();
     EXPECT_EQ(IPTnetSet(steps), NetSetupResult::restart);
     EXPECT_EQ(stepsDone, 31);
 }

@@ -10,7 +10,7 @@
 #include <functional>
 #include <random>
 
-#include "manager/data/settingAnswers.h"
+#include "manager/data/settingBindings.h"
 #include "manager/data/store/settingTraces.h"
 #include "platform/programs/program.h"
 #include "tests/manager/data/storeFixture.h"
@@ -106,13 +106,13 @@ TEST_F(SettingsFileTest, leavesNoOldSecretInAnyFile) {
         {"log-off", [&] { store->reinit(eDATA_NVOLDPHONEPSWD); }},
         {"emptied", [&] { store->setValue_str(eDATA_NVOLDPHONEPSWD, "", SET_BY_APP); }},
     };
-    for (const auto& [name, forget] : ways) {
+    for (const auto& [name, reset] : ways) {
         store->setValue_str(eDATA_NVOLDPHONEPSWD, "8675309", SET_BY_APP);
         ASSERT_TRUE(store->commit());
         damage(FILE_NAME);
         start();  // which moves it aside
         ASSERT_EQ(store->getValue_str(eDATA_NVOLDPHONEPSWD), "8675309");
-        forget();
+        reset();
         ASSERT_TRUE(store->commit());
         EXPECT_FALSE(anyFileHolds("8675309")) << name;
     }
@@ -194,7 +194,7 @@ TEST_F(SettingsFileTest, keepsTheOldFileAndTheNewValuesAfterAShortWrite) {
 }
 
 TEST_F(SettingsFileTest, tracesNoSecret) {
-    tlvSetting.answerWith(settingOfRecord);
+    tlvSetting.bind(settingOfRecord);
     storeDebugLevel = 3;
     testing::internal::CaptureStdout();
     store->setValue_str(eDATA_NVPHONEPSWD, "4711", SET_BY_APP);

@@ -33,23 +33,23 @@ TEST(OcspQuery, ForgivesDatesWhileTheClockIsNotSetButNeverAForgedResponder) {
     const OcspQuery query(server.get(), authority.get(), true);
     const OcspTrust trust{{authority.certificate}};
 
-    EXPECT_EQ(query.judge(responseTo(query, responder, V_OCSP_CERTSTATUS_GOOD), trust), OCSP_ACCEPTED);
-    EXPECT_EQ(query.judge(responseTo(query, forged, V_OCSP_CERTSTATUS_GOOD), trust), OCSP_CHECK_FAILED);
-    EXPECT_EQ(query.judge(responseTo(query, server, V_OCSP_CERTSTATUS_GOOD), trust), OCSP_CHECK_FAILED);
-    EXPECT_EQ(query.judge(responseTo(query, responder, V_OCSP_CERTSTATUS_GOOD, false), trust), OCSP_CHECK_FAILED);
-    EXPECT_EQ(query.judge(responseTo(query, forged, V_OCSP_CERTSTATUS_GOOD), {{}, {forged.certificate}}),
+    EXPECT_EQ(query.evaluate(responseTo(query, responder, V_OCSP_CERTSTATUS_GOOD), trust), OCSP_ACCEPTED);
+    EXPECT_EQ(query.evaluate(responseTo(query, forged, V_OCSP_CERTSTATUS_GOOD), trust), OCSP_CHECK_FAILED);
+    EXPECT_EQ(query.evaluate(responseTo(query, server, V_OCSP_CERTSTATUS_GOOD), trust), OCSP_CHECK_FAILED);
+    EXPECT_EQ(query.evaluate(responseTo(query, responder, V_OCSP_CERTSTATUS_GOOD, false), trust), OCSP_CHECK_FAILED);
+    EXPECT_EQ(query.evaluate(responseTo(query, forged, V_OCSP_CERTSTATUS_GOOD), {{}, {forged.certificate}}),
               OCSP_ACCEPTED);
     const PhoneClockAt today(0);
-    EXPECT_EQ(query.judge(responseTo(query, responder, V_OCSP_CERTSTATUS_GOOD), trust), OCSP_CHECK_FAILED);
+    EXPECT_EQ(query.evaluate(responseTo(query, responder, V_OCSP_CERTSTATUS_GOOD), trust), OCSP_CHECK_FAILED);
 }
 
 TEST(Fuzz, OcspResponses) {
     const Identity authority = newAuthority(), server = issue({}, &authority), responder = issue(RESPONDER, &authority);
     const OcspQuery query(server.get(), authority.get(), true);
     const std::string revoked = responseTo(query, responder, V_OCSP_CERTSTATUS_REVOKED);
-    ASSERT_EQ(query.judge(revoked, {{authority.certificate}}), OCSP_REVOKED);
+    ASSERT_EQ(query.evaluate(revoked, {{authority.certificate}}), OCSP_REVOKED);
     fuzz({revoked, responseTo(query, server, V_OCSP_CERTSTATUS_GOOD)}, 1000,
-         [&](std::string_view input) { EXPECT_NE(query.judge(input, {{authority.certificate}}), OCSP_ACCEPTED); });
+         [&](std::string_view input) { EXPECT_NE(query.evaluate(input, {{authority.certificate}}), OCSP_ACCEPTED); });
 }
 
 }  // namespace

@@ -31,12 +31,12 @@ TEST(Cursor, CommitsAMultiTapCharacterOnceNoTapFollows) {
         EXPECT_GE(Deadline::Clock::now() - lastTap, 700ms);
         tapsCommitted = taps;
     };
-    const auto tell = [&] {
+    const auto notify = [&] {
         EXPECT_FALSE(DisplayLock::heldByCaller());
         if (tapsCommitted == 2)
             semGive(committed);
     };
-    cursor.setListener({commit, tell});
+    cursor.setListener({commit, notify});
 
     tap();
     taskDelay(500ms);

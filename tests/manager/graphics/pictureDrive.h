@@ -12,10 +12,10 @@
 class PictureDrive {
 public:
     PictureDrive() {
-        usbDriveIsAttached.answerWith([] { return true; });
+        usbDriveIsAttached.bind([] { return true; });
     }
     ~PictureDrive() {
-        usbDriveIsAttached.answerWith(nullptr);
+        usbDriveIsAttached.bind(nullptr);
         CUsbPictures::getInstance()->driveRemoved();
     }
 

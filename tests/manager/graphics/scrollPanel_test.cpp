@@ -253,13 +253,13 @@ TEST_P(Forms, OfTheRemoteApplicationTakeNoMoreThanItAllows) {
     remote.fill = [](StatusLineRecord& record, int) { record.lineMode = LINE_REMOTE_EDIT_TEXT; };
     remote.show();
     remote.panel.handleEditKey(KEY_NUM_0 + 4);
-    hasRoomInLabel.answerWith([] { return false; });
+    hasRoomInLabel.bind([] { return false; });
     EXPECT_EQ(remote.panel.handleEditKey(KEY_NUM_0 + 4), CPanel::EDIT_DONE);  // changes the character
     EXPECT_EQ(remote.panel.handleEditKey(KEY_NUM_0 + 7), CPanel::EDIT_NO_ROOM);
     remote.panel.charCommit();
     for (const int key : {KEY_NUM_0 + 4, int{KEY_NavRight}})
         EXPECT_EQ(remote.panel.handleEditKey(key), CPanel::EDIT_NO_ROOM);
-    hasRoomInLabel.answerWith(nullptr);
+    hasRoomInLabel.bind(nullptr);
     EXPECT_EQ(remote.panel.getEditText(), u"h");
 }
 

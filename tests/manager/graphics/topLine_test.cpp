@@ -28,17 +28,17 @@ protected:
     }
     ~TopLine() override {
         send(SHUTDOWN);
-        EXPECT_EQ(taskJoin(task, patience), 0);
+        EXPECT_EQ(taskJoin(task, timeout), 0);
         setTaskMsgQId(TASK_TOPLINE, 0);
         msgQDelete(queue);
     }
 
-    void send(const TaskMessage& message) { ASSERT_TRUE(message.send(queue, patience)); }
+    void send(const TaskMessage& message) { ASSERT_TRUE(message.send(queue, timeout)); }
     void sendText(MessageKind<TopLineText> kind, const std::u16string& text, int seconds = 0) {
         send({kind, {text, seconds}});
     }
 
-    void awaitTask() { EXPECT_TRUE(waitUntilCaughtUp(TASK_TOPLINE)); }
+    void awaitTask() { EXPECT_TRUE(waitForQueuedMessages(TASK_TOPLINE)); }
     QImage lookAtLine(const std::string& name) {
         awaitTask();
         return part(look(name), layout.topLine);
@@ -49,7 +49,7 @@ protected:
         return texts.substr(0, texts.find('\n'));
     }
 
-    const std::chrono::seconds patience = 30s;
+    const std::chrono::seconds timeout = 30s;
     const int queue = msgQCreate(70);
     CTopLine& line = *views.getTopLine();
     int task = 0;
@@ -180,7 +180,7 @@ TEST_P(TopLineTexts, GiveTheirPlaceBackWhenTheyHaveHadTheirTime) {
 }
 
 TEST_P(TopLineTexts, MakeWayForTheLineOfTheRemoteApplication) {
-    remoteAppTopLine.answerWith([] {
+    remoteAppTopLine.bind([] {
         StatusLineRecord record;
         record.lineMode = LINE_REMOTE_80;
         record.fields[0].setText(u"Anna 201");
@@ -192,15 +192,15 @@ TEST_P(TopLineTexts, MakeWayForTheLineOfTheRemoteApplication) {
     EXPECT_EQ(read(), "Anna 201  14:05");
     send(TOP_LINE_ORDINARY);
     EXPECT_EQ(read(), "4711");
-    remoteAppTopLine.answerWith(nullptr);
+    remoteAppTopLine.bind(nullptr);
 }
 
 TEST_P(TopLineTexts, SoundThePushTonesAndWakeThePhone) {
     static std::atomic<int> tones{0};
     const int idleTimer = msgQCreate(4);
     setTaskMsgQId(TASK_IDLETIMER, idleTimer);
-    soundPushTones.answerWith([](int count) { tones += count; });
-    takeWakeFlag.answerWith([] { return true; });
+    soundPushTones.bind([](int count) { tones += count; });
+    takeWakeFlag.bind([] { return true; });
 
     send({TOP_LINE_PUSH, {.text = u"Fire drill", .alerts = 2}});
     sendText(TOP_LINE_DISPLAY, u"Wake-up call");
@@ -208,8 +208,8 @@ TEST_P(TopLineTexts, SoundThePushTonesAndWakeThePhone) {
     EXPECT_EQ(tones.exchange(0), 2);
     EXPECT_EQ(msgQNumMsgs(idleTimer), 1);
 
-    soundPushTones.answerWith(nullptr);
-    takeWakeFlag.answerWith(nullptr);
+    soundPushTones.bind(nullptr);
+    takeWakeFlag.bind(nullptr);
     setTaskMsgQId(TASK_IDLETIMER, 0);
     msgQDelete(idleTimer);
 }

@@ -31,7 +31,7 @@ TEST(MaintenanceTask, PrintsReportsAndKeepsTheLastTen) {
     const int ready = semBCreate(0, 0), answers = msgQCreate(1);
     setTaskMsgQId(TASK_MOAM, msgQCreate(40));
     postReport(REPORT_TEXT, "too early");
-    post({GREETING, {answers}});
+    post({WATCHDOG_PING, {answers}});
     post({SYSTEM_INIT, {ready}});
     for (int i = 1; i <= 11; i++)
         postReport(REPORT_TEXT, "failure " + std::to_string(i));

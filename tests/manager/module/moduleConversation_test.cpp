@@ -10,9 +10,9 @@
 
 namespace {
 
-constexpr std::pair<DeskModule::Kind, ModuleKind> KINDS[] = {{DeskModule::standard, ModuleKind::standard},
-                                                             {DeskModule::rvk12, ModuleKind::rvk12},
-                                                             {DeskModule::lrv24, ModuleKind::lrv24}};
+constexpr std::pair<SimulatedModule::Kind, ModuleKind> KINDS[] = {{SimulatedModule::standard, ModuleKind::standard},
+                                                                  {SimulatedModule::rvk12, ModuleKind::rvk12},
+                                                                  {SimulatedModule::lrv24, ModuleKind::lrv24}};
 
 std::u16string labelOf(int key) {
     return u"Key " + std::u16string(1, u'a' + key % 24);
@@ -31,11 +31,11 @@ protected:
     }
 
     // All that was wanted, and nothing that the module could not read.
-    static void expectFace(const DeskModule& module, int place, ModuleKind kind) {
+    static void expectFace(const SimulatedModule& module, int place, ModuleKind kind) {
         EXPECT_TRUE(module.face().isOn);
         EXPECT_EQ(module.misunderstandings(), 0);
         for (int key = 1; key <= MODULE_KEYS; ++key) {
-            const DeskModule::Key& shown = module.face().keys[key - 1];
+            const SimulatedModule::Key& shown = module.face().keys[key - 1];
             ASSERT_EQ(shown.label.rows, modlabel_draw_text(labelOf(place * MODULE_KEYS + key), kind)) << key;
             EXPECT_EQ(shown.icon, 10);
             EXPECT_EQ(shown.flashes, key % 2 == 0);
@@ -49,11 +49,11 @@ protected:
 };
 
 TEST_F(Modules, ShowWhatIsWantedAndReportEachPressOnceOverABadLine) {
-    for (const auto& [desk, kind] : KINDS) {
+    for (const auto& [simulated, kind] : KINDS) {
         for (const int harm : {0, 50}) {
             SCOPED_TRACE(testing::Message() << "kind " << static_cast<int>(kind) << ", harm " << harm);
             ModuleTable line;
-            line.modules.emplace_back(desk);
+            line.modules.emplace_back(simulated);
             line.harmInAThousand = harm;
             line.run(20s);
             for (int key = 1; key <= MODULE_KEYS; ++key) {
@@ -75,15 +75,15 @@ TEST_F(Modules, ShowWhatIsWantedAndReportEachPressOnceOverABadLine) {
 }
 
 TEST_F(Modules, ThreeOfOneFamilyAreTaken) {
-    for (const auto kind : {DeskModule::standard, DeskModule::lrv24, DeskModule::rvk12})
+    for (const auto kind : {SimulatedModule::standard, SimulatedModule::lrv24, SimulatedModule::rvk12})
         table.modules.emplace_back(kind);
     table.run(20s);
     EXPECT_EQ(modmgr_count_modules(), 2);
     EXPECT_FALSE(table.modules[2].isKnown());
 
     table.modules.pop_back();
-    table.modules.emplace_back(DeskModule::standard);
-    table.modules.emplace_back(DeskModule::standard);
+    table.modules.emplace_back(SimulatedModule::standard);
+    table.modules.emplace_back(SimulatedModule::standard);
     table.run(20s);
     EXPECT_EQ(modmgr_count_modules(), 3);
     EXPECT_FALSE(table.modules[3].isKnown());
@@ -101,8 +101,8 @@ TEST_F(Modules, ThreeOfOneFamilyAreTaken) {
 }
 
 TEST_F(Modules, OneThatRestartsOrWasPulledComesBackWithItsLabels) {
-    table.modules.emplace_back(DeskModule::standard);
-    table.modules.emplace_back(DeskModule::standard);
+    table.modules.emplace_back(SimulatedModule::standard);
+    table.modules.emplace_back(SimulatedModule::standard);
     table.run(20s);
     table.modules[0].restart();
     table.run(20s);
@@ -114,14 +114,14 @@ TEST_F(Modules, OneThatRestartsOrWasPulledComesBackWithItsLabels) {
     table.modules.pop_back();
     table.run(13s);
     EXPECT_EQ(modmgr_count_modules(), 1);
-    table.modules.emplace_back(DeskModule::standard);
+    table.modules.emplace_back(SimulatedModule::standard);
     table.run(20s);
     expectFace(table.modules[1], 1, ModuleKind::standard);
 }
 
 TEST_F(Modules, StayDarkWithoutPower) {
     table.hasPower = false;
-    table.modules.emplace_back(DeskModule::standard);
+    table.modules.emplace_back(SimulatedModule::standard);
     table.run(20s);
     EXPECT_TRUE(table.modules[0].isKnown());
     EXPECT_FALSE(table.modules[0].face().isOn);
@@ -132,7 +132,7 @@ TEST_F(Modules, StayDarkWithoutPower) {
 }
 
 TEST_F(Modules, AreDarkWhileLabelsChangeAndWhileThePhoneIsNotUsed) {
-    table.modules.emplace_back(DeskModule::lrv24);
+    table.modules.emplace_back(SimulatedModule::lrv24);
     table.run(20s);
     const auto litLamps = [&] {
         return std::ranges::count_if(table.modules[0].face().keys, [](const auto& key) { return key.lamps[0] != 0; });

@@ -9,8 +9,8 @@ namespace {
 
 using Octets = std::vector<uint8_t>;
 
-struct Link : CModMgrL2::Neighbours {
-    void sendOnLine(Octets frame) override { sent.push_back(std::move(frame)); }
+struct Link : CModMgrL2::Callbacks {
+    void sendToModules(Octets frame) override { sent.push_back(std::move(frame)); }
     bool mayRegister() override { return true; }
     void connected(int, ModuleKind) override {}
     void disconnected(int) override {}
@@ -30,9 +30,9 @@ Octets summed(Octets octets) {
 TEST(ModuleLink, AnswersARequestAndCutsMessagesToTheModulesMeasure) {
     const auto now = std::chrono::steady_clock::now();
     Link phone;
-    phone.link.take(summed({0xA5, 0x80, 5, 0x80, 1, 31, 0}), now);  // shorter frames than any module has
+    phone.link.handle(summed({0xA5, 0x80, 5, 0x80, 1, 31, 0}), now);  // shorter frames than any module has
     EXPECT_TRUE(phone.sent.empty());
-    phone.link.take(summed({0xA5, 0x80, 7, 0x80, 1, 32, 1, 0x11, 0x22}), now);
+    phone.link.handle(summed({0xA5, 0x80, 7, 0x80, 1, 32, 1, 0x11, 0x22}), now);
     ASSERT_EQ(phone.sent, std::vector<Octets>{summed({0xA5, 0x83, 7, 0x80, 0x80, 0xFF, 0x7F, 0x11, 0x22})});
 
     phone.sent.clear();
@@ -43,7 +43,7 @@ TEST(ModuleLink, AnswersARequestAndCutsMessagesToTheModulesMeasure) {
     EXPECT_EQ(Octets(phone.sent[1].begin(), phone.sent[1].begin() + 4), (Octets{0xA5, 3, 29, 0x81}));
 
     phone.sent.clear();
-    phone.link.take(Octets{0xA5, 5, 2, 0x80, 9}, now);  // from a module that it does not know
+    phone.link.handle(Octets{0xA5, 5, 2, 0x80, 9}, now);  // from a module that it does not know
     EXPECT_EQ(phone.sent,
               (std::vector<Octets>{{0xA5, 5, 6, 0x80, 1, 1, 1, 0, 3}, {0xA5, 5, 6, 0x80, 0x81, 1, 1, 0, 0x83}}));
 }
@@ -52,11 +52,11 @@ TEST(ModuleDialogue, TakesAMessageAgainAfterADamagedOne) {
     const auto now = std::chrono::steady_clock::now();
     ModuleDialogue dialogue;
     const Octets press = summed({2, 32, 1, 5}), next = summed({0x82, 32, 1, 5});
-    EXPECT_EQ(dialogue.take(Octets{2, 32, 1, 5, 0}, now).reply, (Octets{0x7D, 0x82}));
-    EXPECT_TRUE(dialogue.take(press, now).heard);
-    EXPECT_FALSE(dialogue.take(press, now).heard);  // the answer was lost
-    EXPECT_EQ(dialogue.take(press, now).reply, (Octets{0x7C, 0x83}));
-    EXPECT_TRUE(dialogue.take(next, now).heard);
+    EXPECT_EQ(dialogue.handle(Octets{2, 32, 1, 5, 0}, now).reply, (Octets{0x7D, 0x82}));
+    EXPECT_TRUE(dialogue.handle(press, now).heard);
+    EXPECT_FALSE(dialogue.handle(press, now).heard);  // the answer was lost
+    EXPECT_EQ(dialogue.handle(press, now).reply, (Octets{0x7C, 0x83}));
+    EXPECT_TRUE(dialogue.handle(next, now).heard);
 }
 
 TEST(ModuleDialogue, RepeatsWhatIsNotConfirmedAndAsksABusyModuleAgain) {
@@ -70,9 +70,9 @@ TEST(ModuleDialogue, RepeatsWhatIsNotConfirmedAndAsksABusyModuleAgain) {
 
     ModuleDialogue other;
     other.send({2, 10, {3}}, now);
-    EXPECT_EQ(other.take(Octets{0x7E, 0x81}, now).outcome, ModuleDialogue::Turn::refused);
+    EXPECT_EQ(other.handle(Octets{0x7E, 0x81}, now).outcome, ModuleDialogue::Turn::refused);
     EXPECT_EQ(other.checkTime(now += 1s).reply, (Octets{0xFF, 0x00}));
-    other.take(Octets{0xFC, 0x03}, now);
+    other.handle(Octets{0xFC, 0x03}, now);
     EXPECT_TRUE(other.isFree());
     EXPECT_EQ(other.send({2, 10, {3}}, now)[0], 2);
 }
@@ -99,7 +99,7 @@ TEST(Fuzz, Modules) {
     fuzz({text(summed({0xA5, 0x80, 5, 0x80, 1, 132, 3})), text({0xA5, 0x43, 1, 0x80}), text(frame),
           text({0xA5, 3, 3, 0x80, 0x7C, 0x83})},
          20000, [&](std::string_view octets) {
-             table.phone.take(octetsOf(octets), table.now += 1ms);
+             table.phone.handle(octetsOf(octets), table.now += 1ms);
              table.phone.update(table.now);
              table.run(0ms);
          });

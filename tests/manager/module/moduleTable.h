@@ -10,16 +10,16 @@
 #include "core/messages/to/powerManager.h"
 #include "manager/module/modMgr.h"
 #include "manager/module/modMgrL3.h"
-#include "platform/desk/deskModule.h"
+#include "platform/simulator/simulatedModule.h"
 
 using namespace std::chrono_literals;
 
 class ModuleTable {
 public:
-    using Octets = DeskModule::Octets;
+    using Octets = SimulatedModule::Octets;
 
     ModuleTable() {
-        answerModuleQuestions();
+        bindModuleDelegates();
         for (const int task : {TASK_PHONE, TASK_POWERMANAGER, TASK_MODMGR})
             if (getTaskMsgQId(task) == 0)
                 setTaskMsgQId(task, msgQCreate(400));
@@ -27,7 +27,7 @@ public:
             while (TaskMessage::receive(getTaskMsgQId(task), NO_WAIT)) {
             }
         for (int place = 0; place < MODULE_PLACES; ++place)
-            ModuleBoard::instance().setFacts(place, std::nullopt);
+            ModuleBoard::instance().setInfo(place, std::nullopt);
         phone.allowModules();
     }
 
@@ -54,7 +54,7 @@ public:
 
     CModMgrL2::Time now = std::chrono::steady_clock::now() +
                           2s;  // a moment after the last change of labels, so that they are sent at once
-    std::deque<DeskModule> modules;
+    std::deque<SimulatedModule> modules;
     int harmInAThousand = 0;  // how many of a thousand frames are cut short or damaged
     bool hasPower = true;
     CModMgrL3 phone{[this](Octets frame) { m_onLine.push_back(std::move(frame)); }, [] { return true; }};
@@ -73,7 +73,7 @@ private:
     // Of several modules that ask for registration, only the first in the chain hears the phone's answer.
     void hear(const Octets& sent) {
         const Octets frame = harmed(sent);
-        for (DeskModule& module : modules) {
+        for (SimulatedModule& module : modules) {
             const bool wasKnown = module.isKnown();
             module.hear(frame, now);
             if (!wasKnown)
@@ -82,10 +82,10 @@ private:
     }
 
     void speak() {
-        for (DeskModule& module : modules) {
+        for (SimulatedModule& module : modules) {
             const bool wasKnown = module.isKnown();
             if (const auto frame = module.speak(now))
-                return phone.take(harmed(*frame), now);
+                return phone.handle(harmed(*frame), now);
             if (!wasKnown)
                 return;
         }
@@ -97,7 +97,7 @@ private:
             if (!message)
                 return;
             if (const auto wanted = message->get(MODULE_WANTS_POWER))
-                phone.givePower(wanted->module - 1);
+                phone.grantPower(wanted->module - 1);
         }
     }
 

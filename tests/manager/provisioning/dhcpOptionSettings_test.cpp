@@ -23,7 +23,7 @@ protected:
         setPhoneRoot(m_root.path());
         settings().reset(0);
         setDhcpLease(DhcpLease{});
-        forgetSwitch();
+        releaseSwitchPolicy();
     }
     static CDataMgr& settings() { return *CDataMgr::getInstance(); }
     static std::string servers(DATA_TAG tag) { return settings().getValue_serverList(tag)->getDisplayText(); }
@@ -94,7 +94,7 @@ TEST_F(DhcpOptionSettings, TheSwitchHasTheLastWordOnTheVlan) {
     setSetting<eDATA_L2QSTAT>(1);
     ProcDHCPvars("L2QVLAN=0");
     EXPECT_EQ(configuredVlan(), 5);
-    obeySwitch({.voice = {{.vlan = 7}}});
+    applySwitchPolicy({.voice = {{.vlan = 7}}});
     ProcDHCPvars("L2Q=2,L2QVLAN=5");
     EXPECT_EQ(configuredVlan(), 7);
 }
@@ -142,7 +142,7 @@ TEST_F(DhcpOptionSettings, WhatIsKeptServesAStartThatDoesNotSetIt) {
     setting<eDATA_TPSLIST>().setFromString("push.example");
     setValueSavingInNVM();
 
-    keepScripts({{"PHNEMERGNUM", "911"}, {"PHNEMERGNUM", "112"}, {"PHNOL", "0"}, {"DSCPAUD", "1"}, {"HTTPDIR", "x"}});
+    storeScripts({{"PHNEMERGNUM", "911"}, {"PHNEMERGNUM", "112"}, {"PHNOL", "0"}, {"DSCPAUD", "1"}, {"HTTPDIR", "x"}});
 
     settings().loadDefaults();
     setSetting<eDATA_DSCPAUD>(40);

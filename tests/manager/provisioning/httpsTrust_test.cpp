@@ -79,7 +79,7 @@ TEST_F(Https, BelievesAFileServerThatAloneCanSayWhomToBelieve) {
     const Identity ours = newAuthority(), foreign = newAuthority({.subject = "/CN=Foreign CA"});
     const Identity good = issue({}, &ours), ofForeign = issue({}, &foreign);
     const PhoneClockAt clock(0);
-    keepScripts({{"MSGNUM", "77"}});
+    storeScripts({{"MSGNUM", "77"}});
     EXPECT_EQ(requestFrom(good, ours, Peer::fileServer), eHTTP_SUCCESS) << "though the phone had scripts without TLS";
     EXPECT_EQ(requestFrom(good, ours), eHTTP_PEER_NOT_VERIFIED);
 

@@ -104,7 +104,7 @@ TEST_F(Scripts, ChangeTheNetworkOnlyWhenTheSettingsHaveArrived) {
     };
     for (const auto& one : cases) {
         CDataMgr::getInstance()->reset(CDataMgr::RESET_EVERYTHING);
-        forgetKeptScripts();
+        deleteKeptScripts();
         setSetting<eDATA_NVIPV6STAT>(1);
         const WebServer server(serving(one.files));
         EXPECT_EQ(fetchFrom("127.0.0.1", server.port()), one.result) << one.what;
@@ -216,7 +216,7 @@ TEST_F(Scripts, ThatAnybodyMayHaveSentRuleNoPhoneThatKnowsItsServerByTls) {
         return settingAsText(eDATA_TLSSRVRVERIFYID) + setting<eDATA_NVBRURISET>() + setting<eDATA_MSGNUM>();
     };
     store_trustcerts(TrustList::authorities, {}, {"site.pem"});
-    noteAuthoritiesByTls(true);
+    recordAuthoritiesByTls(true);
     EXPECT_EQ(forge(), "0");
     EXPECT_TRUE(server.requests().empty());
     cmt_clear_trustcerts(TrustList::authorities);  // as a script by TLS does that names none
@@ -284,10 +284,10 @@ TEST_F(Scripts, LieWhereTheSettingsSay) {
 }
 
 TEST(ImageName, TellsTheVersion) {
-    EXPECT_EQ(versionInImageName("FW_H_53x2_K6_7105_01.bin"), "6_7105_01");
+    EXPECT_EQ(versionFromImageName("FW_H_53x2_K6_7105_01.bin"), "6_7105_01");
     for (const char* name : {"FW", "FW_X_53x2_K6_7105_01.bin", "FW_H_53x1_K6_7105_01.bin", "FW_H_53x2_K6_7105.bin",
                              "FW_H_53x2_K6_7105_01.tar", "FW_H/../2_K6_7105_01.bin"})
-        EXPECT_EQ(versionInImageName(name), std::nullopt) << name;
+        EXPECT_EQ(versionFromImageName(name), std::nullopt) << name;
 }
 
 }  // namespace

@@ -68,15 +68,15 @@ TEST_F(Diagnostics, OnlyWholeHopsFrom1To30AreTold) {
         int ends[2];
         ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, ends), 0);
         const auto say = [&](const auto& value) { ASSERT_GT(write(ends[1], &value, sizeof value), 0); };
-        const auto tell = [&](TracerouteEvent event, const auto& data) { say(event), say(data); };
+        const auto notify = [&](TracerouteEvent event, const auto& data) { say(event), say(data); };
         for (const int hop : {0, 1, 31, 2}) {
-            tell(CBK_HOPNUMBER, hop);
-            tell(CBK_ADDR, TracerouteText{"10.0.0.1"});
-            tell(CBK_RTT, 0.3);
-            tell(CBK_RTT, 9.0);
-            tell(CBK_ERROR, TracerouteText{"no answer"});
-            tell(CBK_RTT, 1e30);
-            tell(CBK_RTT, 4.0);
+            notify(CBK_HOPNUMBER, hop);
+            notify(CBK_ADDR, TracerouteText{"10.0.0.1"});
+            notify(CBK_RTT, 0.3);
+            notify(CBK_RTT, 9.0);
+            notify(CBK_ERROR, TracerouteText{"no answer"});
+            notify(CBK_RTT, 1e30);
+            notify(CBK_RTT, 4.0);
         }
         say(last);  // without the time that should follow the second one
         close(ends[1]);

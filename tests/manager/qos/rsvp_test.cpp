@@ -17,7 +17,7 @@ std::vector<uint8_t> inIp(OctetView message) {
     return OctetWriter().u8(0x45).u8(0).u16(20 + message.size()).zeros(16).append(message).take();
 }
 
-struct Diary : RsvpEffects {
+struct Diary : RsvpCallbacks {
     void send(RsvpType type, OctetView message, uint32_t) override {
         constexpr const char* NAMES[] = {"", "Path", "Resv", "PathErr", "", "PathTear", "ResvTear", "ResvConf"};
         text += NAMES[static_cast<int>(type)] + std::string(" ");

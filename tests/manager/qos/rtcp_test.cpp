@@ -19,8 +19,8 @@ std::string digitsOf(OctetView octets) {
     return digits;
 }
 
-StreamFigures heard(uint16_t base, uint16_t highest, uint32_t packets, uint32_t discarded = 0) {
-    return {.ssrc = OWN, .sent = SentFigures{}, .received = ReceivedFigures{FAR, base, highest, packets, 0, discarded}};
+StreamStats heard(uint16_t base, uint16_t highest, uint32_t packets, uint32_t discarded = 0) {
+    return {.ssrc = OWN, .sent = SentStats{}, .received = ReceivedStats{FAR, base, highest, packets, 0, discarded}};
 }
 
 std::vector<uint8_t> wholeReport() {
@@ -67,7 +67,7 @@ TEST(RtcpStack, TheRoundTripIsTrueWhateverTheFarEndsDelay) {
     for (const auto held : {50ms, 990ms, 4321ms}) {
         RTCPStack phone, farEnd;
         farEnd.ProcessReports({phone.BuildReport(heard(0, 0, 1), START).report}, START + 40ms);
-        const StreamFigures there{.ssrc = FAR, .received = ReceivedFigures{.ssrc = OWN, .packets = 1}};
+        const StreamStats there{.ssrc = FAR, .received = ReceivedStats{.ssrc = OWN, .packets = 1}};
         phone.ProcessReports({farEnd.BuildReport(there, START + 40ms + held).report}, START + 100ms + held + 500us);
         EXPECT_EQ(phone.roundTripTime(), 100) << held.count();
     }
@@ -75,8 +75,7 @@ TEST(RtcpStack, TheRoundTripIsTrueWhateverTheFarEndsDelay) {
 
 TEST(MonitorPackets, RepeatWhatIsNewThreeTimesAndTheRestInEveryTenthReport) {
     MonitorPackets packets;
-    MonitoredCall call{
-        .figures = heard(0, 9, 10), .callServer = 0x0A000001, .farEnd = 0x0A000002, .farRtcpPort = 0x1001};
+    MonitoredCall call{.stats = heard(0, 9, 10), .callServer = 0x0A000001, .farEnd = 0x0A000002, .farRtcpPort = 0x1001};
     std::vector<std::string> reports(1);
     for (int number = 1; number <= 11; number++) {
         if (number == 5)

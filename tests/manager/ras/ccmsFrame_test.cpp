@@ -135,7 +135,7 @@ TEST(Fuzz, Stimuli) {
 
 // "place index flags text > reply"
 std::string collect(LabelCollector& collector, bool alternate, int number, uint8_t flags, std::string_view rest) {
-    const auto [label, reply] = collector.take({alternate, number, flags, octetsOf(rest)});
+    const auto [label, reply] = collector.handle({alternate, number, flags, octetsOf(rest)});
     return (label
                 ? words("", label->place, label->index, label->flags).substr(1) + " " + std::string(textOf(label->text))
                 : "") +

@@ -43,7 +43,7 @@ TEST_F(FailoverTest, EachRejectedDiscoveryLeadsToTheServerThatIsNext) {
     answer(GatekeeperReject{.rejectReason = terminalExcluded});
     EXPECT_EQ(dialogue.status, dialogue.reason(RAS_TERMINAL_EXCLUDED));
     EXPECT_EQ(setting<eDATA_NVPHONEXT>(), "");
-    EXPECT_EQ(agenda.nextDue(), std::nullopt);
+    EXPECT_EQ(scheduler.nextDue(), std::nullopt);
 }
 
 TEST_F(FailoverTest, AsksItsServerAgainThatHasNotKnownTheUserForAMomentWhateverTheOthersDo) {
@@ -135,7 +135,7 @@ TEST_F(FailoverTest, EachRejectedRegistrationHasItsScreenAndItsSequel) {
         answer(reject);
         EXPECT_EQ(dialogue.status, "reason " + std::to_string(rejected.screen));
         if (rejected.next == NONE) {
-            EXPECT_EQ(agenda.nextDue(), std::nullopt);
+            EXPECT_EQ(scheduler.nextDue(), std::nullopt);
             continue;
         }
         EXPECT_EQ(nextDiscovery(), rejected.next);
@@ -212,7 +212,7 @@ TEST_F(FailoverTest, StaysWithThePrimaryServerForTheSearchTimeAndReturnsToIt) {
 
     loseChannel();
     EXPECT_EQ(nextDiscovery(), A);
-    EXPECT_EQ(timeUntilAsked(B), attemptAfter(UNANSWERED_DISCOVERY));
+    EXPECT_EQ(timeUntilAsked(B), attemptAfter(DISCOVERY_TIMEOUT));
 }
 
 TEST_F(FailoverTest, KeepsACallWhileSpeechArrivesAndMovesOnAfterIt) {
@@ -362,7 +362,7 @@ TEST_F(FailoverTest, RemembersTheAlternateServersAfterARestart) {
     beRegistered();
 
     logIn();
-    EXPECT_EQ(timeUntilAsked(C), attemptAfter(UNANSWERED_DISCOVERY)) << "when the first is silent";
+    EXPECT_EQ(timeUntilAsked(C), attemptAfter(DISCOVERY_TIMEOUT)) << "when the first is silent";
     logIn();
     nextDiscovery();
     answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::neededFeatureNotSupported});
@@ -463,7 +463,7 @@ TEST_F(Tts, RegistersAnewWhenTheSearchTimeIsOver) {
     EXPECT_NEAR(waited, searchTime, 6);
     const int64_t untilNextServer = timeUntilAsked(B);
     EXPECT_GE(untilNextServer, searchTime - 6);
-    EXPECT_LE(untilNextServer, searchTime + 4 * attemptAfter(UNANSWERED_DISCOVERY)) << "after its other addresses";
+    EXPECT_LE(untilNextServer, searchTime + 4 * attemptAfter(DISCOVERY_TIMEOUT)) << "after its other addresses";
 }
 
 TEST_F(Tts, StopsSayingThatTheExtensionIsInUseOnceItHasGotIt) {

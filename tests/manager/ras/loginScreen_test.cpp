@@ -13,9 +13,9 @@
 #include "core/text/widenedText.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
+#include "manager/ras/dependencies/phoneDependencies.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/login/userChange.h"
-#include "manager/ras/neighbours/phoneNeighbours.h"
 #include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
@@ -114,7 +114,7 @@ TEST_F(LoginScreen, SendsOnceAndLeavesASecondLater) {
     press(KEY_NavOk);
     EXPECT_THAT(logins(), ElementsAre("202/55"));
     EXPECT_EQ(currentCredentials(), (Credentials{"202", "55"}));
-    CLoginScreen1::onTimeOver(LoginTime::sentForm);
+    CLoginScreen1::onTimeout(LoginTime::sentForm);
     EXPECT_FALSE(screen());
 }
 
@@ -125,7 +125,7 @@ TEST_F(LoginScreen, KeepsTheNextFormWhenThatSecondEndsAsTheUserAsksForIt) {
     EXPECT_THAT(logins(), ElementsAre("299/55"));
     CLoginScreen1::displayStatusScr(RAS_TERMINAL_EXCLUDED);
     press(KEY_Sk1);
-    CLoginScreen1::onTimeOver(LoginTime::sentForm);
+    CLoginScreen1::onTimeout(LoginTime::sentForm);
     EXPECT_THAT(lines(), ElementsAre("Extension:299"));
 }
 
@@ -148,8 +148,8 @@ TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenTheGuestsTimeIsOver) {
     logInAsGuest();
     phoneLoginDialogue().onConfirmed();
     EXPECT_EQ(phoneUser(), PhoneUser::guest);
-    CLoginScreen1::onTimeOver(LoginTime::stay);
-    CLoginScreen1::onTimeOver(LoginTime::stay);
+    CLoginScreen1::onTimeout(LoginTime::stay);
+    CLoginScreen1::onTimeout(LoginTime::stay);
     EXPECT_THAT(logins(), ElementsAre("201/1234"));
     EXPECT_EQ(phoneUser(), PhoneUser::owner);
 }
@@ -195,8 +195,8 @@ TEST_F(LoginScreen, RegistersWithoutAUserWhenNobodyLogsInToTheEnd) {
         CLoginScreen1::onLoginTimeStarted();
         if (begun)
             press(KEY_NavOk);
-        CLoginScreen1::onLoginTimeOver();
-        CLoginScreen1::onLoginTimeOver();
+        CLoginScreen1::onLoginTimeout();
+        CLoginScreen1::onLoginTimeout();
         EXPECT_THAT(logins(), ElementsAre("/"));
         EXPECT_FALSE(screen());
     }
@@ -209,7 +209,7 @@ TEST_F(LoginScreen, RegistersWithoutAUserWhenWhoeverIsRefusedLeaves) {
     CLoginScreen1::onLoginTimeStarted();
     CLoginScreen1::displayStatusScr(RAS_TERMINAL_EXCLUDED);
     logins();
-    CLoginScreen1::onLoginTimeOver();
+    CLoginScreen1::onLoginTimeout();
     EXPECT_THAT(logins(), ElementsAre("/"));
 }
 
@@ -243,7 +243,7 @@ TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenAGuestIsRefused) {
             press(KEY_Sk1);
             EXPECT_EQ(screen()->content().title, ScreenText(TEXT_GUEST_LOGIN));
         }
-        CLoginScreen1::onLoginTimeOver();
+        CLoginScreen1::onLoginTimeout();
         EXPECT_THAT(logins(), ElementsAre("201/1234"));
         EXPECT_EQ(phoneUser(), PhoneUser::owner);
     }
@@ -255,7 +255,7 @@ TEST_F(LoginScreen, LeavesAPhoneAsItWasBeforeItsGuest) {
         storeCurrentCredentials({});
         setSetting<eDATA_SERVICESTAT>(hasWorked ? 4 : 0);
         logInAsGuest();
-        changeUser({ChangeBy::timeOver});
+        changeUser({UserChangeReason::timeOver});
         EXPECT_THAT(logins(), ElementsAre(hasWorked ? "/" : "?"));
     }
     setSetting<eDATA_SERVICESTAT>(0);
@@ -307,7 +307,7 @@ TEST_F(LoginScreen, SaysWhyRegistrationHasFailed) {
         CLoginScreen1::displayStatusScr(static_cast<RasFailure>(reason));
         EXPECT_EQ(lines(), expected);
     }
-    CLoginScreen1::onTimeOver(LoginTime::problem);
+    CLoginScreen1::onTimeout(LoginTime::problem);
     EXPECT_THAT(lines(), ElementsAre("Press Log In to continue."));
     press(KEY_Sk2);
     EXPECT_THAT(logins(), IsEmpty()) << "only an extension in use can be taken over";

@@ -33,7 +33,7 @@ struct SentMessage {
     }
 };
 
-struct NotingNetwork : RasPort, SignallingLink {
+struct RecordingNetwork : RasPort, SignallingLink {
     std::deque<SentMessage> sent;
     std::vector<uint16_t> takenPorts;
     uint16_t rasPort = 0;
@@ -69,7 +69,7 @@ struct NotingNetwork : RasPort, SignallingLink {
     void endMedia() override { events.push_back("end of media"); }
 };
 
-struct NotingDialogue : LoginDialogue {
+struct RecordingDialogue : LoginDialogue {
     std::string status;
     bool login = false, typing = false;
     int loginTimesOver = 0;
@@ -95,10 +95,10 @@ struct NotingDialogue : LoginDialogue {
     void onUserLeaves() override {}
     void onLoggedOff() override {}
     void onLoginTimeStarted() override {}
-    void onLoginTimeOver() override { loginTimesOver++; }
+    void onLoginTimeout() override { loginTimesOver++; }
 };
 
-struct NotingPhone : PhoneApplications {
+struct RecordingPhone : PhoneApplications {
     bool inCall = false, callWaits = false, hasMedia = false, hearsSpeech = true, restarted = false;
     std::vector<bool> logins;  // whether each kept the call appearances
     ButtonTable buttons;
@@ -123,8 +123,8 @@ struct NotingPhone : PhoneApplications {
     void onUnregisteredByServer() override {}
     void onLoggingOff() override {}
     void onLoggedOff() override {}
-    void onExtensionForgotten() override {}
-    bool takeNeedForButtons() override { return false; }
+    void onExtensionRemoved() override {}
+    bool takeButtonRequest() override { return false; }
     void setButtonTypes(const ButtonTable& table) override { buttons = table; }
     void setButtonLabels(const ButtonTable&) override {}
     void restart(const std::string&) override { restarted = true; }
@@ -132,8 +132,8 @@ struct NotingPhone : PhoneApplications {
 
 class RegistrationBench : public testing::Test {
 protected:
-    using Duration = Agenda::Clock::duration;
-    static constexpr Duration UNANSWERED_DISCOVERY = std::chrono::seconds(15);  // the request goes out three times
+    using Duration = Scheduler::Clock::duration;
+    static constexpr Duration DISCOVERY_TIMEOUT = std::chrono::seconds(15);  // the request goes out three times
     static inline const std::string A = "10.0.0.1", B = "10.0.0.2", C = "10.0.0.3";
 
     RegistrationBench() {
@@ -171,17 +171,17 @@ protected:
         runUntil(now + time, [] { return false; });
     }
     template <class Done>
-    void runUntil(Agenda::Clock::time_point end, Done done) {
+    void runUntil(Scheduler::Clock::time_point end, Done done) {
         for (work(); !done(); work()) {
             if (now == end)
                 return;
-            now = std::min(end, agenda.nextDue().value_or(end));
+            now = std::min(end, scheduler.nextDue().value_or(end));
         }
     }
 
     // As "tReceive" and "tPTunnel" do.
     void work() {
-        agenda.runWhatIsDue();
+        scheduler.runDueSteps();
         while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PTUNNEL), NO_WAIT))
             if (const auto change = message->get(CHANGE_USER))
                 follow(*change);
@@ -252,7 +252,7 @@ protected:
     // --- The user ---
     void start() {
         network.sent.clear();
-        ras.emplace(RasNeighbours{network, network, dialogue, phone}, agenda);
+        ras.emplace(RasDependencies{network, network, dialogue, phone}, scheduler);
         ras->login.start();
     }
     void logIn() {
@@ -289,11 +289,11 @@ protected:
     }
 
     const TemporaryRoot root;
-    Agenda::Clock::time_point now{std::chrono::hours(1)};
-    Agenda agenda{[this] { return now; }, [] {}};
-    NotingNetwork network;
-    NotingDialogue dialogue;
-    NotingPhone phone;
+    Scheduler::Clock::time_point now{std::chrono::hours(1)};
+    Scheduler scheduler{[this] { return now; }, [] {}};
+    RecordingNetwork network;
+    RecordingDialogue dialogue;
+    RecordingPhone phone;
     std::optional<RasEndpoint> ras;
 
     bool tts = false;

@@ -4,7 +4,7 @@
 #include "manager/ras/h235/cryptoAgent.h"
 #include "manager/ras/h235/ekeCryptoSession.h"
 #include "manager/ras/login/storedCredentials.h"
-#include "manager/ras/registration/rasQuestions.h"
+#include "manager/ras/registration/rasDelegates.h"
 #include "manager/ras/serverData/serverSettings.h"
 #include "manager/ras/transport/integrityToken.h"
 #include "tests/support/fuzz.h"
@@ -257,7 +257,7 @@ TEST_F(RegistrationTest, GivesARefusedPasswordOnlyAFewTimes) {
             answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
         }
         int tries = 0;
-        std::optional<Agenda::Clock::time_point> begun;
+        std::optional<Scheduler::Clock::time_point> begun;
         for (; setting<eDATA_NVPHONEXT>() == "201"; tries++) {
             nextDiscovery();
             confirmDiscovery();
@@ -517,7 +517,7 @@ TEST_F(RegistrationTest, TakesAnExtensionOverOnlyWhenTheUserSaysSo) {
     answer(inUse);
     EXPECT_FALSE(isForced()) << "half a minute later";
     answer(inUse);
-    ras->login.takeExtensionOver();
+    ras->login.takeOverExtension();
     EXPECT_TRUE(isForced());
     answer(rcf());
     openChannel();
@@ -607,7 +607,7 @@ TEST_F(RegistrationTest, ALogOffEndsEverythingAlsoWithoutAnAnswer) {
     ras->unregistration.finishLogOff(true);
     EXPECT_TRUE(dialogue.login);
     EXPECT_EQ(setting<eDATA_NVPHONEPSWD>(), "");
-    EXPECT_EQ(agenda.nextDue(), std::nullopt);
+    EXPECT_EQ(scheduler.nextDue(), std::nullopt);
 }
 
 TEST_F(RegistrationTest, LogsOffAtTheServerWhoseChannelHasJustBroken) {
@@ -830,27 +830,27 @@ TEST_F(RegistrationTest, PutsTheButtonsInTheirPlaces) {
 }
 
 TEST_F(RegistrationTest, HasABackupRestoredOnlyWhenTheServerNamesAnother) {
-    static std::vector<BackupFileNews> told;
+    static std::vector<BackupFileEvent> told;
     told.clear();
-    setCallServerBackupFile.answerWith([](const std::string&, BackupFileNews news) { told.push_back(news); });
+    setCallServerBackupFile.bind([](const std::string&, BackupFileEvent event) { told.push_back(event); });
     accepted.backupFileName = "201.txt";
     beRegistered();
     processLoginInfoUpdate(asn1::TextAlternative{nsd::LoginInfoUpdate::backupFileName, "202.txt"}, *ras);
-    setCallServerBackupFile.answerWith(nullptr);
-    EXPECT_THAT(told, ElementsAre(BackupFileNews::AT_REGISTRATION, BackupFileNews::CHANGED));
+    setCallServerBackupFile.bind(nullptr);
+    EXPECT_THAT(told, ElementsAre(BackupFileEvent::AT_REGISTRATION, BackupFileEvent::CHANGED));
 }
 
 TEST_F(RegistrationTest, TellsTheVpnOfALoginAndOfEveryServerThatAnswers) {
-    using enum RegistrationNews;
-    static std::vector<RegistrationNews> told;
+    using enum RegistrationEvent;
+    static std::vector<RegistrationEvent> told;
     told.clear();
-    VPNNotifyRAS.answerWith([](RegistrationNews news) { told.push_back(news); });
+    VPNNotifyRAS.bind([](RegistrationEvent event) { told.push_back(event); });
     logIn();
     nextDiscovery();
     confirmDiscovery();
     EXPECT_THAT(told, ElementsAre(LOGGING_IN, SERVER_REACHED));
     answer(rcf());
-    VPNNotifyRAS.answerWith(nullptr);
+    VPNNotifyRAS.bind(nullptr);
     EXPECT_THAT(told, ElementsAre(LOGGING_IN, SERVER_REACHED, REGISTERED));
 }
 
@@ -901,7 +901,7 @@ TEST_F(RegistrationTest, PutsAsideWhoHadThePhoneBeforeADriveThatIsThereAtTheStar
         {"a guest, whose host was put aside before", false, true, "201"},
     };
     usbHostPortFlag = true;
-    usbLoginProfile.answerWith([] { return std::optional(UsbLoginProfile{"203", "1234"}); });
+    usbLoginProfile.bind([] { return std::optional(UsbLoginProfile{"203", "1234"}); });
     for (const auto& before : cases) {
         SCOPED_TRACE(before.text);
         storeOwnerCredentials({"201", "1234"});
@@ -915,7 +915,7 @@ TEST_F(RegistrationTest, PutsAsideWhoHadThePhoneBeforeADriveThatIsThereAtTheStar
         EXPECT_NE(dialogue.status, dialogue.reason(RAS_USER_LOGGED_IN));
         EXPECT_EQ(ownerCredentials().extension, before.owner);
     }
-    usbLoginProfile.answerWith(nullptr);
+    usbLoginProfile.bind(nullptr);
     usbHostPortFlag = false;
 }
 
@@ -948,7 +948,7 @@ TEST_F(RegistrationTest, TriesTheServerOfADriveFirstAndThenThoseOfThePhone) {
     const std::string drives = "10.2.0.1";
     logIn();
     nextDiscovery();
-    ras->search.turnTo(address(drives));
+    ras->search.switchTo(address(drives));
     logIn("203");
     EXPECT_EQ(nextDiscovery(), drives);
     confirmDiscovery();

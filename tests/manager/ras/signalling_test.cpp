@@ -52,7 +52,7 @@ protected:
     }
 
     Q931Indication serverSends(Q931Type type, h225::MessageBody body) {
-        return channel.take({Q931Call::CALL_REFERENCE, true, type, {}, {{{std::move(body)}}}});
+        return channel.handle({Q931Call::CALL_REFERENCE, true, type, {}, {{{std::move(body)}}}});
     }
     Q931Indication serverConnects() { return serverSends(Q931Type::CONNECT, h225::Connect_UUIE{}); }
 
@@ -71,13 +71,13 @@ protected:
         return message.userInformation.value().h323_uu_pdu;
     }
 
-    std::optional<LinkLoss> lossAfter(TpktFormat format, const std::string& octets) {
+    std::optional<DisconnectReason> lossAfter(TpktFormat format, const std::string& octets) {
         connect(format);
         server->sendAll(fromHex(octets), 1s);
         server.reset();
         for (;;)
-            if (const auto received = socket->receive(); std::holds_alternative<LinkLoss>(received))
-                return std::get<LinkLoss>(received);
+            if (const auto received = socket->receive(); std::holds_alternative<DisconnectReason>(received))
+                return std::get<DisconnectReason>(received);
     }
 
     SignallingChannel channel;
@@ -140,11 +140,11 @@ TEST_F(Signalling, SignsNumbersAndEncryptsUnderAKeyExchange) {
 
 TEST_F(Signalling, TellsABadFrameFromAnOrderlyEnd) {
     using enum TpktFormat;
-    EXPECT_EQ(lossAfter(Plain, "03 00 00 05 AA 03 00 00 06 BB"), LinkLoss::closedInOrder);
-    EXPECT_EQ(lossAfter(Plain, "03 00 00 04"), LinkLoss::badFrame);
-    EXPECT_EQ(lossAfter(Plain, "02 00 00 05 AA"), LinkLoss::badFrame);
-    EXPECT_EQ(lossAfter(Plain, "03 00 FF FF AA"), LinkLoss::badFrame);
-    EXPECT_EQ(lossAfter(WithKind, "03 00 00 06 03 AA"), LinkLoss::badFrame);
+    EXPECT_EQ(lossAfter(Plain, "03 00 00 05 AA 03 00 00 06 BB"), DisconnectReason::closedInOrder);
+    EXPECT_EQ(lossAfter(Plain, "03 00 00 04"), DisconnectReason::badFrame);
+    EXPECT_EQ(lossAfter(Plain, "02 00 00 05 AA"), DisconnectReason::badFrame);
+    EXPECT_EQ(lossAfter(Plain, "03 00 FF FF AA"), DisconnectReason::badFrame);
+    EXPECT_EQ(lossAfter(WithKind, "03 00 00 06 03 AA"), DisconnectReason::badFrame);
 }
 
 TEST_F(Signalling, GivesUpAServerThatNeverReads) {
@@ -154,7 +154,7 @@ TEST_F(Signalling, GivesUpAServerThatNeverReads) {
     while (socket->send(TpktKind::Q931, std::vector<uint8_t>(3066)))
         ++taken;
     EXPECT_GT(taken, 0);
-    EXPECT_EQ(std::get<LinkLoss>(socket->receive()), LinkLoss::broken);
+    EXPECT_EQ(std::get<DisconnectReason>(socket->receive()), DisconnectReason::broken);
 }
 
 // --- What comes in Information messages ---

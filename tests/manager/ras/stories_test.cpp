@@ -5,7 +5,7 @@
 
 #include "core/product/modelType.h"
 #include "manager/ras/login/storedCredentials.h"
-#include "manager/ras/registration/rasQuestions.h"
+#include "manager/ras/registration/rasDelegates.h"
 #include "tests/manager/ras/registrationBench.h"
 
 using namespace h225;
@@ -21,7 +21,7 @@ class Stories : public RegistrationBench {
 protected:
     ~Stories() override {
         usbHostPortFlag = false;
-        usbLoginProfile.answerWith(nullptr);
+        usbLoginProfile.bind(nullptr);
     }
 
     // --- Chance ---
@@ -30,7 +30,7 @@ protected:
     Value oneOf(std::initializer_list<Value> values) {
         return values.begin()[below(values.size())];
     }
-    void tell(const std::string& what) {
+    void notify(const std::string& what) {
         story += "    " + std::to_string(std::chrono::duration_cast<std::chrono::seconds>(now - begun).count()) + "s " +
                  what + "\n";
     }
@@ -55,7 +55,8 @@ protected:
     }
 
     void confirm() {
-        tell("the server confirms message " + std::to_string(asked.index()) + " of \"" + ras->client.extension + "\"");
+        notify("the server confirms message " + std::to_string(asked.index()) + " of \"" + ras->client.extension +
+               "\"");
         if (std::holds_alternative<GatekeeperRequest>(asked)) {
             GatekeeperConfirm confirmed = gcf();
             if (tls)
@@ -76,7 +77,7 @@ protected:
     void refuse() {
         refusedSince = refusedSince.value_or(now);
         isRefused |= currentCredentials() != previousCredentials() || now - *refusedSince >= 5min;
-        tell("the server refuses message " + std::to_string(asked.index()));
+        notify("the server refuses message " + std::to_string(asked.index()));
         if (std::holds_alternative<GatekeeperRequest>(asked)) {
             answer(
                 GatekeeperReject{.rejectReason = static_cast<GatekeeperRejectReason>(oneOf({1, 2, 3, 4, 5, 6, 7, 9}))});
@@ -114,7 +115,7 @@ protected:
         if (const uint16_t code = oneOf({0, 2006, 2009, 2012, 2015, 2016, 2017, 2018, 2029}))
             request.nonStandardData = nsdOf(nsd::LogoutRequest{.reason = code, .text = "why"});
         isRefused = true;
-        tell("the server unregisters the phone");
+        notify("the server unregisters the phone");
         deliver(request, ras->server.tls ? "TLS" : plainText(ras->server.address));
     }
 
@@ -128,7 +129,7 @@ protected:
             return;
         network.connected = works;
         if (!works)
-            tell("no connection");
+            notify("no connection");
         works ? ras->connections.onConnected() : ras->connections.onConnectFailed();
         if (works && ras->isRegistered())
             ras->channel.CSChannelActive();
@@ -137,7 +138,7 @@ protected:
     void breakConnection() {
         if (!network.connected || isBeingConnected())
             return;
-        tell("the connection breaks");
+        notify("the connection breaks");
         network.connected = false;
         std::erase_if(network.sent, [](const SentMessage& sent) { return sent.server == "TLS"; });
         switch (below(3)) {
@@ -151,11 +152,11 @@ protected:
     }
 
     // --- The people ---
-    void come(ChangeBy by, const std::string& extension) {
+    void come(UserChangeReason by, const std::string& extension) {
         const auto next = whoFollows(phoneUser(), by);
         if (!next || phone.inCall)
             return;
-        tell(extension + " comes by " + std::to_string(static_cast<int>(by)));
+        notify(extension + " comes by " + std::to_string(static_cast<int>(by)));
         isRefused = false;
         refusedSince.reset();
         if (ownerWaits(*next)) {
@@ -171,12 +172,12 @@ protected:
         work();
     }
 
-    void leave(ChangeBy by) {
+    void leave(UserChangeReason by) {
         if (!whoFollows(phoneUser(), by) || phone.inCall)
             return;
-        tell("the user leaves by " + std::to_string(static_cast<int>(by)));
-        (borrower.empty() || by == ChangeBy::signOff ? owner : borrower).clear();
-        if (by == ChangeBy::signOff)
+        notify("the user leaves by " + std::to_string(static_cast<int>(by)));
+        (borrower.empty() || by == UserChangeReason::signOff ? owner : borrower).clear();
+        if (by == UserChangeReason::signOff)
             borrower.clear();
         changeUser({by});
         work();
@@ -185,12 +186,12 @@ protected:
     void useDrive() {
         if (phone.inCall || !usbHostPortFlag)
             return;
-        if (!driveIsThere && whoFollows(phoneUser(), ChangeBy::drive)) {
+        if (!driveIsThere && whoFollows(phoneUser(), UserChangeReason::drive)) {
             driveIsThere = true;
-            come(ChangeBy::drive, "205");
+            come(UserChangeReason::drive, "205");
         } else if (driveIsThere) {
             driveIsThere = false;
-            leave(ChangeBy::driveGone);
+            leave(UserChangeReason::driveGone);
         }
     }
 
@@ -203,7 +204,7 @@ protected:
 
     // --- The phone ---
     void cutPower() {
-        tell("the power is cut");
+        notify("the power is cut");
         phone = {};
         dialogue = {};
         network.connected = false;
@@ -232,11 +233,11 @@ protected:
         }
         if (std::exchange(dialogue.loginTimesOver, 0) == 0)
             return;
-        tell("nobody has logged in");
+        notify("nobody has logged in");
         dialogue.typing = false;
         if (ownerWaits(phoneUser()))
-            return leave(ChangeBy::refusal);
-        changeUser({ChangeBy::loginForm, Credentials{}});
+            return leave(UserChangeReason::refusal);
+        changeUser({UserChangeReason::loginForm, Credentials{}});
         work();
     }
 
@@ -270,14 +271,18 @@ protected:
             case 17:
                 return useCall();
             case 18:
-                return dialogue.login ? come(oneOf({ChangeBy::loginForm, ChangeBy::visitorForm}), oneOf({"201", "202"}))
+                return dialogue.login ? come(oneOf({UserChangeReason::loginForm, UserChangeReason::visitorForm}),
+                                             oneOf({"201", "202"}))
                                       : void(dialogue.typing = false);
             case 19:
-                return ras->isRegistered() ? come(ChangeBy::guestForm, "203") : void(dialogue.typing = dialogue.login);
+                return ras->isRegistered() ? come(UserChangeReason::guestForm, "203")
+                                           : void(dialogue.typing = dialogue.login);
             case 20:
-                return below(4) ? void() : come(ChangeBy::signOn, "206");
+                return below(4) ? void() : come(UserChangeReason::signOn, "206");
             case 21:
-                return below(2) ? leave(oneOf({ChangeBy::logOff, ChangeBy::timeOver, ChangeBy::signOff})) : useDrive();
+                return below(2) ? leave(oneOf({UserChangeReason::logOff, UserChangeReason::timeOver,
+                                               UserChangeReason::signOff}))
+                                : useDrive();
             case 22:
                 return below(3) ? void() : cutPower();
             case 23:
@@ -289,7 +294,7 @@ protected:
         chance.seed(seed);
         story.clear();
         begun = now;
-        agenda.cancelAll();
+        scheduler.cancelAll();
         CDataMgr::getInstance()->reset(CDataMgr::RESET_EVERYTHING);
         setSetting<eDATA_IPADD>(0x0A000064);
         setServers(setting<eDATA_MCIPADD>(), {A, B, C});
@@ -302,7 +307,7 @@ protected:
         usbHostPortFlag = below(2);
         driveIsThere = isRefused = false;
         refusedSince.reset();
-        usbLoginProfile.answerWith([] {
+        usbLoginProfile.bind([] {
             return driveIsThere ? std::optional(UsbLoginProfile{"205", "1234"}) : std::nullopt;
         });
         phone = {};
@@ -356,11 +361,11 @@ protected:
 
     std::mt19937 chance;
     std::string story;
-    Agenda::Clock::time_point begun;
+    Scheduler::Clock::time_point begun;
     h225::RasMessage asked;
     int seenConnects = 0;
     bool tls = false;
-    std::optional<Agenda::Clock::time_point> refusedSince;
+    std::optional<Scheduler::Clock::time_point> refusedSince;
     bool isRefused = false;  // since somebody has come, who may have lost their login
     std::string owner, borrower;
     static inline bool driveIsThere = false;
@@ -375,7 +380,7 @@ TEST_F(Stories, EndWellWithTheRightUser) {
             disturb();
             live();
         }
-        tell("all is well");
+        notify("all is well");
         const int64_t took = recover();
         const bool wasInService = isInService();
         serveFor(30min);

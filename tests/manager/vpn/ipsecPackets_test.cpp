@@ -8,10 +8,10 @@ namespace {
 TEST(IpsecPackets, reachTheOtherEndWithWhateverWasAgreed) {
     const Agreement agreements[] = {
         {},
-        {.cipher = EspCipher::aes, .keyOctets = 32, .hash = IpsecHash::md5},
-        {.cipher = EspCipher::tripleDes, .keyOctets = 24},
-        {.cipher = EspCipher::des, .keyOctets = 8},
-        {.cipher = EspCipher::null, .keyOctets = 0},
+        {.cipher = EspCipher::aes, .keyBytes = 32, .hash = IpsecHash::md5},
+        {.cipher = EspCipher::tripleDes, .keyBytes = 24},
+        {.cipher = EspCipher::des, .keyBytes = 8},
+        {.cipher = EspCipher::null, .keyBytes = 0},
         {.hash = IpsecHash::none},
         {.encapsulation = IpsecEncapsulation::udp},
         {.encapsulation = IpsecEncapsulation::udp, .port = 500},
@@ -34,7 +34,7 @@ TEST(IpsecPackets, reachTheOtherEndWithWhateverWasAgreed) {
 
 TEST(IpsecPackets, haveTheLengthsOfTheStandard) {
     const Octets hundred = octetsOf(UdpPacket{.content = 72});
-    Agreement agreed{.cipher = EspCipher::des, .keyOctets = 8};
+    Agreement agreed{.cipher = EspCipher::des, .keyBytes = 8};
     const Octets bare = TunnelEnds(agreed).sealedByPhone(hundred);
     EXPECT_EQ(bare.size(), 152);
     EXPECT_EQ(internetChecksum(OctetView(bare).first(IP_HEADER)), 0);
@@ -85,7 +85,7 @@ TEST(IpsecPackets, areDroppedUnlessWholeNewAndGenuine) {
 // Even a gateway with the right keys may send something that is no packet.
 TEST(Fuzz, IpsecPackets) {
     std::vector<std::string> seeds;
-    const Agreement agreed{.cipher = EspCipher::null, .keyOctets = 0, .hash = IpsecHash::none, .compression = true};
+    const Agreement agreed{.cipher = EspCipher::null, .keyBytes = 0, .hash = IpsecHash::none, .compression = true};
     TunnelEnds ends(agreed);
     for (const size_t content : {10, 600}) {
         const Octets sealed = ends.sealedByPhone(octetsOf(UdpPacket{.content = content}));

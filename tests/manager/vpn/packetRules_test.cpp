@@ -11,7 +11,7 @@ namespace {
 
 using Verdict = PacketRules::Verdict;
 
-const TunnelFacts UP{TunnelFacts::up, REAL, VIRTUAL, GATEWAY};
+const TunnelInfo UP{TunnelInfo::up, REAL, VIRTUAL, GATEWAY};
 constexpr uint32_t SERVER = 0xC0A83203;
 
 Octets dhcpMessage(uint8_t type) {
@@ -23,11 +23,11 @@ Octets dhcpMessage(uint8_t type) {
 
 class PacketRulesTest : public testing::Test {
 protected:
-    Verdict send(const Octets& sent, const TunnelFacts& tunnel = UP) {
+    Verdict send(const Octets& sent, const TunnelInfo& tunnel = UP) {
         packet.assign(sent);
         return rules.outgoing(packet, tunnel);
     }
-    Verdict receive(const Octets& received, const TunnelFacts& tunnel = UP) {
+    Verdict receive(const Octets& received, const TunnelInfo& tunnel = UP) {
         packet.assign(received);
         return rules.incoming(packet, tunnel);
     }
@@ -59,7 +59,7 @@ TEST_F(PacketRulesTest, sendWhatTheTunnelCoversThroughItAndNothingElse) {
 }
 
 TEST_F(PacketRulesTest, letOnlyTheGatewayBeSpokenToWhileTheTunnelIsMended) {
-    const TunnelFacts broken{.state = TunnelFacts::broken, .gateway = GATEWAY};
+    const TunnelInfo broken{.state = TunnelInfo::broken, .gateway = GATEWAY};
     EXPECT_EQ(send(octetsOf(UdpPacket{}), broken), Verdict::drop);
     EXPECT_EQ(send(octetsOf(UdpPacket{.source = REAL, .destination = GATEWAY}), broken), Verdict::accept);
     EXPECT_EQ(send(dhcpMessage(3), broken), Verdict::accept);
@@ -126,8 +126,8 @@ TEST_F(PacketRulesTest, takeNothingInTheClearThatCouldComeFromInside) {
         {"a ping", icmp(ECHO, NOWHERE), Verdict::drop, Verdict::accept},
         {"a ping that would be answered inside", icmp(ECHO, INSIDE), Verdict::drop, Verdict::drop},
     };
-    TunnelFacts broken = UP, withoutLentAddress = UP;
-    broken.state = TunnelFacts::broken;
+    TunnelInfo broken = UP, withoutLentAddress = UP;
+    broken.state = TunnelInfo::broken;
     withoutLentAddress.virtualAddress = REAL;
     for (const auto& [what, received, withDropClear, without] : cases) {
         EXPECT_EQ(receive(octetsOf(received)), withDropClear) << what;
@@ -165,13 +165,13 @@ TEST(PacketHook, answersEachPacketHoweverTheyAreCutUp) {
     PacketHook hook(ends.phone);
     std::thread phone([&] { hook.serve(phonesEnd.get()), phonesEnd = {}; });
 
-    HookHeader begin;
+    VpndHeader begin;
     ASSERT_EQ(recv(hooksEnd.get(), &begin, sizeof begin, MSG_WAITALL), sizeof begin);
-    EXPECT_EQ(begin.command, HookHeader::BEGIN);
+    EXPECT_EQ(begin.command, VpndHeader::BEGIN);
     const Octets packet = octetsOf(UdpPacket{});
     Octets stream;
     for (uint32_t id = 1; id <= 3; id++) {
-        const HookHeader header{.direction = static_cast<uint8_t>(id),  // the third is neither in nor out
+        const VpndHeader header{.direction = static_cast<uint8_t>(id),  // the third is neither in nor out
                                 .id = id,
                                 .length = static_cast<uint16_t>(packet.size())};
         const auto* octets = reinterpret_cast<const uint8_t*>(&header);
@@ -181,9 +181,9 @@ TEST(PacketHook, answersEachPacketHoweverTheyAreCutUp) {
     for (size_t place = 0; place < stream.size(); place += 100)
         send(hooksEnd.get(), stream.data() + place, std::min<size_t>(100, stream.size() - place), 0);
     for (uint32_t id = 1; id <= 2; id++) {
-        HookHeader verdict;
+        VpndHeader verdict;
         ASSERT_EQ(recv(hooksEnd.get(), &verdict, sizeof verdict, MSG_WAITALL), sizeof verdict);
-        EXPECT_EQ(verdict.command, HookHeader::ACCEPT);
+        EXPECT_EQ(verdict.command, VpndHeader::ACCEPT);
         EXPECT_EQ(verdict.id, id);
     }
     shutdown(hooksEnd.get(), SHUT_RDWR);

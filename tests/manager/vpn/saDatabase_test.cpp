@@ -3,7 +3,7 @@
 #include "tests/manager/vpn/tunnelEnds.h"
 
 using namespace std::chrono_literals;
-using Way = SaDatabase::Way;
+using PacketPolicy = SaDatabase::PacketPolicy;
 
 namespace {
 
@@ -19,11 +19,11 @@ TEST(SaDatabase, choosesTheNetworkOfAPacket) {
         return TunnelNetwork{GATEWAY, REAL, {{local, UINT32_MAX}, {address, mask}}};
     };
     ends.phone.setNetworks({network(0, 0), network(0x0A000000, 8), network(0xC0A83200, 24, REAL)});
-    EXPECT_EQ(ends.phone.routeFor(VIRTUAL, GATEWAY).way, Way::clear);
+    EXPECT_EQ(ends.phone.routeFor(VIRTUAL, GATEWAY).policy, PacketPolicy::clear);
     EXPECT_EQ(ends.phone.routeFor(VIRTUAL, 0x0A050505).network, network(0x0A000000, 8));
     EXPECT_EQ(ends.phone.routeFor(VIRTUAL, NOWHERE).network, network(0, 0));
-    EXPECT_EQ(ends.phone.routeFor(REAL, NOWHERE).way, Way::none);
-    EXPECT_EQ(ends.phone.routeFor(VIRTUAL, INSIDE).way, Way::none);  // its network is for another source
+    EXPECT_EQ(ends.phone.routeFor(REAL, NOWHERE).policy, PacketPolicy::none);
+    EXPECT_EQ(ends.phone.routeFor(VIRTUAL, INSIDE).policy, PacketPolicy::none);  // its network is for another source
 }
 
 TEST(SaDatabase, asksForASuccessorOnceAndGoesOnWithTheOldPairMeanwhile) {
@@ -70,10 +70,10 @@ TEST(SaDatabase, askIkeForKeysButNotForEachPacketThatWaits) {
 }
 
 TEST(SaDatabase, letsAGatewayShortenALifeButNotProlongIt) {
-    for (const auto& [wish, isShorter] :
+    for (const auto& [notified, isShorter] :
          {std::pair{86400s, false}, {600s, true}, {std::chrono::seconds(0x58020000), true}}) {
         TunnelEnds ends;
-        ends.phone.setLifetime(0x2000, wish, 0);  // before it is there
+        ends.phone.setLifetime(0x2000, notified, 0);  // before it is there
         ends.phone.install(pairOf({.lifetime = 3600s, .spi = 0x2000}));
         ends.now += 500s;
         spiInUse(ends);
@@ -104,23 +104,23 @@ TEST(GatewaySilence, isDoubtfulOnlyWhileThePhoneSpeaks) {
     GatewaySilence::Clock::time_point now{};
     const auto speakUntilDoubt = [&] {
         const auto start = now;
-        while (!silence.noteSent(now) && now - start < 1h)
+        while (!silence.recordSent(now) && now - start < 1h)
             now += 20ms;
         return now - start;
     };
     for (int lastOfCall = 0; lastOfCall < 5; lastOfCall++)
-        silence.noteSent(now);
+        silence.recordSent(now);
     now += 1min;
-    EXPECT_FALSE(silence.noteSent(now)) << "the last packets of a call get no answer";
-    silence.noteReceived();
+    EXPECT_FALSE(silence.recordSent(now)) << "the last packets of a call get no answer";
+    silence.recordReceived();
     EXPECT_EQ(speakUntilDoubt(), 3s);
-    silence.noteNewSas(now);
+    silence.onNewSas(now);
     EXPECT_EQ(speakUntilDoubt(), 5min) << "a gateway that agrees on keys has only nothing to send";
 }
 
 TEST(SaDatabase, refusesKeysOfNoUse) {
     TunnelEnds ends;
-    EXPECT_FALSE(ends.phone.install(pairOf({.keyOctets = 15, .spi = 0x2000})));
+    EXPECT_FALSE(ends.phone.install(pairOf({.keyBytes = 15, .spi = 0x2000})));
     EXPECT_EQ(spiInUse(ends), 0x1000);
     EXPECT_NE(ends.phone.unusedSpi(0x1100), 0x1100);
     EXPECT_GT(ends.phone.unusedSpi(0), 1023);

@@ -42,7 +42,7 @@ inline bool hasRightChecksums(OctetView packet) {
 
 struct Agreement {
     std::optional<EspCipher> cipher = EspCipher::aes;
-    size_t keyOctets = 16;
+    size_t keyBytes = 16;
     IpsecHash hash = IpsecHash::sha1;
     bool ah = false;
     bool compression = false;
@@ -64,7 +64,7 @@ inline std::vector<IpsecSa> sasOf(const Agreement& agreed, uint32_t spi) {
         sas.push_back({.spi = spi,
                        .cipher = agreed.cipher,
                        .hash = agreed.ah ? IpsecHash::none : agreed.hash,
-                       .cipherKey = Octets(agreed.keyOctets, 7),
+                       .cipherKey = Octets(agreed.keyBytes, 7),
                        .hashKey = hashKey,
                        .lifetime = agreed.lifetime,
                        .kilobytes = agreed.kilobytes});

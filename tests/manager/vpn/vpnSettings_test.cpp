@@ -67,7 +67,7 @@ TEST_F(VpnSettingsTest, offerAllThatIsNotChosen) {
     const auto all = BuildIkeCfgFromVPNConfig(set({{eDATA_NVPFSDHGRP, "5"}}), 0x0A010101);
     ASSERT_TRUE(all);
     EXPECT_EQ(all->phase1.size(), 10);
-    EXPECT_EQ(all->phase1.front(), (Phase1Offer{IkeCipher::aes, 16, IkeHash::sha1}));
+    EXPECT_EQ(all->phase1.front(), (Phase1Proposal{IkeCipher::aes, 16, IkeHash::sha1}));
     EXPECT_EQ(all->phase2.size(), 12);
     EXPECT_EQ(all->phase2.back().cipher, EspCipher::null);
     EXPECT_EQ(all->phase2.back().group, 5);
@@ -79,7 +79,7 @@ TEST_F(VpnSettingsTest, offerAllThatIsNotChosen) {
                                                    {eDATA_NVIKEP2AUTHALG, "2"},
                                                    {eDATA_NVVPNAUTHTYPE, "4"}}),
                                               0x0A010101);
-    EXPECT_THAT(one->phase1, testing::ElementsAre(Phase1Offer{IkeCipher::aes, 32, IkeHash::md5}));
+    EXPECT_THAT(one->phase1, testing::ElementsAre(Phase1Proposal{IkeCipher::aes, 32, IkeHash::md5}));
     ASSERT_EQ(one->phase2.size(), 1);
     EXPECT_EQ(one->phase2[0].cipher, EspCipher::tripleDes);
     EXPECT_EQ(one->phase2[0].hash, IpsecHash::sha1);
@@ -105,7 +105,7 @@ TEST_F(VpnSettingsTest, nameThePhoneAsItsIdentityWants) {
     const auto identity = [](std::initializer_list<std::pair<DATA_TAG, const char*>> values) {
         return BuildIkeCfgFromVPNConfig(set(values), 0x0A010101).value_or(IkeTunnel{}).identity.data;
     };
-    noteOutsideLease({.address = 0x0A01010A});
+    storeOutsideLease({.address = 0x0A01010A});
     EXPECT_EQ(identity({{eDATA_NVIKEIDTYPE, "1"}}), (Octets{10, 1, 1, 10})) << "the default name is no address";
     EXPECT_EQ(identity({{eDATA_NVIKEID, "10.2.3.4"}}), (Octets{10, 2, 3, 4}));
 

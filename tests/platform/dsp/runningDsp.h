@@ -20,7 +20,7 @@ protected:
     ~RunningDsp() override {
         rtp_session_stop(VOICE_CHANNEL);
         p_duasync_UnitFreeReq(UT_WBHF);
-        Dsp::lock()->deskVoice.clear();
+        Dsp::lock()->simulatedVoice.clear();
     }
 
     // A loopback address that no other test uses.
@@ -30,9 +30,9 @@ protected:
     }
 
     static Sound listen(double seconds) {
-        const int number = Dsp::lock()->deskListener.begin(nullptr, static_cast<size_t>(seconds * DSP_RATE));
+        const int number = Dsp::lock()->simulatorRecorder.begin(nullptr, static_cast<size_t>(seconds * DSP_RATE));
         Sound heard;
-        EXPECT_TRUE(soon([&] { return !(heard = *Dsp::lock()->deskListener.fetch(number)).empty(); }));
+        EXPECT_TRUE(soon([&] { return !(heard = *Dsp::lock()->simulatorRecorder.fetch(number)).empty(); }));
         return heard;
     }
     static VoiceReceiver::Counts received() { return Dsp::lock()->session->receiver.counts(); }

@@ -13,11 +13,11 @@ TEST(Tpkt, FramesAreReadAgainFromSingleOctets) {
     for (const uint8_t& octet : stream) {
         reader.add({&octet, 1});
         if (const auto frame = reader.next())
-            for (const uint8_t framed : tpktFrame(TpktFormat::WithKind, frame->kind, frame->message))
+            for (const uint8_t framed : buildTpktFrame(TpktFormat::WithKind, frame->kind, frame->message))
                 again.push_back(framed);
     }
     EXPECT_EQ(again, stream);
-    EXPECT_EQ(tpktFrame(TpktFormat::Plain, TpktKind::Q931, Octets{0xCC}), (Octets{3, 0, 0, 5, 0xCC}));
+    EXPECT_EQ(buildTpktFrame(TpktFormat::Plain, TpktKind::Q931, Octets{0xCC}), (Octets{3, 0, 0, 5, 0xCC}));
 }
 
 TEST(Tpkt, NothingIsReadBehindABadHeader) {

@@ -151,9 +151,9 @@ TEST_P(Streams, LetAWaitingReaderGo) {
 
 TEST_P(Streams, SurviveAPeerThatHasLeft) {
     m_far.reset();
-    const Deadline patience = TIMEOUT;
-    while (m_near->sendAll(octetsOf("anybody there?"), patience) == StreamStatus::done)
-        ASSERT_FALSE(patience.passed());
+    const Deadline deadline = TIMEOUT;
+    while (m_near->sendAll(octetsOf("anybody there?"), deadline) == StreamStatus::done)
+        ASSERT_FALSE(deadline.passed());
 }
 
 }  // namespace

@@ -81,10 +81,10 @@ TEST(TaskLayer, FortyTasksWorkTogetherAndEndWhenAsked) {
     for (int i = 0; i < TASKS; ++i)
         workers[i].task =
             taskSpawn("t" + std::to_string(i), 100, 0, 0, [&, i] { return work(i, locks[i % 2], shared[i % 2]); });
-    const Deadline patience = Deadline::in(std::chrono::seconds(60));
-    while (!std::ranges::all_of(workers, hasDoneEverything) && !patience.passed())
+    const Deadline deadline = Deadline::in(std::chrono::seconds(60));
+    while (!std::ranges::all_of(workers, hasDoneEverything) && !deadline.passed())
         taskDelay(100ms);
-    EXPECT_FALSE(patience.passed());
+    EXPECT_FALSE(deadline.passed());
     for (const Worker& worker : workers)
         EXPECT_EQ(taskDelete(worker.task), 0);
     for (const Worker& worker : workers)

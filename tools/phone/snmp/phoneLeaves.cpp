@@ -28,11 +28,11 @@ const Leaf LEAVES[] = {
 };
 
 // The phone closes the connection behind its answer; without one it does not know the leaf.
-std::string askPhone(int32_t leaf) {
+std::string queryPhone(int32_t leaf) {
     const char* const root = std::getenv("PHONE_ROOT");
     const Descriptor phone = connectLocalSocket(std::string(root ? root : "") + "/run/snmpd_socket", SOCK_STREAM);
-    const timeval patience{.tv_sec = 2, .tv_usec = 0};
-    if (!phone || setsockopt(phone.get(), SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience) != 0 ||
+    const timeval timeout{.tv_sec = 2, .tv_usec = 0};
+    if (!phone || setsockopt(phone.get(), SOL_SOCKET, SO_RCVTIMEO, &timeout, sizeof timeout) != 0 ||
         send(phone.get(), &leaf, sizeof leaf, MSG_NOSIGNAL) != sizeof leaf)
         return "";
     std::string answer;
@@ -45,7 +45,7 @@ std::string askPhone(int32_t leaf) {
 int answer(netsnmp_mib_handler*, netsnmp_handler_registration* registration, netsnmp_agent_request_info* info,
            netsnmp_request_info* requests) {
     const Leaf& leaf = *static_cast<const Leaf*>(registration->my_reg_void);
-    const std::string value = askPhone(leaf.id);
+    const std::string value = queryPhone(leaf.id);
     if (info->mode != MODE_GET || value.size() < sizeof(int32_t))
         return netsnmp_set_request_error(info, requests, SNMP_NOSUCHINSTANCE);
     if (leaf.type == ASN_INTEGER) {

@@ -48,8 +48,7 @@ std::optional<Answer> probe(const SocketAddress& target, int timeToLive) {
     pollfd errors{socket.get(), 0, 0};
     if (!setSocketOption(socket.get(), IPPROTO_IP, IP_TTL, timeToLive) ||
         !setSocketOption(socket.get(), IPPROTO_IP, IP_RECVERR, 1) ||
-        sendto(socket.get(), "", 1, 0, target.data(), target.size()) < 0 ||
-        poll(&errors, 1, TIMEOUT_MILLISECONDS) != 1)
+        sendto(socket.get(), "", 1, 0, target.data(), target.size()) < 0 || poll(&errors, 1, TIMEOUT_MILLISECONDS) != 1)
         return std::nullopt;
     return readAnswer(socket, std::chrono::duration<double, std::milli>(Deadline::Clock::now() - sent).count());
 }
@@ -57,14 +56,14 @@ std::optional<Answer> probe(const SocketAddress& target, int timeToLive) {
 class Phone {
 public:
     template <typename... Data>
-    void tell(TracerouteEvent event, const Data&... data) const {
+    void notify(TracerouteEvent event, const Data&... data) const {
         write(event);
         (write(data), ...);
     }
     void tellText(TracerouteEvent event, const std::string& words) const {
         TracerouteText text{};
         words.copy(text.data(), text.size() - 1);
-        tell(event, text);
+        notify(event, text);
     }
 
 private:
@@ -78,11 +77,11 @@ private:
 
 // The last answer from that hop.
 std::optional<Answer> traceHop(const Phone& phone, const SocketAddress& target, int hop) {
-    phone.tell(CBK_HOPNUMBER, hop);
+    phone.notify(CBK_HOPNUMBER, hop);
     std::optional<Answer> last;
     for (int count = 0; count < PROBES; count++) {
         const auto answer = probe(target.withPort(FIRST_PORT + hop * PROBES + count), hop);
-        phone.tell(CBK_RTT, answer ? answer->milliseconds : 0.0);
+        phone.notify(CBK_RTT, answer ? answer->milliseconds : 0.0);
         if (answer)
             last = answer;
         else
@@ -90,7 +89,7 @@ std::optional<Answer> traceHop(const Phone& phone, const SocketAddress& target, 
     }
     phone.tellText(CBK_ADDR, last ? last->sender : "0.0.0.0");
     if (last && last->reachedTarget)
-        phone.tell(CBK_FINAL_HOP);
+        phone.notify(CBK_FINAL_HOP);
     return last;
 }
 
@@ -101,7 +100,7 @@ int main(int argumentCount, char** arguments) {
     if (!target || target->family() != AF_INET)
         return 2;
     const Phone phone;
-    phone.tell(TRC_ACK);
+    phone.notify(TRC_ACK);
     for (int hop = 1, silent = 0; hop <= MAX_HOPS && silent < MAX_SILENT_HOPS; hop++) {
         const auto answer = traceHop(phone, *target, hop);
         if (answer && answer->isLast)

@@ -3,7 +3,7 @@
 //     vpnd INTERFACE SOCKET
 //
 // It waits at the local socket SOCKET for the phone, and sends it each packet that leaves or enters by INTERFACE. The
-// phone answers what is to become of the packet (platform/vpn/hookStream.h). "eth0+" means all interfaces whose names
+// phone answers what is to become of the packet (platform/vpn/vpndProtocol.h). "eth0+" means all interfaces whose names
 // begin with "eth0". The program ends with the phone. Without SOCKET it only removes the rules that a killed "vpnd" has
 // left.
 #include <poll.h>
@@ -15,7 +15,7 @@
 
 #include "platform/network/localSocket.h"
 #include "platform/tasks/task.h"
-#include "platform/vpn/hookStream.h"
+#include "platform/vpn/vpndProtocol.h"
 #include "tools/phone/vpnd/hookRules.h"
 #include "tools/phone/vpnd/packetQueue.h"
 
@@ -27,8 +27,8 @@ class Phone {
 public:
     explicit Phone(int socket) : m_socket(socket) {}
 
-    void send(const HookHeader& header, OctetView packet) {
-        const ssize_t sent = isBehind() ? 0 : sendHookMessage(m_socket, header, packet);
+    void send(const VpndHeader& header, OctetView packet) {
+        const ssize_t sent = isBehind() ? 0 : sendVpndMessage(m_socket, header, packet);
         if (sent < 0)
             return;  // the phone has closed the socket; the main loop will notice
         size_t done = sent;
@@ -50,11 +50,11 @@ private:
     std::vector<uint8_t> m_rest;
 };
 
-void obey(PacketQueue& queue, const HookMessage& verdict) {
+void execute(PacketQueue& queue, const VpndMessage& verdict) {
     switch (verdict.header.command) {
-        case HookHeader::REPLACE:
+        case VpndHeader::REPLACE:
             return queue.accept(verdict.header.id, verdict.packet);
-        case HookHeader::ACCEPT:
+        case VpndHeader::ACCEPT:
             return queue.accept(verdict.header.id);
         default:
             return queue.drop(verdict.header.id);
@@ -78,17 +78,17 @@ bool waitFor(int descriptor, const Descriptor& end) {
     return watched[1].revents == 0;
 }
 
-bool waitForBeginning(int phone, HookReader& verdicts, const Descriptor& end) {
+bool waitForBeginning(int phone, VpndReader& verdicts, const Descriptor& end) {
     while (waitFor(phone, end) && verdicts.fill(phone))
         if (const auto message = verdicts.next())
-            return message->header.command == HookHeader::BEGIN;
+            return message->header.command == VpndHeader::BEGIN;
     return false;
 }
 
-int serve(int socket, HookReader& verdicts, const Descriptor& end, HookRules& rules) {
+int serve(int socket, VpndReader& verdicts, const Descriptor& end, HookRules& rules) {
     Phone phone(socket);
     PacketQueue queue(HookRules::QUEUE, [&](const PacketQueue::Packet& packet) {
-        phone.send({.direction = packet.isIncoming ? HookHeader::INCOMING : HookHeader::OUTGOING,
+        phone.send({.direction = packet.isIncoming ? VpndHeader::INCOMING : VpndHeader::OUTGOING,
                     .id = packet.id,
                     .length = static_cast<uint16_t>(packet.octets.size())},
                    packet.octets);
@@ -111,7 +111,7 @@ int serve(int socket, HookReader& verdicts, const Descriptor& end, HookRules& ru
             if (!verdicts.fill(socket))
                 return 0;
             while (const auto verdict = verdicts.next())
-                obey(queue, *verdict);
+                execute(queue, *verdict);
         }
         if (watched[2].revents != 0)
             queue.take();
@@ -139,6 +139,6 @@ int main(int count, char** arguments) {
     if (!waitFor(server.get(), end))
         return 0;
     const Descriptor phone(accept4(server.get(), nullptr, nullptr, SOCK_CLOEXEC));
-    HookReader verdicts;
+    VpndReader verdicts;
     return phone && waitForBeginning(phone.get(), verdicts, end) ? serve(phone.get(), verdicts, end, rules) : 0;
 }

@@ -15,18 +15,18 @@ int handOver(nfq_q_handle*, nfgenmsg*, nfq_data* data, void* taker) {
     unsigned char* octets = nullptr;
     const int length = nfq_get_payload(data, &octets);
     if (header)
-        (*static_cast<const PacketQueue::Taker*>(taker))(
+        (*static_cast<const PacketQueue::Handler*>(taker))(
             {ntohl(header->packet_id), header->hook == NF_INET_PRE_ROUTING, {octets, length > 0 ? size_t(length) : 0}});
     return 0;
 }
 
 }  // namespace
 
-PacketQueue::PacketQueue(uint16_t number, Taker taker)
+PacketQueue::PacketQueue(uint16_t number, Handler taker)
     : m_taker(std::move(taker)), m_library(nfq_open()), m_buffer(WHOLE_PACKETS + 4096) {
     if (!m_library)
         return;
-    m_queue = nfq_create_queue(m_library, number, handOver, const_cast<Taker*>(&m_taker));
+    m_queue = nfq_create_queue(m_library, number, handOver, const_cast<Handler*>(&m_taker));
     if (!m_queue)
         return;
     nfq_set_mode(m_queue, NFQNL_COPY_PACKET, WHOLE_PACKETS);

@@ -1,9 +1,9 @@
 // The agent of a call centre who works at this phone.
 //
 // The server never says that an agent has logged in or out. If the setting CALLCTRSTAT is 1, the phone concludes it
-// from the lamps of the four work-mode buttons: an agent has logged in when one of them becomes steady. agentDesk.h
-// tells when an agent counts as logged out. "Auto In" and "Manual In" mean that the agent takes calls, "Aux Work" and
-// "After Call" that the agent takes none.
+// from the lamps of the four work-mode buttons: an agent has logged in when one of them becomes steady.
+// agentController.h tells when an agent counts as logged out. "Auto In" and "Manual In" mean that the agent takes
+// calls, "Aux Work" and "After Call" that the agent takes none.
 #pragma once
 
 #include <string>

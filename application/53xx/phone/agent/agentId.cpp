@@ -66,11 +66,11 @@ void AgentId::RequestAgentId() {
 void AgentId::receiveAgentIdResponse(OctetView packed) {
     m_inquiry.cancel();
     if (packed.size() > MAX_ID_LENGTH / 2)
-        return giveUpWaiting();
+        return stopWaiting();
     adopt(unpackAgentId(packed));
 }
 
-void AgentId::giveUpWaiting() {
+void AgentId::stopWaiting() {
     adopt(m_dialledId);
     if (const int button = statisticsButton(); m_dialledId.empty() && button != NO_BUTTON) {
         m_awaitsDisplay = true;
@@ -97,7 +97,7 @@ void AgentId::adopt(const std::u16string& id) {
     }
 }
 
-void AgentId::forget(bool withGreetings) {
+void AgentId::reset(bool withGreetings) {
     m_inquiry.cancel();
     m_dialledId.clear();
     m_dialledLogOut = m_awaitsDisplay = false;

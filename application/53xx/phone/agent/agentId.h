@@ -22,7 +22,7 @@ public:
     // --- The question to the server ---
     void RequestAgentId();  // asks for the id, unless the server may still answer an earlier question
     void receiveAgentIdResponse(OctetView packed);  // empty: the server knows no id, and the agent stays without one
-    void giveUpWaiting();                           // the server does not answer: finds the id in another way
+    void stopWaiting();                             // the server does not answer: finds the id in another way
 
     // The agent has dialled the code that logs out.
     bool hasDialledLogOut() const { return m_dialledLogOut; }
@@ -30,7 +30,7 @@ public:
     bool dialledIdDiffersFromGreetings() const { return m_dialledId != m_idOfGreetings; }
     // Forgets what the agent has dialled, and waits for no answer any more. `withGreetings`: also forgets whose
     // greetings the phone has.
-    void forget(bool withGreetings);
+    void reset(bool withGreetings);
 
 private:
     void adopt(const std::u16string& id);

@@ -5,9 +5,9 @@
 
 inline constexpr int NO_BUTTON = -1;
 inline constexpr int PHONE_BUTTONS = 24;  // small models have fewer: TerminalModel::buttons
-inline constexpr int BUTTONS_OF_A_MODULE = 24;
+inline constexpr int BUTTONS_PER_MODULE = 24;
 inline constexpr int MAX_MODULES = 3;
-inline constexpr int MAX_CAFB = PHONE_BUTTONS + MAX_MODULES * BUTTONS_OF_A_MODULE;  // all buttons but NATIVE_BUTTON
+inline constexpr int MAX_CAFB = PHONE_BUTTONS + MAX_MODULES * BUTTONS_PER_MODULE;  // all buttons but NATIVE_BUTTON
 inline constexpr int NATIVE_BUTTON = MAX_CAFB;  // the call appearance of a phone without a user
 
 constexpr bool isOrdinaryButton(int index) {

@@ -25,7 +25,7 @@ ButtonSet::ButtonSet() {
 }
 
 bool ButtonSet::mayExist(int index) const {
-    return isOrdinaryButton(index) && (index < PHONE_BUTTONS ? index < model.buttons : model.takesModules);
+    return isOrdinaryButton(index) && (index < PHONE_BUTTONS ? index < model.buttons : model.supportsModules);
 }
 
 int ButtonSet::ButtonToCA(ButtonAddress address) const {

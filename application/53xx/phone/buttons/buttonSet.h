@@ -12,7 +12,7 @@
 struct TerminalModel {
     int number = 5370;            // also that of the 5321, the 5341 and an unknown model
     int buttons = PHONE_BUTTONS;  // how many it has without modules
-    bool takesModules = true;
+    bool supportsModules = true;
     int remoteAppLines = 9;  // of a screen of the small-office server. A screen with two columns has four more
 
     static TerminalModel named(std::string_view model4);  // the setting MODEL4, such as "5341"
@@ -34,7 +34,7 @@ public:
     std::span<const CCaFb> ordinary() const { return std::span(m_buttons).first(MAX_CAFB); }
 
     // The buttons of the phone and of the attached modules have the indices below this one.
-    int buttonCount() const { return modules > 0 ? PHONE_BUTTONS + modules * BUTTONS_OF_A_MODULE : model.buttons; }
+    int buttonCount() const { return modules > 0 ? PHONE_BUTTONS + modules * BUTTONS_PER_MODULE : model.buttons; }
     // The buttons of the phone and of the modules that are attached.
     std::span<const CCaFb> present() const { return ordinary().first(buttonCount()); }
     bool mayExist(int index) const;  // this model can have a button with this index, on itself or on a module

@@ -8,11 +8,11 @@ void CCaFb::showContact(int contact, std::u16string_view name) {
     call.UpdateCallerName(name);
 }
 
-void CCaFb::forgetCallDetails() {
+void CCaFb::clearCallDetails() {
     display.clear();
     contactIndex = NO_CONTACT;
-    call.forgetParty();
-    call.forgetDialling();
+    call.clearParty();
+    call.clearDialling();
 }
 
 void CCaFb::Reset() {

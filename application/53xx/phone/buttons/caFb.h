@@ -34,7 +34,7 @@ class CCaFb {
 public:
     int index = NO_BUTTON;  // counts all buttons. NATIVE_BUTTON is the call appearance of a phone without a user
     ButtonConfig config;
-    std::u16string label;  // as the phone shows it: showLabels() makes it from `config`
+    std::u16string label;  // as the phone shows it: updateLabels() makes it from `config`
 
     bool isAssigned() const { return !config.serverLabel.empty() || index == NATIVE_BUTTON; }
     bool isCallAppearance() const { return isAssigned() && (config.flags & LABEL_OF_APPEARANCE); }
@@ -59,6 +59,6 @@ public:
     // Sets `contactIndex`, and puts the name into `display` and into `call`. With NO_CONTACT it only sets
     // `contactIndex`.
     void showContact(int contact, std::u16string_view name);
-    void forgetCallDetails();  // forgets the text, the contact, the other party and the digits
-    void Reset();              // forgets the lamps and everything about calls. The labels stay
+    void clearCallDetails();  // forgets the text, the contact, the other party and the digits
+    void Reset();             // forgets the lamps and everything about calls. The labels stay
 };

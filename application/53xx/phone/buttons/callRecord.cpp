@@ -108,7 +108,7 @@ void CallRecord::UpdateCallerName(std::u16string_view contactName) {
         m_name = contactName.substr(0, NAME_UNITS);
 }
 
-void CallRecord::forgetParty() {
+void CallRecord::clearParty() {
     m_name.clear();
     m_number.clear();
     m_numberToLookUp.clear();
@@ -134,7 +134,7 @@ void CallRecord::dropAuthorisationCode() {
         m_digits.erase(first + 1, last - first);
 }
 
-void CallRecord::forgetDialling() {
+void CallRecord::clearDialling() {
     m_digits.clear();
     m_dialledName.clear();
 }
@@ -156,6 +156,6 @@ CallLogEntryMsg CallRecord::takeEntry() {
                           .number = dialled && !serverShowsIt ? m_digits : m_number,
                           .time = m_time,
                           .marks = std::exchange(marks, {})};
-    forgetParty();
+    clearParty();
     return entry;
 }

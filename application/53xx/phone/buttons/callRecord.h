@@ -31,14 +31,14 @@ public:
     // text `display`, and the second into name(). The second does nothing if number() is another number.
     void replaceName(std::u16string& display, std::u16string_view contactName);
     void UpdateCallerName(std::u16string_view contactName);
-    void forgetParty();
+    void clearParty();
 
     // --- What the user dials ---
     const std::u16string& digits() const { return m_digits; }
     void StoreDigit(char16_t digit);
     void StoreDialedName(std::u16string_view name);  // of a dialled contact or log entry; a second name is ignored
     void dropAuthorisationCode();                    // "9#1234#5551" becomes "9#5551"
-    void forgetDialling();                           // forgets the digits and the name, but not the two fields below
+    void clearDialling();                            // forgets the digits and the name, but not the two fields below
 
     int pairingTag = 0;  // the index of the contact that the user has dialled; also 0 for other numbers
     // False: digits from now on are not part of the number, and StoreDigit() must not be called for them.

@@ -2,7 +2,7 @@
 
 #include "application/53xx/phone/callModel.h"
 #include "application/53xx/phone/display/serverClock.h"
-#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneDelegates.h"
 #include "core/messages/sendToTask.h"
 
 namespace {
@@ -20,7 +20,7 @@ void SendCallLogEntry(CCaFb& button) {
 
 }  // namespace
 
-void noteCallBegin(CCaFb& button, CallKind kind, CallTimer::Mode timer) {
+void logCallStart(CCaFb& button, CallKind kind, CallTimer::Mode timer) {
     if (kind == CallKind::outgoing && !button.call.collectsDigits && callServerSide->allowsEditDialling())
         button.call.dropAuthorisationCode();
     button.call.SetCallLogInfo(kind, serverClock().now());

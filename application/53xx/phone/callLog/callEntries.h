@@ -6,7 +6,7 @@
 
 // Notes kind and time in place of earlier ones. Starts the call's timer, or lets it run on, and sets its mode to
 // `timer`: background while the call is held or goes on at another phone, otherwise foreground.
-void noteCallBegin(CCaFb& button, CallKind kind, CallTimer::Mode timer);
+void logCallStart(CCaFb& button, CallKind kind, CallTimer::Mode timer);
 // Sends the entry, and ends the timer of the call. Does nothing if the timer does not run.
 void logEndedCall(CCaFb& button);
 void logMissedCall(CCaFb& button);  // sends the entry of a call that has stopped ringing, unanswered on this line

@@ -5,7 +5,7 @@
 #include <cstdlib>
 #include <utility>
 
-#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneDelegates.h"
 #include "core/log/eventLog.h"
 #include "core/log/logTime.h"
 #include "core/messages/sendToTask.h"
@@ -142,7 +142,7 @@ void ServerClock::SendDateTimeToCallLog() {
         setSetting<eDATA_NVTDFORMAT>(m_format);
 }
 
-void ServerClock::forget() {
+void ServerClock::reset() {
     m_format = 0;
     m_dayOfCallLog = 0;
 }

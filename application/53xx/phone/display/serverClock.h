@@ -32,7 +32,7 @@ public:
     void timeOfDayTick();
     void SendDateTimeToTopLine();  // shows the time now; nothing happens while it is unknown
     void SendDateTimeToCallLog();  // tells the call log the date and the format, unless the time is unknown
-    void forget();                 // the time counts as unknown until a server tells it again
+    void reset();                  // the time counts as unknown until a server tells it again
 
 private:
     void setTOD(std::time_t time);

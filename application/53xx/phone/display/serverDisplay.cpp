@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "application/53xx/phone/agent/agentDesk.h"
+#include "application/53xx/phone/agent/agentController.h"
 #include "application/53xx/phone/callLog/callEntries.h"
 #include "application/53xx/phone/display/dcpCharacters.h"
 #include "application/53xx/phone/display/squeezed.h"
@@ -52,11 +52,11 @@ std::u16string MarkForwarding(std::u16string text) {
 void ServerDisplay::DcpE3msg(OctetView message, bool utf8) {
     m_written = 0;
     for (const display::Command& command : display::readCommands(message, utf8, isMerged()))
-        std::visit([this](const auto& each) { obey(each); }, command);
+        std::visit([this](const auto& each) { execute(each); }, command);
     if (CCaFb* button = addressedButton())
-        takeCallText(*button);
+        updateCallText(*button);
     else if (m_model.DisplayCA() == NO_BUTTON)
-        takeGeneralText();
+        updateGeneralText();
 }
 
 CCaFb* ServerDisplay::addressedButton() {
@@ -65,7 +65,7 @@ CCaFb* ServerDisplay::addressedButton() {
 }
 
 // The first place of the line may hold the number of an appearance, which must not be converted.
-void ServerDisplay::obey(const display::Character& character) {
+void ServerDisplay::execute(const display::Character& character) {
     DisplayLine& line = m_model.display;
     const size_t place = line.cursor();
     const bool startsWord = place == 0 || line.places()[place - 1] == u' ' ||
@@ -77,7 +77,7 @@ void ServerDisplay::obey(const display::Character& character) {
     ++m_written;
 }
 
-void ServerDisplay::obey(display::Erase erase) {
+void ServerDisplay::execute(display::Erase erase) {
     if (erase == display::Erase::toEnd)
         return m_model.display.eraseToEnd();
     TakeDisplayInfo();
@@ -91,31 +91,31 @@ void ServerDisplay::obey(display::Erase erase) {
 }
 
 // If the server goes back only to write a part of the line anew, the contacts are asked when it has finished.
-void ServerDisplay::obey(display::MoveCursor move) {
+void ServerDisplay::execute(display::MoveCursor move) {
     if (move.place == 0 || (move.place < m_model.display.cursor() && setting<eDATA_ABKNAME>() == 0))
         TakeDisplayInfo();
     m_model.display.moveTo(move.place);
 }
 
-void ServerDisplay::obey(display::PrivateNumber) {
+void ServerDisplay::execute(display::PrivateNumber) {
     m_numberIsPrivate = true;
     if (CCaFb* button = addressedButton())
         button->call.marks.privateNumber = true;
 }
 
-void ServerDisplay::obey(const display::CallerInfo& info) {
+void ServerDisplay::execute(const display::CallerInfo& info) {
     const auto field = [line = m_model.display.places()](size_t start, size_t length) {
         return withoutTrailingBlanks(line.substr(std::min(start, line.size()), length));
     };
     if (CCaFb* button = addressedButton()) {
         button->call.LogEscTinfo(field(info.nameStart, info.nameLength), field(info.numberStart, info.numberLength));
         if (info.answered && button->callTimer.isRunning())
-            noteCallBegin(*button, CallKind::answered, button->callTimer.mode());
+            logCallStart(*button, CallKind::answered, button->callTimer.mode());
     }
     TakeDisplayInfo();
 }
 
-void ServerDisplay::takeGeneralText() {
+void ServerDisplay::updateGeneralText() {
     std::u16string text(m_model.display.places().substr(0, DisplayLine::GENERAL_PLACES));
     text[0] = std::max(text[0], u' ');
     m_model.generalText = squeezed(withOwnMarks(text));
@@ -132,10 +132,10 @@ void ServerDisplay::showGeneralText() const {
 
 void ServerDisplay::displayDirectoryMessage() {
     showGeneralText();
-    agentDesk().id.readGeneralText(m_model.generalText);
+    agentController().id.readGeneralText(m_model.generalText);
 }
 
-void ServerDisplay::takeCallText(CCaFb& button) {
+void ServerDisplay::updateCallText(CCaFb& button) {
     constexpr size_t PLACES_OF_ONE_DIGIT = DisplayLine::ADDRESS_PLACES + 1;
     const bool leavesHeldCall = setting<eDATA_CALLAPPRSELMODE>() == 1 && m_model.states.State(button.index) == CS_HELD;
     if (!leavesHeldCall)
@@ -148,7 +148,7 @@ void ServerDisplay::takeCallText(CCaFb& button) {
 
     button.display = withOwnMarks(m_model.display.callText());
     button.call.readDisplay(button.display, isMerged());
-    agentDesk().id.readCallText(button.display);
+    agentController().id.readCallText(button.display);
     autoAnswer().readText(button);
     if (m_model.display.cursor() == DisplayLine::ADDRESS_PLACES)
         echoDigitsTypedAhead(button);
@@ -157,7 +157,7 @@ void ServerDisplay::takeCallText(CCaFb& button) {
         !std::exchange(m_proceedingReported, true))
         CAswMsgEvent(LampEvent::proceeding, button.index);
     if (button.state() == LampState::active && !button.callTimer.isRunning() && showsDialledCall(button.index))
-        noteCallBegin(button, CallKind::outgoing, CallTimer::Mode::foreground);
+        logCallStart(button, CallKind::outgoing, CallTimer::Mode::foreground);
 }
 
 bool ServerDisplay::showsDialledCall(int index) const {
@@ -173,7 +173,7 @@ void ServerDisplay::TakeDisplayInfo() {
 }
 
 void ServerDisplay::PairCaller(CCaFb& button) {
-    agentDesk().askForCallerInfo();
+    agentController().requestCallerInfo();
     button.contactIndex = CCaFb::NO_CONTACT;
     if (setting<eDATA_ABKNAME>() == 1 && !button.call.numberToLookUp().empty())
         sendToTask(TASK_ADDRBK, PAIR_CALLER, {button.call.numberToLookUp(), button.index, button.call.pairingTag});
@@ -181,7 +181,7 @@ void ServerDisplay::PairCaller(CCaFb& button) {
 
 // The answer of the contacts may come too late: the call is over, or a newer text names somebody else. For the newer
 // text the contacts are asked again.
-void ServerDisplay::takeContact(CCaFb& button, int contact, std::u16string_view name) const {
+void ServerDisplay::applyContact(CCaFb& button, int contact, std::u16string_view name) const {
     if (!button.call.numberToLookUp().empty() && m_unsettled != button.index)
         button.showContact(contact, name);
 }
@@ -206,7 +206,7 @@ void ServerDisplay::endDialling(CCaFb& button) {
     if (isNumber && isOffHook && !button.callTimer.isRunning()) {
         m_numberIsPrivate = false;
         button.call.collectsDigits = false;
-        noteCallBegin(button, CallKind::outgoing, CallTimer::Mode::foreground);
+        logCallStart(button, CallKind::outgoing, CallTimer::Mode::foreground);
     }
     if (InUseHere(m_model.states.State(button.index)))
         button.call.collectsDigits = false;

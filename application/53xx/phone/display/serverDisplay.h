@@ -31,7 +31,7 @@ public:
     void TakeDisplayInfo();
     // The contacts have looked up the number of the call on this button. Shows the name that they have found.
     // `contact`: the index of this contact; CCaFb::NO_CONTACT: they do not know the number, and the text stays.
-    void takeContact(CCaFb& button, int contact, std::u16string_view name) const;
+    void applyContact(CCaFb& button, int contact, std::u16string_view name) const;
 
     // Call it for an active appearance whose call has not rung. True: an outgoing call has begun there, since the user
     // is not dialling and the server shows a text about the appearance.
@@ -39,17 +39,17 @@ public:
     void reset();  // clears the display line. Call it when all calls are forgotten
 
 private:
-    void obey(const display::Character& character);
-    void obey(display::Erase erase);
-    void obey(display::MoveCursor move);
-    void obey(display::PrivateNumber);
-    void obey(const display::CallerInfo& info);
-    void obey(display::EndOfText) { TakeDisplayInfo(); }
+    void execute(const display::Character& character);
+    void execute(display::Erase erase);
+    void execute(display::MoveCursor move);
+    void execute(display::PrivateNumber);
+    void execute(const display::CallerInfo& info);
+    void execute(display::EndOfText) { TakeDisplayInfo(); }
 
     CCaFb* addressedButton();  // null: the display line is about no call of this phone
-    void takeGeneralText();
+    void updateGeneralText();
     void displayDirectoryMessage();  // shows the general text, which may also tell the id of an agent
-    void takeCallText(CCaFb& button);
+    void updateCallText(CCaFb& button);
     void PairCaller(CCaFb& button);  // asks the contacts for the other party's name
     void endDialling(CCaFb& button);
 

@@ -1,10 +1,10 @@
 #include "application/53xx/phone/keys/buttonPress.h"
 
-#include "application/53xx/phone/agent/agentDesk.h"
+#include "application/53xx/phone/agent/agentController.h"
 #include "application/53xx/phone/display/serverDisplay.h"
 #include "application/53xx/phone/keys/dialStrings.h"
 #include "application/53xx/phone/keys/featureWatch.h"
-#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneDelegates.h"
 #include "application/53xx/phone/phoneTimers.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/53xx/phone/states/callEvents.h"
@@ -23,9 +23,9 @@ void OnDropPressed() {
     dialStrings().AbortStrDial();
     serverDisplay().TakeDisplayInfo();
     if (model.currentCA != NO_BUTTON && !model.buttons[model.currentCA].callTimer.isRunning())
-        model.buttons[model.currentCA].call.forgetDialling();  // the user may get a new dial tone on it
+        model.buttons[model.currentCA].call.clearDialling();  // the user may get a new dial tone on it
     model.emergencyDialPending = 0;
-    CPhoneScreen::GetInstance().noteDropKey();
+    CPhoneScreen::GetInstance().onDropKey();
 }
 
 }  // namespace
@@ -48,8 +48,8 @@ void PressCAFB(int index) {
             CAuserEvent(UserAction::lineKey, index);
         else if (button.config.feature == FEATURE_SWAP)
             CAuserEvent(UserAction::swap);
-        featureWatch().notePress(button);
-        agentDesk().notePress(button);
+        featureWatch().onPress(button);
+        agentController().onPress(button);
     }
     SendDCPbtn(index);
 }

@@ -2,7 +2,7 @@
 
 #include "application/53xx/phone/keys/audioPath.h"
 #include "application/53xx/phone/keys/buttonPress.h"
-#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneDelegates.h"
 #include "application/53xx/phone/screen/dialInterrupted.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/53xx/phone/states/callProgress.h"
@@ -19,8 +19,9 @@ namespace {
 bool dialsSmartly(const AutoDialMsg& request) {
     enum { NEVER, NOT_FOR_ENTRIES };
     const int wanted = setting<eDATA_CTASTAT>();
-    return callServerSide->takesSmartEnbloc() && (request.origin != AutoDialMsg::Origin::key || !request.asDialled) &&
-           wanted != NEVER && (wanted != NOT_FOR_ENTRIES || request.origin != AutoDialMsg::Origin::entry);
+    return callServerSide->supportsSmartEnbloc() &&
+           (request.origin != AutoDialMsg::Origin::key || !request.asDialled) && wanted != NEVER &&
+           (wanted != NOT_FOR_ENTRIES || request.origin != AutoDialMsg::Origin::entry);
 }
 
 // Answers the current appearance if it is free, or gives its dial tone already; else the first free one.
@@ -94,10 +95,10 @@ std::vector<DialStep> dialStepsOf(const AutoDialMsg& request) {
     const std::string characters = followsPlan
                                        ? dial_string_from_e164(number)
                                        : (smart && number.starts_with('+') ? "+" : "") + dialableCharacters(number);
-    return dialSteps(characters, callServerSide->takesEnbloc(), smart);
+    return dialSteps(characters, callServerSide->supportsEnbloc(), smart);
 }
 
-void takeDialRequest(const AutoDialMsg& request) {
+void handleDialRequest(const AutoDialMsg& request) {
     CallModel& model = callModel();
     const std::vector<DialStep> steps = dialStepsOf(request);
     if (steps.empty() || (model.nativeMode && model.emergencyDialPending == 0))

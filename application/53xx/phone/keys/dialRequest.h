@@ -12,4 +12,4 @@ std::vector<DialStep> dialStepsOf(const AutoDialMsg& request);
 
 // Dials the number. If that is impossible now, an error tone or a notice tells the user. A phone with one line may ask
 // the user to lift the handset, and then dials. The caller holds the lock "Dsem".
-void takeDialRequest(const AutoDialMsg& request);
+void handleDialRequest(const AutoDialMsg& request);

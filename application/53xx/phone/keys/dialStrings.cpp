@@ -75,7 +75,7 @@ bool DialStrings::hasLeftCall() {
     return std::exchange(m_callWasInUse, m_callWasInUse || isInUse) && !isInUse;
 }
 
-void DialStrings::takeNextStep() {
+void DialStrings::runNextStep() {
     if (m_steps.empty())
         return;
     if (hasLeftCall())

@@ -33,7 +33,7 @@ public:
     // exactly these steps are waiting already, the user has pressed twice: the number is dialled once.
     void dial(const std::vector<DialStep>& steps, int call);
     void AbortStrDial();  // gives up the steps that are still to be dialled
-    void takeNextStep();  // call it when PhoneTimer::dialStep has ended
+    void runNextStep();   // call it when PhoneTimer::dialStep has ended
 
 private:
     void schedule();

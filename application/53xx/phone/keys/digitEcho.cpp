@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "application/53xx/phone/agent/agentDesk.h"
+#include "application/53xx/phone/agent/agentController.h"
 #include "application/53xx/phone/phoneTimers.h"
 #include "core/timers/messageTimer.h"
 
@@ -55,7 +55,7 @@ void echo(CCaFb& button, const Digits& digits) {
     for (const char16_t digit : digits)
         model.display.echo(digit);
     button.display = model.display.callText();
-    agentDesk().id.readCallText(button.display);
+    agentController().id.readCallText(button.display);
 }
 
 void showOnOwnRow(CCaFb& button) {
@@ -96,10 +96,10 @@ void echoDigitsTypedAhead(CCaFb& button) {
 void keepDialledDigits(CCaFb& button, bool wasIdle) {
     if (wasIdle)
         takeTypedAhead(button);
-    forgetDigitsTypedAhead();
+    discardDigitsTypedAhead();
 }
 
-void forgetDigitsTypedAhead() {
+void discardDigitsTypedAhead() {
     digitTimer().cancel();
     typedAhead().clear();
 }
@@ -107,5 +107,5 @@ void forgetDigitsTypedAhead() {
 void DigitTimerExpired(int index) {
     typedAhead().clear();
     if (index != NO_BUTTON && !callModel().buttons[index].lamps.isLit())
-        callModel().buttons[index].forgetCallDetails();
+        callModel().buttons[index].clearCallDetails();
 }

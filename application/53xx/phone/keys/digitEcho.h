@@ -19,4 +19,4 @@ void echoDigitsTypedAhead(CCaFb& button);
 void keepDialledDigits(CCaFb& button, bool wasIdle);
 // Call it at PhoneTimer::digitsUnused, with the button of that timer. Forgets the digits that have led to no call.
 void DigitTimerExpired(int index);
-void forgetDigitsTypedAhead();
+void discardDigitsTypedAhead();

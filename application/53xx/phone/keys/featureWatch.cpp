@@ -11,25 +11,25 @@ FeatureWatch& featureWatch() {
     return watch;
 }
 
-void FeatureWatch::notePress(const CCaFb& button) {
+void FeatureWatch::onPress(const CCaFb& button) {
     m_directoryPressed |= button.config.feature == FEATURE_DIRECTORY;
     if (button.config.feature != FEATURE_ENHANCED_FORWARD)
         return;
-    noteDigitsAgain();
+    recordDigitsAgain();
     m_forwardingPending = true;
-    stopNotingDigits();
+    stopRecordingDigits();
 }
 
-void FeatureWatch::noteLamp(const CCaFb& button) {
+void FeatureWatch::onLampChanged(const CCaFb& button) {
     if (button.config.feature == FEATURE_DIRECTORY)
         m_wakes = m_directoryWasLit = button.lamps.isLit() && !m_directoryWasLit;
 }
 
-void FeatureWatch::noteState(const CCaFb& button) {
+void FeatureWatch::onStateChanged(const CCaFb& button) {
     const int call = callModel().currentCA;
     const bool isOff = button.state() == LampState::idle;
     if (button.config.feature == FEATURE_ENHANCED_FORWARD && isOff)
-        noteDigitsAgain();
+        recordDigitsAgain();
     if (button.config.feature != FEATURE_DIRECTORY || !(isOff || button.state() == LampState::active))
         return;
     if (std::exchange(m_directoryPressed, false) && callModel().states.State(call) == CS_ACTIVE) {
@@ -38,7 +38,7 @@ void FeatureWatch::noteState(const CCaFb& button) {
     }
 }
 
-void FeatureWatch::stopNotingDigits() {
+void FeatureWatch::stopRecordingDigits() {
     CallModel& model = callModel();
     if (!m_forwardingPending || m_callForFeature != NO_BUTTON || model.states.State(model.currentCA) != CS_DIALING)
         return;
@@ -46,12 +46,12 @@ void FeatureWatch::stopNotingDigits() {
     model.buttons[m_callForFeature].call.collectsDigits = false;
 }
 
-void FeatureWatch::noteCallEnd(int index) {
+void FeatureWatch::onCallEnd(int index) {
     if (index == m_callForFeature)
-        noteDigitsAgain();
+        recordDigitsAgain();
 }
 
-void FeatureWatch::noteDigitsAgain() {
+void FeatureWatch::recordDigitsAgain() {
     m_forwardingPending = false;
     if (const int index = std::exchange(m_callForFeature, NO_BUTTON); index != NO_BUTTON)
         callModel().buttons[index].call.collectsDigits = true;

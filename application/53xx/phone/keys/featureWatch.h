@@ -13,21 +13,21 @@
 
 class FeatureWatch {
 public:
-    void notePress(const CCaFb& button);  // the user has pressed this button
-    void noteLamp(const CCaFb& button);   // the status lamp of this button has changed
-    void noteState(const CCaFb& button);  // CCaFb::state() of this feature button has changed
+    void onPress(const CCaFb& button);         // the user has pressed this button
+    void onLampChanged(const CCaFb& button);   // the status lamp of this button has changed
+    void onStateChanged(const CCaFb& button);  // CCaFb::state() of this feature button has changed
     // Call it whenever the lamps of a button have changed. If an appearance begins to dial for call forwarding, this
     // keeps its digits out of the call log.
-    void stopNotingDigits();
+    void stopRecordingDigits();
     // The call on this appearance is over. If it has dialled for call forwarding, digits get into the call log again.
-    void noteCallEnd(int index);
+    void onCallEnd(int index);
 
     // True once after the directory button has lit: the caller must then send PHONE_IN_USE. Any task may call this,
     // without the lock.
     bool takeWakeFlag() { return m_wakes.exchange(false); }
 
 private:
-    void noteDigitsAgain();
+    void recordDigitsAgain();
 
     bool m_forwardingPending = false;  // the user is programming call forwarding
     int m_callForFeature = NO_BUTTON;  // the appearance that dials for call forwarding

@@ -4,11 +4,11 @@
 #include "application/53xx/phone/callModel.h"
 #include "application/53xx/phone/keys/buttonPress.h"
 #include "application/53xx/phone/keys/digitEcho.h"
-#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneDelegates.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/53xx/phone/states/callProgress.h"
 #include "application/uimgr/services/alertTones.h"
-#include "application/uimgr/services/powerQuestions.h"
+#include "application/uimgr/services/powerDelegate.h"
 #include "application/uimgr/services/status/statusKeyMode.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
@@ -49,7 +49,7 @@ void stopEditing() {
 void KeyDispatch::press(const KeyMsg& key) {
     SendDigitRelease();
     const bool isDisconnected = isDialKey(key.keyCode) && callServerSide->isDisconnected();
-    CallChange change;
+    CallUpdateLock lock;
     callProgress().settleNow();  // the key is the user's answer to what the server has said so far
     const Feedback feedback = dispatch(key, isDisconnected);
     if (feedback == Feedback::click && !key.dialString)
@@ -189,7 +189,7 @@ KeyDispatch::Feedback KeyDispatch::pressSideKey(int key) {
 // The keys of modules work whichever application is in front, unless a notice takes every key.
 void KeyDispatch::pressOnModule(const ModuleKeyMsg& key) {
     sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
-    CallChange change;
+    CallUpdateLock lock;
     const int index = callModel().buttons.ButtonToCA({key.group, key.button});
     if (index < PHONE_BUTTONS)
         return;

@@ -22,7 +22,7 @@ void configureButtons(const ButtonConfigs& configs) {
         callModel().buttons[index].config = configs[index];
         callModel().states.ReleaseCA(index);
     }
-    showLabels();
+    updateLabels();
 }
 
 }  // namespace
@@ -32,7 +32,7 @@ LabelStore& labelStore() {
     return store;
 }
 
-void saveLabelsBeforeEnd() {
+void saveLabelsOnShutdown() {
     if (LabelStore* const store = loadedStore)
         store->save();
 }
@@ -49,8 +49,8 @@ LabelStore::LabelStore() {
     configureButtons(configs);
 }
 
-void LabelStore::noteChange(Backup backup) {
-    showLabels();
+void LabelStore::onLabelsChanged(Backup backup) {
+    updateLabels();
     m_backup = std::max(m_backup, backup);
     if (!m_timer.isRunning())
         m_timer.start(TIME_FOR_MORE_LABELS, TASK_PHONE, PHONE_TIMER, {PhoneTimer::saveLabels});

@@ -14,20 +14,20 @@ class LabelStore {
 public:
     LabelStore();  // gives the buttons the labels and types of the files
 
-    // --- The caller holds a CallChange (callLock.h). When that ends, the screen shows the new labels ---
+    // --- The caller holds a CallUpdateLock (callLock.h). When that ends, the screen shows the new labels ---
     // Whether save() also backs the user's data up, if there is a backup server.
     enum class Backup {
         none,    // no: the user's labels are as before, or went with their buttons
         silent,  // yes, but the screen shows only a failure: the labels come from a restored backup
         shown,   // yes, and the screen shows it
     };
-    void noteChange(Backup backup);  // call it after each change of a ButtonConfig: "tPhone" soon calls save()
-    void wipe();                     // clears the buttons, and deletes the files at once
+    void onLabelsChanged(Backup backup);  // call it after each change of a ButtonConfig: "tPhone" soon calls save()
+    void wipe();                          // clears the buttons, and deletes the files at once
 
-    // --- The others need no CallChange ---
+    // --- The others need no CallUpdateLock ---
     void save();  // writes the files whose labels have changed. Hold no CallLock: this waits for the flash
     // True once after a start that has found no file with the labels of the modules: ask the call server for them.
-    bool takeNeedForModuleLabels() { return m_needsModuleLabels.exchange(false); }
+    bool takeModuleLabelRequest() { return m_needsModuleLabels.exchange(false); }
 
 private:
     static constexpr std::array FILES = {PHONE_LABELS, MODULE_LABELS, PHONE_USER_LABELS, MODULE_USER_LABELS,
@@ -42,4 +42,4 @@ private:
 LabelStore& labelStore();  // the first call makes the store: its caller holds a CallLock
 
 // Writes the labels that are not in their files yet. Any thread may call it.
-void saveLabelsBeforeEnd();
+void saveLabelsOnShutdown();

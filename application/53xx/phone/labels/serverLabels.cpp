@@ -25,20 +25,20 @@ ServerLabels& serverLabels() {
 
 // A server without native call states knows of one module only.
 int ServerLabels::endOfModuleButtons() const {
-    return m_model.states.IsNativeSupport() ? MAX_CAFB : PHONE_BUTTONS + BUTTONS_OF_A_MODULE;
+    return m_model.states.IsNativeSupport() ? MAX_CAFB : PHONE_BUTTONS + BUTTONS_PER_MODULE;
 }
 
 void ServerLabels::SetBtnLabel(int index, uint8_t flags, OctetView text, Source source) {
     if (index < m_model.buttons.model.buttons)
-        take({0, m_model.buttons.model.buttons}, index, flags, text, source);
+        store({0, m_model.buttons.model.buttons}, index, flags, text, source);
 }
 
 void ServerLabels::SetFkeuLabel(int position, uint8_t flags, OctetView text, Source source) {
-    if (m_model.buttons.model.takesModules && position < MODULE_BUTTONS)
-        take({PHONE_BUTTONS, endOfModuleButtons()}, position, flags, text, source);
+    if (m_model.buttons.model.supportsModules && position < MODULE_BUTTONS)
+        store({PHONE_BUTTONS, endOfModuleButtons()}, position, flags, text, source);
 }
 
-void ServerLabels::take(Range range, int place, uint8_t flags, OctetView text, Source source) {
+void ServerLabels::store(Range range, int place, uint8_t flags, OctetView text, Source source) {
     if (m_model.nativeMode)
         return;
     if (place < 0) {
@@ -95,7 +95,7 @@ void ServerLabels::setLabel(CCaFb& button, uint8_t flags, const std::u16string& 
         isAnother && source == Source::stimulus && (before.isFeatureButton() || button.isFeatureButton());
     const bool changesUserLabel = button.isAssigned() && config.userLabel != before.config.userLabel;
     if (config != before.config)
-        labelStore().noteChange(changesUserLabel ? LabelStore::Backup::shown : LabelStore::Backup::none);
+        labelStore().onLabelsChanged(changesUserLabel ? LabelStore::Backup::shown : LabelStore::Backup::none);
 }
 
 // A stimulus with a label does not say which feature the button has. The phone must ask the server.
@@ -104,7 +104,7 @@ void ServerLabels::endBatch(Range range) {
         return;
     if (std::exchange(m_featureLabelChanged, false) && !m_model.states.IsNativeSupport())
         sendToTask(TASK_PTUNNEL, ASK_FOR_BUTTON_TYPES);
-    if (range.first == 0 && m_model.buttons.model.takesModules)
+    if (range.first == 0 && m_model.buttons.model.supportsModules)
         return;
     m_download = Download::complete;
     reportNewUser();
@@ -113,7 +113,7 @@ void ServerLabels::endBatch(Range range) {
 void ServerLabels::SetButtonFeature(int index, int code) {
     const auto set = [this](int button, int feature) {
         if (std::exchange(m_model.buttons[button].config.feature, feature) != feature)
-            labelStore().noteChange(LabelStore::Backup::none);
+            labelStore().onLabelsChanged(LabelStore::Backup::none);
     };
     if (isOrdinaryButton(index))
         set(m_lastTyped = index, code);
@@ -123,19 +123,19 @@ void ServerLabels::SetButtonFeature(int index, int code) {
 }
 
 // Labels that have come since the last log-off are those of the new user.
-void ServerLabels::takeNewUser() {
+void ServerLabels::onNewUser() {
     constexpr auto TIME_FOR_THE_REST = 3s;
     m_newUserWaits = true;
     m_withdrawn = {};
     if (m_download == Download::begun)
-        return m_patience.start(TIME_FOR_THE_REST, TASK_PHONE, PHONE_TIMER, {PhoneTimer::labelsOverdue});
+        return m_timeout.start(TIME_FOR_THE_REST, TASK_PHONE, PHONE_TIMER, {PhoneTimer::labelsOverdue});
     if (m_download == Download::none)
         labelStore().wipe();
     reportNewUser();
 }
 
 void ServerLabels::reportNewUser() {
-    m_patience.cancel();
+    m_timeout.cancel();
     if (std::exchange(m_newUserWaits, false))
         reportUserLoginHandled();
 }
@@ -143,5 +143,5 @@ void ServerLabels::reportNewUser() {
 void ServerLabels::logOff() {
     m_download = Download::none;
     m_featureLabelChanged = m_newUserWaits = false;
-    m_patience.cancel();
+    m_timeout.cancel();
 }

@@ -1,5 +1,5 @@
 // Takes the labels and types that the server gives to the buttons: all of them in the list of a registration, or a
-// single one. The caller holds a CallChange (callLock.h).
+// single one. The caller holds a CallUpdateLock (callLock.h).
 #pragma once
 
 #include "application/53xx/phone/callMgr.h"
@@ -20,7 +20,7 @@ public:
 
     // Call it when another user has logged in. Labels that have come since the last log-off are theirs; if there are
     // none, clears the buttons. Calls reportNewUser() at once, or has it called after the rest of a begun list.
-    void takeNewUser();
+    void onNewUser();
     // Tells the UI manager that the buttons are the new user's, so that it goes on with the login. Does nothing if no
     // login waits for that. "tPhone" calls it when the rest of a list has not come within three seconds.
     void reportNewUser();
@@ -32,7 +32,7 @@ private:
         int first;
         int end;
     };
-    void take(Range range, int place, uint8_t flags, OctetView text, Source source);
+    void store(Range range, int place, uint8_t flags, OctetView text, Source source);
     void setLabel(CCaFb& button, uint8_t flags, const std::u16string& label, Source source);
     void endBatch(Range range);
     int endOfModuleButtons() const;
@@ -45,7 +45,7 @@ private:
     int m_lastTyped = NO_BUTTON;           // the same for types
     bool m_featureLabelChanged = false;    // the server must be asked for the types
     bool m_newUserWaits = false;           // reportNewUser() is still to come
-    MessageTimer m_patience;
+    MessageTimer m_timeout;
     ButtonConfigs m_withdrawn;  // buttons that the server has taken away, as they were before
 };
 

@@ -18,7 +18,7 @@ std::u16string withLetter(const std::u16string& label, char16_t letter, bool inR
 
 }  // namespace
 
-void showLabels() {
+void updateLabels() {
     CallModel& model = callModel();
     const int mode = isZpxMode ? 0 : setting<eDATA_CADISPMODE>();  // a small-office server has no letters
     const bool twoColumns = usesTwoColumns(), listsAll = setting<eDATA_PHNSCRALL>() == 1;

@@ -2,6 +2,6 @@
 // appearances also get letters in their order, as in "a:201".
 #pragma once
 
-// Call it after labels or options have changed, or an agent has logged in or off. The caller holds a CallChange, and
-// the screen shows the labels when the CallChange ends.
-void showLabels();
+// Call it after labels or options have changed, or an agent has logged in or off. The caller holds a CallUpdateLock,
+// and the screen shows the labels when the CallUpdateLock ends.
+void updateLabels();

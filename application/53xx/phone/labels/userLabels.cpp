@@ -4,7 +4,7 @@
 
 #include "application/53xx/phone/display/dcpCharacters.h"
 #include "application/53xx/phone/labels/labelStore.h"
-#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneDelegates.h"
 #include "core/text/utf8Text.h"
 #include "manager/ras/uplink/ccmsUplink.h"
 
@@ -17,7 +17,7 @@ bool UserLabels::set(int index, const std::u16string& label, bool isRestored) {
     const std::u16string kept = storedPartOf(label, index);
     if (std::exchange(m_model.buttons[index].config.userLabel, kept) == kept)
         return false;
-    labelStore().noteChange(isRestored ? LabelStore::Backup::silent : LabelStore::Backup::shown);
+    labelStore().onLabelsChanged(isRestored ? LabelStore::Backup::silent : LabelStore::Backup::shown);
     return true;
 }
 

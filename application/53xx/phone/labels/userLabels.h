@@ -1,5 +1,5 @@
 // The labels that the user has given to buttons. They come from the phone's own screen, from the server, or from a
-// backup. The caller holds a CallLock, and for a change a CallChange (callLock.h).
+// backup. The caller holds a CallLock, and for a change a CallUpdateLock (callLock.h).
 //
 // The phone's own buttons have the indices 0 to 23. Those of its modules follow.
 #pragma once

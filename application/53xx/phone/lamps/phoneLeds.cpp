@@ -2,14 +2,14 @@
 
 #include <utility>
 
-#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneDelegates.h"
 #include "application/53xx/phone/remoteApp/remoteAppData.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "manager/audio/audio/alert/alerter.h"
 #include "manager/data/setting.h"
-#include "manager/graphics/desk/lamps.h"
 #include "manager/graphics/display/displayLayout.h"
+#include "manager/graphics/simulator/lamps.h"
 #include "platform/board/board.h"
 
 namespace {
@@ -62,7 +62,7 @@ bool showsRinging() {
     return alerterGetFlag() && (isWanted || alerterGetRingVolume() == 0);
 }
 
-void giveLineKeyLeds(int client, bool give) {
+void assignLineKeyLeds(int client, bool give) {
     (give ? LedMgrControlLa : LedMgrReleaseLa)(client);
     for (int key = 0; key < LINE_KEYS; ++key)
         (give ? LedMgrControl : LedMgrRelease)(client, LAMP_FIRST_LINE_GREEN + key);
@@ -86,16 +86,16 @@ void PhoneLeds::Init() {
         LedMgrControl(CLIENT_PHONE, LAMP_FIRST_PANEL_KEY + key);
 }
 
-void PhoneLeds::takeLineKeyLeds(bool take) {
-    giveLineKeyLeds(CLIENT_PHONE, take);
+void PhoneLeds::claimLineKeyLeds(bool claim) {
+    assignLineKeyLeds(CLIENT_PHONE, claim);
 }
 
-void PhoneLeds::lendLineKeyLeds(bool toRemoteApp) {
-    giveLineKeyLeds(CLIENT_REMOTE_APP, toRemoteApp);
+void PhoneLeds::claimLineKeyLedsForRemoteApp(bool toRemoteApp) {
+    assignLineKeyLeds(CLIENT_REMOTE_APP, toRemoteApp);
 }
 
-void PhoneLeds::takeHistoryLed(bool take) {
-    if (!take)
+void PhoneLeds::claimHistoryLed(bool claim) {
+    if (!claim)
         return LedMgrRelease(CLIENT_PHONE, LAMP_HISTORY);
     LedMgrPattern(CLIENT_PHONE, LAMP_HISTORY, patternOf(LampRate::off));
     LedMgrControl(CLIENT_PHONE, LAMP_HISTORY);
@@ -168,7 +168,7 @@ void PhoneLeds::showIndicators() {
 }
 
 void PhoneLeds::showModuleKeys() {
-    for (int place = 0; place < m_model.buttons.modules * BUTTONS_OF_A_MODULE; ++place)
+    for (int place = 0; place < m_model.buttons.modules * BUTTONS_PER_MODULE; ++place)
         if (const ModuleKey key = moduleKey(m_model.buttons[PHONE_BUTTONS + place]);
             std::exchange(m_moduleKeys[place], key) != key)
             buttonModules->show(place + 1, key);

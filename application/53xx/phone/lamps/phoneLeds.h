@@ -12,16 +12,16 @@
 class PhoneLeds {
 public:
     void Init();         // call it once, when the buttons exist
-    void RefreshLeds();  // sets the lights that have changed. CallChange calls it after redrawing the screen
+    void RefreshLeds();  // sets the lights that have changed. CallUpdateLock calls it after redrawing the screen
 
     // The application that has the screen also has the lights of the line keys. Call these with true when it comes to
     // the front, and with false when it leaves the front: the lights then return to the application that had them
     // before.
-    static void takeLineKeyLeds(bool take);         // for the phone application
-    static void lendLineKeyLeds(bool toRemoteApp);  // for the remote application
+    static void claimLineKeyLeds(bool claim);                    // for the phone application
+    static void claimLineKeyLedsForRemoteApp(bool toRemoteApp);  // for the remote application
     // True, for a phone that is registered without a user, keeps the light of the key "History" dark. False lets the
     // call log set it.
-    static void takeHistoryLed(bool take);
+    static void claimHistoryLed(bool claim);
 
 private:
     void showLineKeys();

@@ -14,8 +14,8 @@ constexpr uint8_t ESCAPE = 0x1B, SEPARATOR = 0x1F;
 constexpr int TOP_LINE = 1, TITLE_LINE = 2, FIRST_LIST_LINE = 4, MORE_LINES_OF_BLOCK = 4;
 constexpr int BOTH_TOP_BITS = 3;
 
-void tell(RemoteAppNews news) {
-    sendToTask(TASK_REMOTEAPP, REMOTE_APP_NEWS, news);
+void notify(RemoteAppEvent event) {
+    sendToTask(TASK_REMOTEAPP, REMOTE_APP_EVENT, event);
 }
 
 void append(std::u16string& text, const std::u16string& more, size_t longest) {
@@ -111,7 +111,7 @@ void RemoteAppDecoder::setLayout(RemoteAppData& data, uint8_t letter) {
     if (layout == std::string_view::npos)
         return;
     data.layout = static_cast<Layout>(layout);
-    tell(RemoteAppNews::layout);
+    notify(RemoteAppEvent::layout);
 }
 
 void RemoteAppDecoder::scroll(RemoteAppData& data, bool up) {
@@ -119,7 +119,7 @@ void RemoteAppDecoder::scroll(RemoteAppData& data, bool up) {
     std::rotate(first, up ? first + 1 : end - 1, end);
     *(up ? end - 1 : first) = {};
     data.markedLine = 0;
-    tell(up ? RemoteAppNews::scrolledUp : RemoteAppNews::scrolledDown);
+    notify(up ? RemoteAppEvent::scrolledUp : RemoteAppEvent::scrolledDown);
 }
 
 void RemoteAppDecoder::defineLine(RemoteAppData& data, OctetReader& octets, bool utf8) {
@@ -134,7 +134,7 @@ void RemoteAppDecoder::defineLine(RemoteAppData& data, OctetReader& octets, bool
     if (line == 0) {
         data.lines = {};
         data.markedLine = data.scrollLineCount = data.scrollFirstLine = 0;
-        return tell(RemoteAppNews::screen);
+        return notify(RemoteAppEvent::screen);
     }
     if (count != ONLY_THE_MARK)
         data.lines[line - 1] = {};
@@ -142,7 +142,7 @@ void RemoteAppDecoder::defineLine(RemoteAppData& data, OctetReader& octets, bool
     if (marked)
         data.markedLine = line;
     if (count == 0 || count == ONLY_THE_MARK)
-        return tell(RemoteAppNews::screen);
+        return notify(RemoteAppEvent::screen);
 
     data.lines[line - 1].fields = isSoftKeyLine ? std::vector<Field>(count) : readFields(data, octets, line, count);
     if (isSoftKeyLine)
@@ -163,7 +163,7 @@ void RemoteAppDecoder::readTexts(RemoteAppData& data, OctetReader& octets, bool 
         const OctetView text = readUntil(octets, {"\0", 1});
         if (ofSoftKeys)
             append(data.softKeyLabels[m_target.field], serverText(text, utf8), RemoteAppData::SOFT_KEY_UNITS);
-        else if (!obeyCommand(data, text, utf8))
+        else if (!executeCommand(data, text, utf8))
             append(data.lines[m_target.line - 1].fields[m_target.field].data, serverText(text, utf8),
                    RemoteAppData::FIELD_UNITS);
         if (octets.atEnd())
@@ -174,7 +174,7 @@ void RemoteAppDecoder::readTexts(RemoteAppData& data, OctetReader& octets, bool 
     reportLine(data);
 }
 
-bool RemoteAppDecoder::obeyCommand(RemoteAppData& data, OctetView text, bool utf8) {
+bool RemoteAppDecoder::executeCommand(RemoteAppData& data, OctetView text, bool utf8) {
     OctetReader octets(text);
     if (octets.u8() != ESCAPE)
         return false;
@@ -200,18 +200,18 @@ void RemoteAppDecoder::writeLongText(RemoteAppData& data, const std::u16string& 
     field.data = text.substr(0, split);
     data.altText = text.substr(split + (split == blank), RemoteAppData::FIELD_UNITS);
     field.flash = !data.altText.empty();
-    tell(RemoteAppNews::longText);
+    notify(RemoteAppEvent::longText);
 }
 
 void RemoteAppDecoder::reportLine(const RemoteAppData& data) const {
     if (m_target.line == TOP_LINE)
-        tell(RemoteAppNews::topLine);
+        notify(RemoteAppEvent::topLine);
     else if (m_target.line == TITLE_LINE && data.formIsOpen)
-        tell(RemoteAppNews::formTitle);
+        notify(RemoteAppEvent::formTitle);
     else if (m_target.line != 0 && m_target.line != softKeyLine(data))
-        tell(RemoteAppNews::screen);
+        notify(RemoteAppEvent::screen);
     else if (!data.formIsOpen)
-        tell(RemoteAppNews::softKeys);
+        notify(RemoteAppEvent::softKeys);
 }
 
 // Each message brings one line of the form: its label, and behind a separator the value with which it begins.
@@ -227,7 +227,7 @@ void RemoteAppDecoder::DcpRemoteAppMsg(OctetView form) {
         data->editLines = {};
     }
     if (!m_formTimer.isRunning())
-        m_formTimer.start(1s, TASK_REMOTEAPP, REMOTE_APP_NEWS, RemoteAppNews::formOverdue);
+        m_formTimer.start(1s, TASK_REMOTEAPP, REMOTE_APP_EVENT, RemoteAppEvent::formOverdue);
     data->messageId = id;
     data->editLineCount = mode >> 2 & 3;
     RemoteAppData::EditLine& edit = data->editLines[line - 1];
@@ -242,5 +242,5 @@ void RemoteAppDecoder::DcpRemoteAppMsg(OctetView form) {
         return;
     m_formTimer.cancel();
     data->formComplete = true;
-    tell(RemoteAppNews::form);
+    notify(RemoteAppEvent::form);
 }

@@ -28,7 +28,7 @@ private:
     void scroll(RemoteAppData& data, bool up);
     void defineLine(RemoteAppData& data, OctetReader& octets, bool utf8);
     void readTexts(RemoteAppData& data, OctetReader& octets, bool utf8);
-    bool obeyCommand(RemoteAppData& data, OctetView text, bool utf8);  // false: `text` is to be shown
+    bool executeCommand(RemoteAppData& data, OctetView text, bool utf8);  // false: `text` is to be shown
     void writeLongText(RemoteAppData& data, const std::u16string& text);
     void reportLine(const RemoteAppData& data) const;
     int softKeyLine(const RemoteAppData& data) const;  // the number of the line with the labels of the soft keys

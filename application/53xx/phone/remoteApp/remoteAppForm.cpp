@@ -28,10 +28,10 @@ void RemoteAppForm::open(const RemoteAppData& data) {
     m_selected = 0;
     m_panel.selectLine(m_selected, false);  // it still stands where the user left the last form
     m_isOpen = true;
-    takeDialPad();
+    claimDialPad();
 }
 
-void RemoteAppForm::takeDialPad() const {
+void RemoteAppForm::claimDialPad() const {
     requestTextMode(UIAPP_REMOTEAPP, true);
 }
 
@@ -39,7 +39,7 @@ void RemoteAppForm::close() {
     if (!std::exchange(m_isOpen, false))
         return;
     m_panel.setEditMode(CPanel::EDIT_OFF);
-    m_panel.forgetEditedLine();
+    m_panel.discardEditedLine();
     requestTextMode(UIAPP_REMOTEAPP, false);
     LockedRemoteAppData()->formIsOpen = false;
 }
@@ -54,14 +54,14 @@ StatusLineRecord RemoteAppForm::line(int number) const {
     const auto add = [&](int key) {
         record.softKeys[record.softKeyCount++] = {.nType = key, .bHighlighted = key == SOFTKEY_SAVE};
     };
-    for (const int key : {SOFTKEY_BACKSPACE, isWhole() ? SOFTKEY_SAVE : SOFTKEY_NONE, SOFTKEY_CANCEL, SOFTKEY_CLEAR})
+    for (const int key : {SOFTKEY_BACKSPACE, isComplete() ? SOFTKEY_SAVE : SOFTKEY_NONE, SOFTKEY_CANCEL, SOFTKEY_CLEAR})
         add(key);
     if (edited.kind == CHANGES_TYPE)
         add(SOFTKEY_EDIT_TYPE);
     return record;
 }
 
-bool RemoteAppForm::isWhole() const {
+bool RemoteAppForm::isComplete() const {
     return std::ranges::none_of(m_lines, [](const auto& line) { return line.required && line.value.empty(); });
 }
 
@@ -69,7 +69,7 @@ bool RemoteAppForm::hasRoom() const {
     return !m_isOpen || std::ssize(m_panel.getEditText()) < m_lines.at(m_selected).maxChars;
 }
 
-void RemoteAppForm::keepText() {
+void RemoteAppForm::storeText() {
     if (!m_lines.empty() && m_panel.isEditMode() > CPanel::EDIT_OFF)
         m_lines.at(m_selected).value = m_panel.getEditText();
 }
@@ -79,10 +79,10 @@ void RemoteAppForm::select(int number) {
     m_panel.selectLine(m_selected, true);
 }
 
-bool RemoteAppForm::takeKey(int key) {
+bool RemoteAppForm::handleKey(int key) {
     if (key == KEY_A_MENU || key == KEY_NavUpPage || key == KEY_NavDownPage)
         return true;  // else they went to the server, for its list
-    takeDialPad();
+    claimDialPad();
     const bool isSoftKey = keyClass(key) == KEY_CLASS_SOFT;
     int result = CPanel::EDIT_DONE;
     if (isSoftKey)
@@ -96,7 +96,7 @@ bool RemoteAppForm::takeKey(int key) {
         close();
         return true;
     }
-    keepText();
+    storeText();
     if (key == KEY_NavUp || key == KEY_NavDown)
         select(m_selected + (key == KEY_NavDown ? 1 : -1));
     else if (keyClass(key) == KEY_CLASS_LINE)
@@ -109,7 +109,7 @@ bool RemoteAppForm::takeKey(int key) {
 // The values go to the server in pieces of three octets.
 void RemoteAppForm::send() {
     constexpr char BETWEEN_VALUES = 0x1F;
-    if (!isWhole())
+    if (!isComplete())
         return;
     std::string values;
     for (const RemoteAppData::EditLine& line : m_lines)

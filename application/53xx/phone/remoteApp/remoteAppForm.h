@@ -16,19 +16,19 @@ public:
     void open(const RemoteAppData& data);
     void close();  // also clears RemoteAppData::formIsOpen, but does not tell the server
     bool isOpen() const { return m_isOpen; }
-    void takeDialPad() const;  // for an open form: asks for the dial pad again, after a call or another application
+    void claimDialPad() const;  // for an open form: asks for the dial pad again, after a call or another application
 
     // For an open form. False: the key is for the caller. The key may send or cancel the form, which closes it.
-    bool takeKey(int key);
+    bool handleKey(int key);
     StatusLineRecord line(int number) const;  // counted from 0
     int lineCount() const { return static_cast<int>(m_lines.size()); }
     bool hasRoom() const;  // the selected line takes another character, or no form is open
 
 private:
-    bool isWhole() const;  // every line that the server requires has a text
-    void keepText();       // from the editor of the selected line
+    bool isComplete() const;  // every line that the server requires has a text
+    void storeText();         // from the editor of the selected line
     void select(int number);
-    void send();  // sends the texts, if isWhole(), and closes the form
+    void send();  // sends the texts, if isComplete(), and closes the form
     // Tells the server how the form has ended, without what the user has typed.
     void answer(FormStatus status) const { ccms_send_form_answer(m_id, status, {}); }
 

@@ -76,23 +76,23 @@ RemoteAppScreen::~RemoteAppScreen() {
         panel->setScrollInterface(nullptr);
 }
 
-bool RemoteAppScreen::take(const TaskMessage& message) {
-    if (const auto news = message.get(REMOTE_APP_NEWS))
-        takeNews(*news);
+bool RemoteAppScreen::handle(const TaskMessage& message) {
+    if (const auto event = message.get(REMOTE_APP_EVENT))
+        handleEvent(*event);
     else if (const auto focus = message.get(FOCUS_SET))
-        takeFocus(*focus);
+        onFocusChanged(*focus);
     else if (const auto key = message.get(KEY_PRESSED))
-        takeKey(key->keyCode);
+        handleKey(key->keyCode);
     else if (message.is(USER_LOGGED_OFF) || message.is(REMOTE_APP_ENDS))
         end();
     else if (message.is(SECOND_IS_OVER))
         countSeconds();
     else if (message.is(TURN_IS_OVER))
-        takeTurns();
+        alternateTexts();
     else if (message.is(TEXT_MODE_WITHDRAWN))
         acknowledgeTextMode();
     else if (message.is(WENT_ON_HOOK))
-        takeDialPadBack();
+        reclaimDialPad();
     else
         return message.is(KEY_RELEASED) || message.is(TEXT_MODE_REPLY) || message.is(MODULES_CHANGED) ||
                message.is(WENT_OFF_HOOK);
@@ -102,13 +102,13 @@ bool RemoteAppScreen::take(const TaskMessage& message) {
 // --- What the server says ---
 
 // Another server may send such stimuli, too. Only the small-office server may draw the screen.
-void RemoteAppScreen::takeNews(RemoteAppNews news) {
+void RemoteAppScreen::handleEvent(RemoteAppEvent event) {
     if (!isZpxMode)
         return;
-    if (news == RemoteAppNews::formOverdue)
-        return giveUpForm();
-    const bool beginsForm = news == RemoteAppNews::form && LockedRemoteAppData()->formComplete;
-    if (news == RemoteAppNews::screen)
+    if (event == RemoteAppEvent::formOverdue)
+        return requestFormAgain();
+    const bool beginsForm = event == RemoteAppEvent::form && LockedRemoteAppData()->formComplete;
+    if (event == RemoteAppEvent::screen)
         m_form.close();
     if (beginsForm) {
         const LockedRemoteAppData data;
@@ -116,17 +116,17 @@ void RemoteAppScreen::takeNews(RemoteAppNews news) {
         m_form.open(*data);
     }
     isActiveNow = true;
-    keepTime();
-    if (news == RemoteAppNews::topLine)
+    startClock();
+    if (event == RemoteAppEvent::topLine)
         sendToTask(TASK_TOPLINE, TOP_LINE_REMOTE_APP);
     if (m_isInFront)
         show();
-    else if (news == RemoteAppNews::screen || beginsForm)
+    else if (event == RemoteAppEvent::screen || beginsForm)
         requestFocus(UIAPP_REMOTEAPP, UIAPP_REMOTEAPP);
 }
 
 // The form has not come in time: the server is told, and sends it again. If its last part has just come, all is well.
-void RemoteAppScreen::giveUpForm() {
+void RemoteAppScreen::requestFormAgain() {
     const LockedRemoteAppData data;
     if (data->formComplete)
         return;
@@ -146,12 +146,12 @@ void RemoteAppScreen::end() {
 
 // --- The screen ---
 
-void RemoteAppScreen::takeFocus(const FocusSetMsg& focus) {
+void RemoteAppScreen::onFocusChanged(const FocusSetMsg& focus) {
     m_isInFront = focus.gained;
-    PhoneLeds::lendLineKeyLeds(focus.gained);
+    PhoneLeds::claimLineKeyLedsForRemoteApp(focus.gained);
     if (focus.gained) {
         if (m_form.isOpen())
-            m_form.takeDialPad();
+            m_form.claimDialPad();
         show();
         CViewManager::getInstance()->showScreen(TASK_REMOTEAPP);
     }
@@ -159,9 +159,9 @@ void RemoteAppScreen::takeFocus(const FocusSetMsg& focus) {
 }
 
 // The call had the dial pad. Without this, the digits that the user goes on typing into the form would be dialled.
-void RemoteAppScreen::takeDialPadBack() const {
+void RemoteAppScreen::reclaimDialPad() const {
     if (m_isInFront && m_form.isOpen())
-        m_form.takeDialPad();
+        m_form.claimDialPad();
 }
 
 CScrollPanel& RemoteAppScreen::listPanel() const {
@@ -236,7 +236,7 @@ std::optional<StatusLineRecord> RemoteAppScreen::cbLineUpdate(int view, int, int
 
 // --- What moves by itself ---
 
-void RemoteAppScreen::keepTime() {
+void RemoteAppScreen::startClock() {
     if (!m_second.isRunning() && std::ranges::any_of(LockedRemoteAppData()->lines, &RemoteAppData::Line::hasTimer))
         m_second.start(1s, TASK_REMOTEAPP, SECOND_IS_OVER);
 }
@@ -246,13 +246,13 @@ void RemoteAppScreen::countSeconds() {
         const LockedRemoteAppData data;
         std::ranges::for_each(data->lines, countSecond);
     }
-    keepTime();
+    startClock();
     if (m_isInFront)
         show();
 }
 
 // Only the title and the marked line show a text that is too long in two halves.
-void RemoteAppScreen::takeTurns() {
+void RemoteAppScreen::alternateTexts() {
     {
         const LockedRemoteAppData data;
         const auto exchangeIn = [&](RemoteAppData::Line& line) {
@@ -271,8 +271,8 @@ void RemoteAppScreen::takeTurns() {
 
 // --- Keys ---
 
-void RemoteAppScreen::takeKey(int key) {
-    if (m_form.isOpen() && m_form.takeKey(key)) {
+void RemoteAppScreen::handleKey(int key) {
+    if (m_form.isOpen() && m_form.handleKey(key)) {
         show();
         return playKeyClick();
     }
@@ -280,12 +280,12 @@ void RemoteAppScreen::takeKey(int key) {
     if (event != std::end(KEY_EVENTS)) {
         ccms_send_remote_key(event->value);
     } else if (key == KEY_Phone || key == KEY_Msg) {
-        CallChange change;
+        CallUpdateLock lock;
         SendDCPbtn(key == KEY_Phone ? NORMAL_DISPLAY_KEY : MESSAGE_KEY);
     } else if (keyClass(key) == KEY_CLASS_LINE) {
         // The smaller displays have keys on both sides of a row.
         const int place = ordinaryLayout().isLarge() ? keyIndex(key) : keyIndex(key) % listLines();
-        CallChange change;
+        CallUpdateLock lock;
         if (place < listLines())
             PressCAFB(place);
     } else if (!isDialKey(key)) {

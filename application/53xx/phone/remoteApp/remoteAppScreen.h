@@ -13,7 +13,7 @@ public:
     RemoteAppScreen();
     ~RemoteAppScreen();
 
-    bool take(const TaskMessage& message);  // false: this task does not know the message
+    bool handle(const TaskMessage& message);  // false: this task does not know the message
 
     // True from the first text that the server sends for such a screen until the user logs off or the phone changes to
     // another kind of server, also while another application is in front. Any task may ask.
@@ -23,11 +23,11 @@ public:
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;
 
-    void takeNews(RemoteAppNews news);
-    static void giveUpForm();  // a part of the server's form is overdue: asks the server to send the form again
-    void takeFocus(const FocusSetMsg& focus);
-    void takeDialPadBack() const;  // after a call: the dial keys type into the open form again
-    void takeKey(int key);
+    void handleEvent(RemoteAppEvent event);
+    static void requestFormAgain();  // a part of the server's form is overdue: asks the server to send the form again
+    void onFocusChanged(const FocusSetMsg& focus);
+    void reclaimDialPad() const;  // after a call: the dial keys type into the open form again
+    void handleKey(int key);
     void end();  // closes the form, and leaves the display to another application
 
     CScrollPanel& listPanel() const;
@@ -37,9 +37,10 @@ private:
     void showForm();
     void showCaptions(CScrollPanel& panel) const;
     void showSoftKeys(CScrollPanel& panel) const;
-    void keepTime();  // starts the clock of the lines with a timer. It also runs while another application is in front
+    // Starts the clock of the lines with a timer. It also runs while another application is in front.
+    void startClock();
     void countSeconds();
-    void takeTurns();  // shows the other half of a text that is too long for its field
+    void alternateTexts();  // shows the other half of a text that is too long for its field
 
     struct Panels {
         CScrollPanel& list;

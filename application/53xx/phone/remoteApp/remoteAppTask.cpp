@@ -11,14 +11,14 @@ int tRemoteApp() {
     std::optional<RemoteAppScreen> screen;
     return Inbox(TASK_REMOTEAPP)
         .serve({.initialise = [&] { screen.emplace(); },
-                .take = [&](const TaskMessage& message) { return screen->take(message); },
-                .deafUntilInitialised = true});
+                .handle = [&](const TaskMessage& message) { return screen->handle(message); },
+                .requiresInit = true});
 }
 
-void answerRemoteAppQuestions() {
-    is_remote_app_active.answerWith(RemoteAppScreen::isActive);
-    hasRoomInLabel.answerWith(RemoteAppScreen::formHasRoom);
-    remoteAppTopLine.answerWith([]() -> std::optional<StatusLineRecord> {
+void bindRemoteAppDelegates() {
+    is_remote_app_active.bind(RemoteAppScreen::isActive);
+    hasRoomInLabel.bind(RemoteAppScreen::formHasRoom);
+    remoteAppTopLine.bind([]() -> std::optional<StatusLineRecord> {
         const LockedRemoteAppData data;
         if (data->lines[0].fields.empty())
             return std::nullopt;

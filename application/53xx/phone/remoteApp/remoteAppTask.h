@@ -3,4 +3,4 @@
 
 int tRemoteApp();  // the body of the task, for taskTable.cpp; returns when the task must end
 // Lets lower folders ask about these screens, for example whether they are in use. Call it once, at the start.
-void answerRemoteAppQuestions();
+void bindRemoteAppDelegates();

@@ -54,7 +54,7 @@ void CphintrptScreen::close() {
         removeStatusAppScreenMsg(m_screen);
 }
 
-void CphintrptScreen::followHook(bool dials) {
+void CphintrptScreen::onHookChanged(bool dials) {
     std::lock_guard lock(m_mutex);
     if (dials && m_asksForHandset && !m_shownUntil.passed())
         dialPending();

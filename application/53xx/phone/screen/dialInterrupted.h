@@ -22,7 +22,7 @@ public:
     void close();
     // The user has lifted or replaced the handset: closes the notice. `dials`: the handset was lifted, and no call
     // rings. Then the kept number is dialled, if the notice is still shown and has asked for the handset.
-    void followHook(bool dials);
+    void onHookChanged(bool dials);
 
 private:
     CphintrptScreen();

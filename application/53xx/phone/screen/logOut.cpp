@@ -19,5 +19,5 @@ void beginLogOut() {
     notice->setLongLine(TEXT_LOGGING_OUT);
     displayStatusAppScreenMsg(notice, ScreenPriority::notice, SECONDS);
     sendToTask(TASK_ALERT, ALERT_FEEDBACK);
-    timer.start(600ms, TASK_OPTION_LOGOFF, LOG_OUT_CONFIRMED);
+    timer.start(600ms, TASK_OPTION_LOGOFF, LOG_OUT_NOW);
 }

@@ -32,10 +32,10 @@ int titleForAgent(PhoneView view) {
     return titleOf(view) == TEXT_PHONE ? NO_TEXT_ID : titleOf(view);
 }
 
-SoftKeys nativeKeys(const PhoneFacts& facts) {
-    const SoftKey first = facts.offHook ? none : logIn;
+SoftKeys nativeKeys(const PhoneSnapshot& snapshot) {
+    const SoftKey first = snapshot.offHook ? none : logIn;
     const SoftKey help = hasEmergencyKey() ? emergency : none;
-    if (facts.model.isSingleLine())
+    if (snapshot.model.isSingleLine())
         return {first, help};
     return {first, hasLightKey() ? lightOff : none, help, setting<eDATA_VPNACTIVE>() == 1 ? sleepMode : none};
 }
@@ -65,29 +65,29 @@ int pagingHint(const ListCursor& cursor) {
 
 Page PageComposer::page(bool secondKeyPage) const {
     const PhoneView view = m_views.view();
-    const Offer offered = offer(secondKeyPage);
-    Page page{.viewNumber = m_views.viewNumber(), .softKeys = softKeyRecords(offered.keys, m_facts)};
+    const PageControls offered = controls(secondKeyPage);
+    Page page{.viewNumber = m_views.viewNumber(), .softKeys = softKeyRecords(offered.keys, m_snapshot)};
     if (setting<eDATA_CALLCTRSTAT>() == 1) {
         const bool hasOtherList =
             (view == PhoneView::calls || view == PhoneView::features) && setting<eDATA_PHNSCRALL>() == 0;
-        page.agentTitle = agentTitleLine(m_facts, hasOtherList, textOf(titleForAgent(view)));
+        page.agentTitle = agentTitleLine(m_snapshot, hasOtherList, textOf(titleForAgent(view)));
     } else {
         page.title = textOf(titleOf(view));
         page.subTitle = offered.subTitle;
         page.prompt = offered.prompt;
     }
     if (m_views.hasInfoLine())
-        page.infoLine = agentInfoLine(m_facts);
+        page.infoLine = agentInfoLine(m_snapshot);
     addRows(page);
     return page;
 }
 
 // --- Captions and soft keys ---
 
-Offer PageComposer::offer(bool secondKeyPage) const {
+PageControls PageComposer::controls(bool secondKeyPage) const {
     switch (m_views.view()) {
         case PhoneView::calls:
-            return offerInHomeView(secondKeyPage);
+            return controlsInHomeView(secondKeyPage);
         case PhoneView::features:
             return {textOf(TEXT_FEATURES),
                     promptOfList(PROMPT_PRESS_FOR_PHONE_SCREEN, PROMPT_ARROWS_PHONE_SCREEN),
@@ -101,7 +101,7 @@ Offer PageComposer::offer(bool secondKeyPage) const {
         case PhoneView::conference:
             return {textOf(TEXT_CONFERENCE_DETAILS),
                     textOf(PROMPT_PRESS_BACK_TO_RETURN_TO_NORMAL_VIEW),
-                    {m_facts.has(FEATURE_SILENCE_PARTY) ? silenceParty : none, dropParty, refreshParties, back}};
+                    {m_snapshot.has(FEATURE_SILENCE_PARTY) ? silenceParty : none, dropParty, refreshParties, back}};
         case PhoneView::greetings:
             return {.keys = {none, none, none, cancel}};
         case PhoneView::logOut:
@@ -112,22 +112,23 @@ Offer PageComposer::offer(bool secondKeyPage) const {
         case PhoneView::native:
             break;
     }
-    return {.subTitle = MAKER, .keys = nativeKeys(m_facts)};
+    return {.subTitle = MAKER, .keys = nativeKeys(m_snapshot)};
 }
 
-Offer PageComposer::offerInHomeView(bool secondKeyPage) const {
+PageControls PageComposer::controlsInHomeView(bool secondKeyPage) const {
     const int button = m_views.calls.selectedButton();
     if (button == NO_BUTTON)
         return {.subTitle = MAKER};
-    const ButtonFacts& selected = m_facts.button(button);
-    Offer offer = selected.isCallAppearance() ? offerForCall(m_facts, button, secondKeyPage)
-                                              : Offer{.subTitle = textOf(TEXT_FEATURES), .keys = {selectRow}};
+    const ButtonSnapshot& selected = m_snapshot.button(button);
+    PageControls controls = selected.isCallAppearance()
+                                ? controlsForCall(m_snapshot, button, secondKeyPage)
+                                : PageControls{.subTitle = textOf(TEXT_FEATURES), .keys = {selectRow}};
     if (selected.state != CS_IDLE)
-        return offer;
-    offer.prompt = setting<eDATA_PHNSCRALL>() == 0
-                       ? promptOfList(PROMPT_PRESS_FOR_FEATURE_LIST, PROMPT_ARROWS_FEATURE_LIST)
-                       : promptOfList(NO_TEXT_ID, NO_TEXT_ID);
-    return offer;
+        return controls;
+    controls.prompt = setting<eDATA_PHNSCRALL>() == 0
+                          ? promptOfList(PROMPT_PRESS_FOR_FEATURE_LIST, PROMPT_ARROWS_FEATURE_LIST)
+                          : promptOfList(NO_TEXT_ID, NO_TEXT_ID);
+    return controls;
 }
 
 // A list in two columns looks complete, so there the prompt tells that it has more pages.
@@ -153,7 +154,8 @@ void PageComposer::addRows(Page& page) const {
         page.rows[page.selectedLine] = numberRow(m_views.editedNumber);
         page.lineCount = page.selectedLine + 1;
     } else if (m_views.view() == PhoneView::native) {
-        page.rows[0] = m_facts.model.isSingleLine() ? textRow(LINE_CENTRED, MAKER) : m_rows.rowOf(NATIVE_BUTTON, false);
+        page.rows[0] =
+            m_snapshot.model.isSingleLine() ? textRow(LINE_CENTRED, MAKER) : m_rows.rowOf(NATIVE_BUTTON, false);
         page.lineCount = 1;
     } else if (phoneUser() == PhoneUser::driveUser) {
         page.message = textOf(PROMPT_REMOVE_USB_TO_LOG_OUT);
@@ -165,7 +167,7 @@ StatusLineRecord PageComposer::listRow(int line) const {
         return m_rows.rowOf(list->buttonAt(line), list->cursor.rows() < list->cursor.places());
     if (m_views.view() == PhoneView::conference)
         return textRow(LINE_MENU_ITEM, m_views.conference.parties()[line]);
-    return textRow(LINE_MENU_ITEM, widened(std::to_string(line + 1) + ". ") + m_facts.agent.greetings[line].name);
+    return textRow(LINE_MENU_ITEM, widened(std::to_string(line + 1) + ". ") + m_snapshot.agent.greetings[line].name);
 }
 
 // --- The top line ---
@@ -174,11 +176,11 @@ StatusLineRecord PageComposer::listRow(int line) const {
 int PageComposer::buttonOfHiddenCall() const {
     const bool rowsShow = m_views.isShown() && m_views.view() == PhoneView::calls;
     const bool isToldElsewhere =
-        m_views.isShown() && (m_views.hasInfoLine() || m_views.conference.isActive() || m_facts.native);
+        m_views.isShown() && (m_views.hasInfoLine() || m_views.conference.isActive() || m_snapshot.native);
     if (isToldElsewhere)
         return NO_BUTTON;
-    for (const int button : {m_facts.lastDisplayed, m_facts.current}) {
-        const ButtonFacts& call = m_facts.button(button);
+    for (const int button : {m_snapshot.lastDisplayed, m_snapshot.current}) {
+        const ButtonSnapshot& call = m_snapshot.button(button);
         if ((call.isRinging() || call.isInUseHere()) && !(rowsShow && m_views.calls.shows(button)))
             return button;
     }
@@ -186,10 +188,10 @@ int PageComposer::buttonOfHiddenCall() const {
 }
 
 TopLineCall PageComposer::topLineCall() const {
-    const bool rowsTellLittle = m_views.IsTwoColumn() || m_facts.callersOnTopLine;
+    const bool rowsTellLittle = m_views.IsTwoColumn() || m_snapshot.callersOnTopLine;
     const bool followsCursor = rowsTellLittle && m_views.isShown() && m_views.view() == PhoneView::calls;
     const int button = followsCursor ? m_views.calls.selectedButton() : buttonOfHiddenCall();
-    const ButtonFacts& call = m_facts.button(button);
+    const ButtonSnapshot& call = m_snapshot.button(button);
     if (!call.isCallAppearance())
         return {};
     const std::u16string timer = m_views.IsTwoColumn() ? timerOf(call) : u"";

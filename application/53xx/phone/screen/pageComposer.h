@@ -1,4 +1,4 @@
-// Works out what the phone screen has to show, from the facts and the view. It changes nothing.
+// Works out what the phone screen has to show, from the snapshot and the view. It changes nothing.
 #pragma once
 
 #include "application/53xx/phone/screen/page.h"
@@ -8,22 +8,22 @@
 
 class PageComposer {
 public:
-    PageComposer(const PhoneFacts& facts, const PhoneViews& views, const ButtonRows& rows)
-        : m_facts(facts), m_views(views), m_rows(rows) {}
+    PageComposer(const PhoneSnapshot& snapshot, const PhoneViews& views, const ButtonRows& rows)
+        : m_snapshot(snapshot), m_views(views), m_rows(rows) {}
 
     // `secondKeyPage`: the user has pressed "More", to see the other soft keys.
     Page page(bool secondKeyPage) const;
-    Offer offer(bool secondKeyPage) const;  // the captions and soft keys of that page
-    TopLineCall topLineCall() const;        // all empty: the top line says nothing about a call
+    PageControls controls(bool secondKeyPage) const;  // the captions and soft keys of that page
+    TopLineCall topLineCall() const;                  // all empty: the top line says nothing about a call
 
 private:
-    Offer offerInHomeView(bool secondKeyPage) const;
+    PageControls controlsInHomeView(bool secondKeyPage) const;
     std::u16string promptOfList(int plainPrompt, int promptBeforePagingHint) const;
     void addRows(Page& page) const;
     StatusLineRecord listRow(int line) const;
     int buttonOfHiddenCall() const;  // NO_BUTTON: there is none, or the screen tells of it elsewhere
 
-    const PhoneFacts& m_facts;
+    const PhoneSnapshot& m_snapshot;
     const PhoneViews& m_views;
     const ButtonRows& m_rows;
 };

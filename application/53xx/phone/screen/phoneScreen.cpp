@@ -6,7 +6,7 @@
 #include "application/53xx/phone/callModel.h"
 #include "application/53xx/phone/display/serverDisplay.h"
 #include "application/53xx/phone/keys/buttonPress.h"
-#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneDelegates.h"
 #include "application/53xx/phone/screen/lists/callCursor.h"
 #include "application/53xx/phone/screen/pageComposer.h"
 #include "application/53xx/phone/screen/phonePanels.h"
@@ -26,13 +26,13 @@
 #include "manager/graphics/screen/scrollPanel.h"
 
 struct CPhoneScreen::Parts {
-    PhoneFacts facts;
-    PhoneViews views{facts};
-    CallCursor callCursor{views.calls, facts};
-    ButtonRows rows{facts};
-    SoftKeyPress softKeys{facts, views};
-    SidePanel sidePanel{facts};
-    PageComposer composer{facts, views, rows};
+    PhoneSnapshot snapshot;
+    PhoneViews views{snapshot};
+    CallCursor callCursor{views.calls, snapshot};
+    ButtonRows rows{snapshot};
+    SoftKeyPress softKeys{snapshot, views};
+    SidePanel sidePanel{snapshot};
+    PageComposer composer{snapshot, views, rows};
     PhonePanels panels;
 
     std::atomic<bool> stationLocked{false};
@@ -64,8 +64,8 @@ void CPhoneScreen::Parts::draw(bool comesToFront) {
 }
 
 void CPhoneScreen::Parts::playSelectedGreeting() const {
-    if (!facts.greetingPlays && views.greetings.count() > 0)
-        eptPlayGtg(facts.agent.greetings[views.greetings.selected()].file);
+    if (!snapshot.greetingPlays && views.greetings.count() > 0)
+        eptPlayGtg(snapshot.agent.greetings[views.greetings.selected()].file);
 }
 
 CPhoneScreen::CPhoneScreen() : m_parts(std::make_unique<Parts>()) {}
@@ -79,11 +79,11 @@ CPhoneScreen& CPhoneScreen::GetInstance() {
 
 CPhoneScreen::Parts& CPhoneScreen::current() const {
     Parts& parts = *m_parts;
-    parts.facts.gather();
-    parts.facts.stationLocked = parts.stationLocked;
-    parts.views.followFacts();
-    parts.rows.noteIncomingCalls();
-    parts.softKeys.followFacts();
+    parts.snapshot.gather();
+    parts.snapshot.stationLocked = parts.stationLocked;
+    parts.views.applySnapshot();
+    parts.rows.updateIncomingCalls();
+    parts.softKeys.applySnapshot();
     return parts;
 }
 
@@ -108,19 +108,19 @@ bool CPhoneScreen::isShown() const {
     return m_parts->shown;
 }
 
-void CPhoneScreen::noteStationLock(bool locked) {
+void CPhoneScreen::onStationLock(bool locked) {
     m_parts->stationLocked = locked;
 }
 
 void CPhoneScreen::OnPhoneFocus(bool gained, bool lent) {
     m_parts->shown = gained;
-    m_parts->views.takeFocus(gained, lent);
+    m_parts->views.onFocusChanged(gained, lent);
     current().draw(gained);
 }
 
 StatusLineRecord CPhoneScreen::agentTitle(bool withArrows, int titleId) const {
     const CallLock lock;
-    return agentTitleLine(current().facts, withArrows, textOf(titleId));
+    return agentTitleLine(current().snapshot, withArrows, textOf(titleId));
 }
 
 bool CPhoneScreen::showsInfoLine() const {
@@ -128,7 +128,7 @@ bool CPhoneScreen::showsInfoLine() const {
 }
 
 int CPhoneScreen::iconOf(int button) const {
-    return ::iconOf(m_parts->facts.button(button));
+    return ::iconOf(m_parts->snapshot.button(button));
 }
 
 // --- Views ---
@@ -197,7 +197,7 @@ bool CPhoneScreen::dialEditedNumber() {
 
 // The handset answers a call that rings. The server may have connected it already.
 bool CPhoneScreen::OffHookInView() {
-    const bool answersCall = alerterGetFlag() || current().facts.isTalking();
+    const bool answersCall = alerterGetFlag() || current().snapshot.isTalking();
     if (answersCall && isEditingNumber())
         ShowCAView();
     return dialEditedNumber();
@@ -260,7 +260,7 @@ bool CPhoneScreen::pressSoftKey(int position) {
     parts.draw(false);
     if (!SoftKeyReader::instance().hasRead(position))
         return false;
-    const SoftKeys keys = parts.composer.offer(parts.softKeys.showsSecondPage()).keys;
+    const SoftKeys keys = parts.composer.controls(parts.softKeys.showsSecondPage()).keys;
     int index = -1;
     const int kind = parts.panel().handleKey(position, &index);
     if (parts.views.view() == PhoneView::editDial)
@@ -378,8 +378,8 @@ int CPhoneScreen::SelectRememberedCA() {
     return current().callCursor.SelectRememberedCA();
 }
 
-void CPhoneScreen::noteDropKey() {
-    m_parts->callCursor.noteDropKey();
+void CPhoneScreen::onDropKey() {
+    m_parts->callCursor.onDropKey();
 }
 
 // --- The parties of a conference ---
@@ -390,7 +390,7 @@ bool CPhoneScreen::awaitsDisplayLine() const {
 
 void CPhoneScreen::DisplayTimeout() {
     const std::u16string_view line = callModel().display.places().substr(0, DisplayLine::GENERAL_PLACES);
-    m_parts->views.conference.takeDisplayLine(squeezed(line));
+    m_parts->views.conference.handleDisplayLine(squeezed(line));
 }
 
 void CPhoneScreen::endConferenceList(int call) {

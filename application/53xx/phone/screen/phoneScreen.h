@@ -1,7 +1,7 @@
 // The window of the phone application. Its parts lie beside this file; this class passes on what others want of them.
 //
-// The outermost CallChange ends with redraw(), so nobody else needs to draw. The caller holds the lock "Dsem", unless a
-// comment says otherwise. A `button` is an index of buttonIndex.h.
+// The outermost CallUpdateLock ends with redraw(), so nobody else needs to draw. The caller holds the lock "Dsem",
+// unless a comment says otherwise. A `button` is an index of buttonIndex.h.
 #pragma once
 
 #include <memory>
@@ -32,7 +32,7 @@ public:
     // --- For other parts of the phone application ---
     // The icon of the button's call or team member, as redraw() has last shown it; or ICON_NONE.
     int iconOf(int button) const;
-    void noteStationLock(bool locked);  // only for "tPhone"; others lock and unlock the phone by lockStation()
+    void onStationLock(bool locked);  // only for "tPhone"; others lock and unlock the phone by lockStation()
     // Call it when the phone application has got or lost the display. A lost display leads to the home view. But if the
     // display is only `lent` and will come back, any view but the conference's stays. The caller acknowledges the
     // change, and sees to the lights of the line keys.
@@ -113,7 +113,7 @@ public:
     void SelectCA(int button);                   // it was answered
     void SelectCurrentCA(int button);            // it is idle, and was on hold before
     void SelectHeldOnIdle(int button);           // it is idle, and was in use before
-    void noteDropKey();  // the user has pressed "Drop": if a select lamp goes out within a second, the cursor stays
+    void onDropKey();  // the user has pressed "Drop": if a select lamp goes out within a second, the cursor stays
     // With the setting CALLAPPRSELMODE 1 the cursor returns from a new call: after SelectNewCall() the caller calls
     // SelectRememberedCA() if a call is in use, otherwise SelectHeldCA().
     void SelectHeldCA(int lastHeld);  // selects this appearance if its call is still on hold

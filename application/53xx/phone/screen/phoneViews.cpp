@@ -17,21 +17,21 @@ void fitPage(ListCursor& cursor, const DisplayLayout& layout) {
 
 }  // namespace
 
-void PhoneViews::followFacts() {
+void PhoneViews::applySnapshot() {
     fitPage(calls.cursor, layoutOf(PhoneView::calls));
     fitPage(features.cursor, layoutOf(PhoneView::features));
     for (ListCursor* plain : {&forwarding.cursor, &conference.cursor, &greetings})
         fitPage(*plain, ordinaryLayout());
-    calls.assign(homeButtons(m_facts, calls.cursor.places()));
-    features.assign(featureButtons(m_facts));
-    forwarding.assign(forwardingButtons(m_facts));
-    greetings.setCount(static_cast<int>(m_facts.agent.greetings.size()));
+    calls.assign(homeButtons(m_snapshot, calls.cursor.places()));
+    features.assign(featureButtons(m_snapshot));
+    forwarding.assign(forwardingButtons(m_snapshot));
+    greetings.setCount(static_cast<int>(m_snapshot.agent.greetings.size()));
 
-    if (!m_facts.has(FEATURE_CONFERENCE_DISPLAY))
+    if (!m_snapshot.has(FEATURE_CONFERENCE_DISPLAY))
         conference.end();
     if (!conference.parties().empty())
         m_view = PhoneView::conference;
-    else if (m_view == PhoneView::conference || (m_view == PhoneView::greetings && !m_facts.agent.loggedIn))
+    else if (m_view == PhoneView::conference || (m_view == PhoneView::greetings && !m_snapshot.agent.loggedIn))
         m_view = PhoneView::calls;
 }
 
@@ -48,11 +48,11 @@ bool usesTwoColumns() {
 }
 
 bool PhoneViews::IsTwoColumn() const {
-    return usesTwoColumns() && !m_facts.native;
+    return usesTwoColumns() && !m_snapshot.native;
 }
 
 bool PhoneViews::hasInfoLine(PhoneView view) const {
-    return m_facts.agent.loggedIn && (view == PhoneView::calls || view == PhoneView::editDial);
+    return m_snapshot.agent.loggedIn && (view == PhoneView::calls || view == PhoneView::editDial);
 }
 
 const DisplayLayout& PhoneViews::layoutOf(PhoneView view) const {
@@ -87,7 +87,7 @@ int PhoneViews::viewNumber() const {
 }
 
 // If the display is only lent, for example to a notice, the number that the user edits stays.
-void PhoneViews::takeFocus(bool gained, bool lent) {
+void PhoneViews::onFocusChanged(bool gained, bool lent) {
     m_shown = gained;
     if (!gained && (!lent || m_view == PhoneView::conference))
         show(PhoneView::calls);
@@ -101,7 +101,7 @@ void PhoneViews::show(PhoneView view) {
 }
 
 void PhoneViews::bringForward(PhoneView view) {
-    if (m_facts.native)
+    if (m_snapshot.native)
         return;
     show(view);
     if (!m_shown)
@@ -129,7 +129,7 @@ void PhoneViews::LeaveOverlayView() {
 // In the home view the key leads to the top of the list, and from there to the current call.
 void PhoneViews::ReturnToCAView() {
     if (m_view == PhoneView::calls && m_shown)
-        calls.cursor.select(calls.cursor.selected() != 0 ? 0 : calls.positionOf(m_facts.current));
+        calls.cursor.select(calls.cursor.selected() != 0 ? 0 : calls.positionOf(m_snapshot.current));
     show(PhoneView::calls);
 }
 

@@ -13,25 +13,25 @@ bool usesTwoColumns();  // the user wants the lists in two columns, and the disp
 
 class PhoneViews {
 public:
-    explicit PhoneViews(const PhoneFacts& facts) : m_facts(facts) {}
+    explicit PhoneViews(const PhoneSnapshot& snapshot) : m_snapshot(snapshot) {}
 
-    // Fits the lists and pages to the facts. Changes to the view of a conference while that has parties, and leaves a
-    // view that no longer makes sense.
-    void followFacts();
+    // Fits the lists and pages to the snapshot. Changes to the view of a conference while that has parties, and leaves
+    // a view that no longer makes sense.
+    void applySnapshot();
     void reset();  // the home view, with all lists at their top
 
     // --- The view ---
-    PhoneView view() const { return m_facts.native ? PhoneView::native : m_view; }
+    PhoneView view() const { return m_snapshot.native ? PhoneView::native : m_view; }
     int viewNumber() const;    // the ViewNumber, which also tells the layout
     bool IsTwoColumn() const;  // calls and features are listed in two columns, even if another view shows now
     bool hasInfoLine() const { return hasInfoLine(view()); }  // a line for an agent, with what the server writes
     bool isShown() const { return m_shown; }                  // the phone application has the display
     // Notes whether the phone application has the display. A loss leads to the home view; but if the display is only
     // `lent`, any view but the conference's stays.
-    void takeFocus(bool gained, bool lent);
+    void onFocusChanged(bool gained, bool lent);
 
     // Also forgets the parties of a conference and, except for PhoneView::editDial, the edited number. Not for
-    // PhoneView::conference: followFacts() chooses that view.
+    // PhoneView::conference: applySnapshot() chooses that view.
     void show(PhoneView view);
     void bringForward(PhoneView view);  // shows it, and asks for the display. Does nothing in PhoneView::native
     void openOverlay(PhoneView view);   // brings PhoneView::editDial, greetings or logOut forward
@@ -64,7 +64,7 @@ private:
     bool hasInfoLine(PhoneView view) const;
     const DisplayLayout& layoutOf(PhoneView view) const;
 
-    const PhoneFacts& m_facts;
+    const PhoneSnapshot& m_snapshot;
     PhoneView m_view = PhoneView::calls;
     bool m_shown = false;
     // What LeaveOverlayView() brings back.

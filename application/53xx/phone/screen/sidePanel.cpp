@@ -9,7 +9,7 @@ namespace {
 
 constexpr int FIRST_BUTTON = 3;  // the buttons before it are call appearances
 
-bool wantsAttention(const ButtonFacts& button) {
+bool wantsAttention(const ButtonSnapshot& button) {
     const bool flashes = button.statusRate == LampRate::held || button.statusRate == LampRate::ringing;
     return button.isRinging() || (button.feature == FEATURE_TEAM_BUTTON && flashes);
 }
@@ -30,24 +30,24 @@ int SidePanel::PanelPosition(int button) const {
 }
 
 void SidePanel::TogglePanelPage() {
-    if (m_facts.model.hasPanelKeys() && !m_facts.native)
+    if (m_snapshot.model.hasPanelKeys() && !m_snapshot.native)
         m_page = 1 - m_page;
 }
 
 std::array<AuxLineUpdate, SidePanel::KEYS> SidePanel::lines() const {
     std::array<AuxLineUpdate, KEYS> lines;
     for (int position = 0; position < KEYS; ++position) {
-        const ButtonFacts& button = m_facts.button(m_facts.native ? NO_BUTTON : buttonOfKey(position));
+        const ButtonSnapshot& button = m_snapshot.button(m_snapshot.native ? NO_BUTTON : buttonOfKey(position));
         lines[position] = {.kind = AuxLineUpdate::labelAndValue,
-                           .value = m_facts.relabelling ? ICON_NONE : iconOf(button),
-                           .highlight = !m_facts.relabelling && wantsAttention(button)};
+                           .value = m_snapshot.relabelling ? ICON_NONE : iconOf(button),
+                           .highlight = !m_snapshot.relabelling && wantsAttention(button)};
         button.label.copy(lines[position].label, AuxLineUpdate::LABEL_LENGTH);
     }
     return lines;
 }
 
 void SidePanel::show() const {
-    if (!m_facts.model.hasPanelKeys())
+    if (!m_snapshot.model.hasPanelKeys())
         return;
     if (CAuxWidget* widget = CViewManager::getInstance()->createLineWidgets())
         widget->applyLineUpdates(lines().data(), KEYS, true);

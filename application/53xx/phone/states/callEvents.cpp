@@ -10,7 +10,7 @@ namespace {
 
 constexpr auto TIME_FOR_A_JOIN = 800ms;
 
-CallStates::Surroundings surroundings() {
+CallStates::Context context() {
     const CallModel& model = callModel();
     return {.currentCA = model.currentCA,
             .ownSetUpRules = model.buttons.isFeatureOn(FEATURE_OWN_SET_UP_RULES),
@@ -30,7 +30,7 @@ void watchJoin() {
 void CAuserEvent(UserAction action, int ca) {
     if (callModel().nativeMode)
         return;
-    if (!callModel().states.UserEvent(action, ca, surroundings()))
+    if (!callModel().states.UserEvent(action, ca, context()))
         logDebug("CallStates::UserEvent(%d, %d) is refused", static_cast<int>(action), ca);
     watchJoin();
 }
@@ -39,7 +39,7 @@ void CAswMsgEvent(LampEvent event, int ca) {
     CallStates& states = callModel().states;
     if (callModel().nativeMode)
         return;
-    for (const int changed : states.SwMsgEvent(event, ca, surroundings()))
+    for (const int changed : states.SwMsgEvent(event, ca, context()))
         if (IsDialingState(states.State(changed)))
             CPhoneScreen::GetInstance().ScrollToCA(changed);
     watchJoin();

@@ -1,6 +1,6 @@
 #include "application/53xx/phone/states/callProgress.h"
 
-#include "application/53xx/phone/agent/agentDesk.h"
+#include "application/53xx/phone/agent/agentController.h"
 #include "application/53xx/phone/callLog/callEntries.h"
 #include "application/53xx/phone/display/serverDisplay.h"
 #include "application/53xx/phone/keys/digitEcho.h"
@@ -55,8 +55,8 @@ void CallProgress::LampProc(CCaFb& button, LampRate rate, LampKind kind) {
     if (std::exchange(lamp, rate) == rate)
         return;
     if (kind == LampKind::status) {
-        agentDesk().ApplyCallCenterLamp(button);
-        featureWatch().noteLamp(button);
+        agentController().ApplyCallCenterLamp(button);
+        featureWatch().onLampChanged(button);
     }
     const int index = button.index;
     const bool isPlain = kind == LampKind::status
@@ -80,17 +80,17 @@ void CallProgress::CallStateUpdate(CCaFb& button) {
     m_settling[button.index].cancel();
     const LampState before = button.state();
     button.lamps.DeriveCallState(button.isCallAppearance());
-    followSelectLamp(button);
-    agentDesk().noteRequestedWorkModes();
-    featureWatch().stopNotingDigits();
+    updateSelectLamp(button);
+    agentController().checkRequestedWorkModes();
+    featureWatch().stopRecordingDigits();
     if (button.state() == before) {
         if (button.isCallAppearance() && before == LampState::idle)
-            forgetCall(button);
+            discardCall(button);
     } else if (button.isCallAppearance()) {
         updateCausingKey(button);
-        followAppearance(button);
+        updateAppearance(button);
     } else {
-        featureWatch().noteState(button);
+        featureWatch().onStateChanged(button);
     }
 }
 
@@ -102,7 +102,7 @@ void CallProgress::updateCausingKey(const CCaFb& button) {
         causingKeyPress = {};
 }
 
-void CallProgress::followSelectLamp(const CCaFb& button) {
+void CallProgress::updateSelectLamp(const CCaFb& button) {
     const int index = button.index;
     if (button.isCallAppearance() && button.lamps.selectRate == LampRate::steady) {
         if (std::exchange(m_model.currentCA, index) != index || !audioIsOffHook())
@@ -114,7 +114,7 @@ void CallProgress::followSelectLamp(const CCaFb& button) {
     }
 }
 
-void CallProgress::followAppearance(CCaFb& button) {
+void CallProgress::updateAppearance(CCaFb& button) {
     // A held call that rings to remind the user of it is still the held call.
     const bool isReminder = button.lamps.previousState == LampState::alerting && button.callTimer.isRunning();
     const LampState before = isReminder ? LampState::held : button.lamps.previousState;
@@ -138,7 +138,7 @@ void CallProgress::followAppearance(CCaFb& button) {
 void CallProgress::becomeIdle(CCaFb& button, LampState before) {
     const int index = button.index;
     CAswMsgEvent(LampEvent::idle, index);
-    agentDesk().endGreeting(before == LampState::active);
+    agentController().endGreeting(before == LampState::active);
     button.waitingSince = 0;
     button.holdTimer.reset();
     if (before == LampState::alerting) {
@@ -152,14 +152,14 @@ void CallProgress::becomeIdle(CCaFb& button, LampState before) {
         else if (before == LampState::held || before == LampState::softHeld)
             screen().SelectCurrentCA(index);
     }
-    forgetCall(button);
+    discardCall(button);
     button.call = {};
-    featureWatch().noteCallEnd(index);
+    featureWatch().onCallEnd(index);
     screen().endConferenceList(index);
 }
 
-void CallProgress::forgetCall(CCaFb& button) {
-    button.forgetCallDetails();
+void CallProgress::discardCall(CCaFb& button) {
+    button.clearCallDetails();
     for (int* noted : {&m_model.lastDisplayedCA, &m_lastHeldCA})
         if (*noted == button.index)
             *noted = NO_BUTTON;
@@ -216,17 +216,17 @@ void CallProgress::becomeActive(CCaFb& button, LampState before) {
         before == LampState::alerting || (before == LampState::inUseElsewhere && m_justAnswered == index);
     if (isAnswered) {
         autoAnswer().announce(button);
-        agentDesk().greet(button);
+        agentController().greet(button);
     }
     if (before == LampState::alerting) {
-        noteCallBegin(button, CallKind::answered, CallTimer::Mode::foreground);
+        logCallStart(button, CallKind::answered, CallTimer::Mode::foreground);
         screen().SelectCA(index);
         return bringForwardFor(index, setting<eDATA_PHNSCRONANS>() == 1);
     }
     if (button.callTimer.isRunning() || index == NATIVE_BUTTON) {
         button.callTimer.run(CallTimer::Mode::foreground);
     } else if (serverDisplay().showsDialledCall(index)) {
-        noteCallBegin(button, CallKind::outgoing, CallTimer::Mode::foreground);
+        logCallStart(button, CallKind::outgoing, CallTimer::Mode::foreground);
         CAswMsgEvent(LampEvent::proceeding, index);
     } else {
         button.callTimer.reset();
@@ -244,7 +244,7 @@ void CallProgress::becomeInUseElsewhere(CCaFb& button, LampState before) {
     button.holdTimer.reset();
     m_justAnswered = before == LampState::alerting ? button.index : NO_BUTTON;
     if (before == LampState::alerting) {
-        noteCallBegin(button, CallKind::answered, CallTimer::Mode::background);
+        logCallStart(button, CallKind::answered, CallTimer::Mode::background);
         screen().SelectAfterRelease(button.index);
     } else if (button.callTimer.isRunning()) {
         button.callTimer.moveToBackground();

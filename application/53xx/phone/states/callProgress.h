@@ -26,15 +26,15 @@ public:
 private:
     void CallStateUpdate(CCaFb& button);
     void updateCausingKey(const CCaFb& button);
-    void followSelectLamp(const CCaFb& button);
-    void followAppearance(CCaFb& button);
+    void updateSelectLamp(const CCaFb& button);
+    void updateAppearance(CCaFb& button);
 
     void becomeIdle(CCaFb& button, LampState before);
     void becomeHeld(CCaFb& button, LampState before);
     void becomeAlerting(CCaFb& button, LampState before);
     void becomeActive(CCaFb& button, LampState before);
     void becomeInUseElsewhere(CCaFb& button, LampState before);
-    void forgetCall(CCaFb& button);
+    void discardCall(CCaFb& button);
 
     CallModel& m_model = callModel();
     std::array<MessageTimer, NATIVE_BUTTON + 1> m_settling;

@@ -77,7 +77,7 @@ void CallStates::restore(int ca, Changed& changed) {
     changed.push_back(ca);
 }
 
-void CallStates::forgetMerge(int ca) {
+void CallStates::clearMerge(int ca) {
     if (ca != NO_BUTTON && m_entries[ca].expects.isMerge())
         m_entries[ca].expects = {};
 }

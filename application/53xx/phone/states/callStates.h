@@ -66,7 +66,7 @@ enum class LampEvent {
     active,          // in use at this phone
     inUseElsewhere,  // at another phone that has the same line
     proceeding,      // the display names the party: dialling is over, or only one party of a conference is left
-    diallingOver,    // the server takes no more digits on Surroundings::currentCA; `ca` does not matter
+    diallingOver,    // the server takes no more digits on Context::currentCA; `ca` does not matter
     softHeld,        // held for a set-up
     held,
     alerting,
@@ -97,7 +97,7 @@ std::optional<AppearanceState> stateOfNativeCode(int code);  // none: the code c
 class CallStates {
 public:
     // What the table must know about the phone when something happens.
-    struct Surroundings {
+    struct Context {
         int currentCA = NO_BUTTON;   // the appearance whose select lamp is lit
         bool ownSetUpRules = false;  // FEATURE_OWN_SET_UP_RULES is on: the server decides what line keys do in a set-up
         bool exclusion = false;      // FEATURE_EXCLUSION is on: a line key does not tell what the server will do
@@ -123,9 +123,9 @@ public:
 
     // Notes what the server will do after this key. No state changes yet. False, only for the log: the key makes no
     // sense now.
-    bool UserEvent(UserAction action, int ca, const Surroundings& phone);
+    bool UserEvent(UserAction action, int ca, const Context& phone);
     // Works out the new states. The result has the appearances whose state has changed.
-    Changed SwMsgEvent(LampEvent event, int ca, const Surroundings& phone);
+    Changed SwMsgEvent(LampEvent event, int ca, const Context& phone);
     // Takes a NativeCode for this appearance. True: its state has changed, or the soft keys that suit it.
     bool NativeCS(int code, int ca);
     void ReleaseCA(int ca);  // forgets the call. Call it when the button is no call appearance any more
@@ -148,11 +148,11 @@ private:
             join,          // joins it with `partner`: the user has pressed "Conference"
             joinOrSwitch,  // joins it with `partner`, or resumes one of the two: the user has pressed a line key
             takeBack,  // resumes it, or joins it with `partner`: the user has pressed the line key of this held call
-            giveWay,   // holds, ends or joins it: the user has pressed the line key of `partner`, which is held
+            yield,     // holds, ends or joins it: the user has pressed the line key of `partner`, which is held
         } kind = nothing;
         AppearanceState next = CS_IDLE;   // the state that then follows: for softHold to swapIn
         Purpose purpose = Purpose::none;  // of the set-up: for softHold and swapOut
-        int partner = NO_BUTTON;          // the other call: for join to giveWay
+        int partner = NO_BUTTON;          // the other call, for the kinds from `join` to `yield`
 
         bool isMerge() const { return kind >= join; }
         bool isSoftHold() const { return kind == softHold || kind == swapOut; }
@@ -188,17 +188,17 @@ private:
     SetUp& setUpFor(Purpose purpose) { return purpose == Purpose::transfer ? m_transfer : m_conference; }
     void enter(int ca, AppearanceState state, Purpose heldFor = Purpose::none, bool wasConference = false);
     void restore(int ca, Changed& changed);  // makes the new call of a set-up an ordinary call
-    void forgetMerge(int ca);
+    void clearMerge(int ca);
     void endConferenceSetUp();
     bool countsAsConference(int ca) const;
 
     // --- In userEvents.cpp: these note what the server will do, and change no state ---
-    bool anticipate(UserAction action, int ca, const Surroundings& phone);
+    bool anticipate(UserAction action, int ca, const Context& phone);
     bool expectSoftHold(int ca, Purpose purpose);
     bool join();
     bool complete();
     bool cancel(int ca);
-    bool pressLineKey(int ca, const Surroundings& phone);
+    bool pressLineKey(int ca, const Context& phone);
     void pressLineKeyInConferenceSetUp(int ca, AppearanceState resumed);
     void swap(int active);
 

@@ -3,7 +3,7 @@
 
 #include "application/53xx/phone/states/callStates.h"
 
-CallStates::Changed CallStates::SwMsgEvent(LampEvent event, int ca, const Surroundings& phone) {
+CallStates::Changed CallStates::SwMsgEvent(LampEvent event, int ca, const Context& phone) {
     const bool needsNoCall =
         event == LampEvent::kick || event == LampEvent::swapDenied || event == LampEvent::diallingOver;
     if (m_native || (!needsNoCall && !isOrdinaryButton(ca)))
@@ -95,8 +95,8 @@ bool CallStates::vanishAsExpected(int ca, Changed& changed) {
     } else if (expected.kind == Expectation::join && m_conference.dials(ca)) {
         m_conference.newCA = NO_BUTTON;
         m_conference.stage = SetUp::oneHasGone;
-    } else if (expected.kind == Expectation::giveWay && !isHeld) {
-        forgetMerge(expected.partner);
+    } else if (expected.kind == Expectation::yield && !isHeld) {
+        clearMerge(expected.partner);
         endConferenceSetUp();
     } else {
         return false;
@@ -166,7 +166,7 @@ bool CallStates::mergeAsExpected(int ca) {
     } else {
         return false;
     }
-    forgetMerge(expected.partner);
+    clearMerge(expected.partner);
     return true;
 }
 
@@ -315,8 +315,8 @@ CallStates::Changed CallStates::becomeHeld(int ca) {
         else if (setUp->dials(ca))
             setUp->newCA = NO_BUTTON;
     }
-    if (const Expectation expected = m_entries[ca].expects; expected.kind == Expectation::giveWay) {
-        forgetMerge(expected.partner);
+    if (const Expectation expected = m_entries[ca].expects; expected.kind == Expectation::yield) {
+        clearMerge(expected.partner);
         endConferenceSetUp();
     }
     enter(ca, countsAsConference(ca) ? CS_CONF_HELD : CS_HELD);
@@ -336,7 +336,7 @@ CallStates::Changed CallStates::becomeAlerting(int ca) {
 void CallStates::deny(int ca) {
     const Expectation expected = std::exchange(m_entries[ca].expects, {});
     if (expected.isMerge()) {
-        forgetMerge(expected.partner);
+        clearMerge(expected.partner);
         m_conference.stage = SetUp::open;
         m_awaitsKick = false;
     } else if (m_transfer.dials(ca) && m_transfer.stage == SetUp::completing) {

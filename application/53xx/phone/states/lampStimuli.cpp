@@ -1,6 +1,6 @@
 #include "application/53xx/phone/states/lampStimuli.h"
 
-#include "application/53xx/phone/agent/agentDesk.h"
+#include "application/53xx/phone/agent/agentController.h"
 #include "application/53xx/phone/lamps/phoneLeds.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/53xx/phone/states/callEvents.h"
@@ -21,7 +21,7 @@ CCaFb* buttonAt(ButtonAddress address) {
     return index == NO_BUTTON ? nullptr : &model.buttons[index];
 }
 
-void takeLampWithoutButton(ButtonAddress lamp, LampRate rate, LampKind kind) {
+void handleLampWithoutButton(ButtonAddress lamp, LampRate rate, LampKind kind) {
     if (lamp.group == 0 && rate == LampRate::denial && CPhoneScreen::GetInstance().isShown())
         playErrorTone();
     if (lamp == MESSAGE_LAMP && kind == LampKind::status && !callModel().nativeMode)
@@ -30,7 +30,7 @@ void takeLampWithoutButton(ButtonAddress lamp, LampRate rate, LampKind kind) {
         ledSetLed22FromRate(rate);
 }
 
-void takeDenial(const CCaFb& button) {
+void handleDenial(const CCaFb& button) {
     const int feature = button.config.feature;
     playErrorTone();
     if (button.isCallAppearance())
@@ -65,17 +65,17 @@ std::optional<LampRate> statusLampOf(int code) {
 
 }  // namespace
 
-void takeLamp(ButtonAddress lamp, LampRate rate, LampKind kind) {
+void handleLamp(ButtonAddress lamp, LampRate rate, LampKind kind) {
     CCaFb* button = buttonAt(lamp);
     if (!button)
-        return takeLampWithoutButton(lamp, rate, kind);
+        return handleLampWithoutButton(lamp, rate, kind);
     callProgress().LampProc(*button, rate, kind);
     if (kind == LampKind::status && rate == LampRate::denial)
-        takeDenial(*button);
-    agentDesk().followWorkModeLamps();
+        handleDenial(*button);
+    agentController().updateLogOutTimer();
 }
 
-void takeNativeCallState(ButtonAddress address, int code) {
+void handleNativeCallState(ButtonAddress address, int code) {
     CallModel& model = callModel();
     CCaFb* button = buttonAt(address);
     if (!button)

@@ -1,7 +1,7 @@
 // The half of the table of call states that notes what the server will do after the user's keys. No state changes here.
 #include "application/53xx/phone/states/callStates.h"
 
-bool CallStates::UserEvent(UserAction action, int ca, const Surroundings& phone) {
+bool CallStates::UserEvent(UserAction action, int ca, const Context& phone) {
     const bool isLeftToServer = action == UserAction::drop || action == UserAction::clear ||
                                 action == UserAction::cancel || action == UserAction::lineKey ||
                                 action == UserAction::swap;
@@ -13,7 +13,7 @@ bool CallStates::UserEvent(UserAction action, int ca, const Surroundings& phone)
     return true;
 }
 
-bool CallStates::anticipate(UserAction action, int ca, const Surroundings& phone) {
+bool CallStates::anticipate(UserAction action, int ca, const Context& phone) {
     switch (action) {
         case UserAction::conference:
             return expectSoftHold(ca, Purpose::conference);
@@ -76,7 +76,7 @@ bool CallStates::cancel(int ca) {
     return true;
 }
 
-bool CallStates::pressLineKey(int ca, const Surroundings& phone) {
+bool CallStates::pressLineKey(int ca, const Context& phone) {
     if (phone.exclusion || (ca == phone.currentCA && InUseHere(State(ca))))
         return true;
     const AppearanceState resumed = State(ca) == CS_HELD ? CS_ACTIVE : CS_CONFERENCE;
@@ -117,7 +117,7 @@ void CallStates::pressLineKeyInConferenceSetUp(int ca, AppearanceState resumed) 
     } else {
         m_conference.stage = SetUp::joining;
         m_entries[ca].expects = {.kind = Expectation::takeBack, .partner = added};
-        m_entries[added].expects = {.kind = Expectation::giveWay, .partner = ca};
+        m_entries[added].expects = {.kind = Expectation::yield, .partner = ca};
         m_awaitsKick |= State(ca) == CS_BRIDGED;
     }
 }

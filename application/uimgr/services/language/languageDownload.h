@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 // Call it after the settings have been downloaded. True: at least one file has come. A file that has come is usually
 // not fetched again. If a file cannot be fetched or read, the phone keeps the one that it has.
@@ -16,4 +16,4 @@ void showDownloadedLanguage();
 // Fetches a file from the file server for the reader, which returns whether it can use the content.
 // False: no file has come now, or the reader cannot use it.
 using LanguageReader = std::function<bool(const std::string& content)>;
-inline Question<bool(const std::string& name, const LanguageReader&)> fetchLanguageFile{"http_getFile"};
+inline Delegate<bool(const std::string& name, const LanguageReader&)> fetchLanguageFile{"http_getFile"};

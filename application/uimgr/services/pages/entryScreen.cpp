@@ -29,7 +29,7 @@ void EntryScreen::open() {
 
 void EntryScreen::close() {
     panel().setEditMode(CPanel::EDIT_OFF);
-    panel().forgetEditedLine();
+    panel().discardEditedLine();
     holdDialPad(false);
 }
 

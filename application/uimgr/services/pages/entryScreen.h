@@ -1,5 +1,5 @@
 // The page on which the user types one value, below its present one. Make a new one for each value, and lay it over the
-// screen that asks (MenuScreen::layOver). It goes when the value is stored or the user gives up.
+// screen that asks (MenuScreen::openOnTop). It goes when the value is stored or the user gives up.
 #pragma once
 
 #include <functional>

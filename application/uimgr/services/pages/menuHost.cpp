@@ -37,21 +37,21 @@ void MenuHost::showScreen(ScreenId id) {
     if (current())
         current()->close();
     m_current = id;
-    m_view.startAnew();
+    m_view.reset();
     if (current())
         current()->open();
 }
 
-void MenuHost::layOver(std::unique_ptr<MenuScreen> screen) {
+void MenuHost::openOnTop(std::unique_ptr<MenuScreen> screen) {
     screen->m_host = this;
     m_over.push_back({std::move(screen), m_view.selectedRow()});
-    m_view.startAnew();
+    m_view.reset();
     current()->open();
 }
 
 void MenuHost::removeLayer() {
     current()->close();
-    m_view.startAnew();
+    m_view.reset();
     m_view.selectRow(m_over.back().rowBelow);
     m_ended.push_back(std::move(m_over.back().screen));
     m_over.pop_back();
@@ -75,20 +75,20 @@ void MenuHost::display() {
     m_ended.clear();
 }
 
-bool MenuHost::take(const TaskMessage& message) {
+bool MenuHost::handle(const TaskMessage& message) {
     if (message.is(TEXT_MODE_WITHDRAWN) || message.is(WENT_OFF_HOOK))
-        takeDialPad(false);
+        claimDialPad(false);
     else if (message.is(WENT_ON_HOOK))  // otherwise the rest of what the user is typing would be dialled
-        takeDialPad(m_wantsDialPad);
+        claimDialPad(m_wantsDialPad);
     bool known = false;
     for (const auto& [id, screen] : m_screens)
-        known |= screen->take(message);
+        known |= screen->handle(message);
     for (size_t layer = 0; layer < m_over.size(); ++layer)  // by index, since a screen may close others
-        known |= m_over[layer].screen->take(message);
+        known |= m_over[layer].screen->handle(message);
     return known;
 }
 
-void MenuHost::takeKey(int key) {
+void MenuHost::handleKey(int key) {
     if (!current())
         return;
     m_refused = false;
@@ -117,10 +117,10 @@ void MenuHost::actOnSelection() {
 
 void MenuHost::holdDialPad(bool hold) {
     m_wantsDialPad = hold;
-    takeDialPad(hold);
+    claimDialPad(hold);
 }
 
-void MenuHost::takeDialPad(bool take) {
-    if (std::exchange(m_holdsDialPad, take) != take)
-        requestTextMode(m_application, take);
+void MenuHost::claimDialPad(bool claim) {
+    if (std::exchange(m_holdsDialPad, claim) != claim)
+        requestTextMode(m_application, claim);
 }

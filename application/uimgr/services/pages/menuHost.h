@@ -25,10 +25,10 @@ public:
     MenuHost(UiAppId application, std::span<const MenuScreenRow> rows, MenuView::AgentTitle agentTitle = nullptr);
 
     // --- For the task of the application ---
-    bool take(const TaskMessage& message);  // every screen gets the message; false: none knows it
-    void takeKey(int key);                  // the current screen handles the key; a click or an error tone sounds
-    void reloadSettings();                  // the screens of all rows apply and show their stored settings
-    void display();                         // draws the current screen. Call it after each key and each message.
+    bool handle(const TaskMessage& message);  // every screen gets the message; false: none knows it
+    void handleKey(int key);                  // the current screen handles the key; a click or an error tone sounds
+    void reloadSettings();                    // the screens of all rows apply and show their stored settings
+    void display();                           // draws the current screen. Call it after each key and each message.
 
     // --- For the application and its screens ---
     MenuScreen* screen(ScreenId id) const;  // null: no row has this id
@@ -37,7 +37,7 @@ public:
     // The id of the open screen from the rows, also while others lie over it. ScreenId(): none is open.
     ScreenId currentId() const { return m_current; }
     void showScreen(ScreenId id);  // closes all open screens, and opens this one. ScreenId(): opens none.
-    void layOver(std::unique_ptr<MenuScreen> screen);  // shows the screen over the current one, which stays open
+    void openOnTop(std::unique_ptr<MenuScreen> screen);  // shows the screen over the current one, which stays open
     void showParentScreen();  // goes back: to the screen below the current one, or else to the `parent` of its row
     MenuView& view() { return m_view; }
     void actOnSelection();                  // does what OK does
@@ -52,7 +52,7 @@ private:
         int rowBelow;  // the selected row of the screen below, which is selected again afterwards
     };
 
-    void takeDialPad(bool take);
+    void claimDialPad(bool claim);
     void removeLayer();
     void handleUsualKey(int key);
 

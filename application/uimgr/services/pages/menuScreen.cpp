@@ -27,15 +27,15 @@ MenuAction MenuScreen::goesBack() {
     return [this] { showParentScreen(); };
 }
 
-void MenuScreen::layOver(std::unique_ptr<MenuScreen> screen) {
-    m_host->layOver(std::move(screen));
+void MenuScreen::openOnTop(std::unique_ptr<MenuScreen> screen) {
+    m_host->openOnTop(std::move(screen));
 }
 
 void MenuScreen::turnPage() {
-    m_host->view().startAnew();
+    m_host->view().reset();
 }
 
-bool MenuScreen::turnTab(int key, int& tab, int count) {
+bool MenuScreen::switchTab(int key, int& tab, int count) {
     if (key != KEY_NavLeft && key != KEY_NavRight)
         return false;
     tab = (tab + (key == KEY_NavRight ? 1 : count - 1)) % count;

@@ -25,7 +25,7 @@ public:
     // Called after each key that moves the selection, even at the end of the list. Not called after the key beside a
     // row if that starts the row's action.
     virtual void onSelection() {}
-    virtual bool take(const TaskMessage&) { return false; }  // gets every message, shown or not. False: unknown.
+    virtual bool handle(const TaskMessage&) { return false; }  // gets every message, shown or not. False: unknown.
     // The screen should put its stored settings into force, and show them. The options call this at the start, after
     // each login and restore, and when a backup has merged the server's file into the settings.
     virtual void reloadSettings() {}
@@ -38,11 +38,11 @@ protected:
     void showParentScreen();  // goes back
     // Shows another screen over this one, which stays open and keeps its selection. When the other goes back, this one
     // shows again.
-    void layOver(std::unique_ptr<MenuScreen> screen);
+    void openOnTop(std::unique_ptr<MenuScreen> screen);
     void turnPage();  // call it when the screen shows other rows now, such as another tab. Selects the first row.
     // At the left and right keys, sets `tab` to the previous or next one of `count` tabs, and calls turnPage(). After
     // the last tab follows the first. False: it is another key.
-    bool turnTab(int key, int& tab, int count);
+    bool switchTab(int key, int& tab, int count);
 
     int selectedRow() const;  // 0 also when there is no row
     void selectRow(int row);

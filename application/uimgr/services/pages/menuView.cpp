@@ -18,7 +18,7 @@ MenuView::~MenuView() {
     m_panel.setScrollInterface(nullptr);
 }
 
-void MenuView::startAnew() {
+void MenuView::reset() {
     m_selected = 0;
     m_isNew = true;
 }

@@ -16,7 +16,7 @@ public:
     MenuView(int task, AgentTitle agentTitle);
     virtual ~MenuView();
 
-    void startAnew();  // call it before another screen is shown: selects the first row, and ends text entry
+    void reset();  // call it before another screen is shown: selects the first row, and ends text entry
     void show(MenuPage page);
     const MenuPage& page() const { return m_page; }
     CScrollPanel& panel() { return m_panel; }

@@ -20,7 +20,7 @@ int warningTimer() {
     return timer;
 }
 
-void takeKey(int keyClass, int id) {
+void handleKey(int keyClass, int id) {
     if ((keyClass == KEY_CLASS_SOFT && id == OK_KEY) || (keyClass == KEY_CLASS_NAVIGATION && id == keyIndex(KEY_NavOk)))
         closeGuestWarningScreen();
 }
@@ -40,7 +40,7 @@ void showGuestWarningScreen() {
     screen->setLongLine(PROMPT_GUEST_LOGIN_ENDS_SOON);
     screen->setSKs(OK_KEY, SK_OK);
     screen->setDialOut(true);
-    screen->setKeyHandler(takeKey);
+    screen->setKeyHandler(handleKey);
     {
         std::lock_guard lock(mutex);
         warning = screen;

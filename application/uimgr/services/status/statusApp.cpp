@@ -10,7 +10,7 @@ void CStatusApp::keyToScreen() {
     sendToTask(TASK_STATUSAPP, USB_LOGIN_OVER);
 }
 
-bool CStatusApp::take(const TaskMessage& message) {
+bool CStatusApp::handle(const TaskMessage& message) {
     if (const auto shown = message.get(SHOW_STATUS_SCREEN))
         m_screens.post(shown->screen, shown->priority, std::chrono::seconds(shown->displaySeconds), Clock::now());
     else if (const auto removed = message.get(REMOVE_STATUS_SCREEN))
@@ -76,7 +76,7 @@ void CStatusApp::leaveDisplay() {
     m_view.leave();
 }
 
-void CStatusApp::takeFocus(const FocusSetMsg& message) {
+void CStatusApp::onFocusChanged(const FocusSetMsg& message) {
     m_hasFocus = message.gained;
     if (!m_hasFocus)
         leaveDisplay();
@@ -91,13 +91,13 @@ void CStatusApp::changeLanguage() {
         m_view.show(m_shown->content(), true);
 }
 
-void CStatusApp::takeKey(int key) {
+void CStatusApp::handleKey(int key) {
     const StatusScreenPointer screen = m_shown;  // keeps the screen while its key handler runs
     if (!screen)
         return;
-    const std::optional<int> id = m_view.takeKey(key);
+    const std::optional<int> id = m_view.handleKey(key);
     if (m_view.isEditing())
-        screen->keepTypedText(m_view.editedLine(), m_view.typedText(), m_view.isTextOffered());
+        screen->storeTypedText(m_view.editedLine(), m_view.typedText(), m_view.isTextOffered());
     if (id)
         callScreenKeyHandler(key, *id);
 }

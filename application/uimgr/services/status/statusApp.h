@@ -16,9 +16,9 @@ public:
     static void keyToScreen();
 
     // --- For the task "tStatusApp" ---
-    bool take(const TaskMessage& message);  // false: the message is not one of statusScreenMessages.h
-    void takeFocus(const FocusSetMsg& message);
-    void takeKey(int key);
+    bool handle(const TaskMessage& message);  // false: the message is not one of statusScreenMessages.h
+    void onFocusChanged(const FocusSetMsg& message);
+    void handleKey(int key);
     void changeLanguage();  // draws the screen anew, in the language that has just been chosen
     void update();          // shows what is due. Call it at the time of nextUpdate(), if there is one
     std::optional<Clock::time_point> nextUpdate() const { return m_nextTry ? m_nextTry : m_screens.nextExpiry(); }

@@ -126,10 +126,10 @@ std::u16string CStatusAppScreen::getLineText(int index) const {
 }
 
 void CStatusAppScreen::setLineText(int index, const std::u16string& offered) {
-    keepTypedText(index, offered, !offered.empty());
+    storeTypedText(index, offered, !offered.empty());
 }
 
-void CStatusAppScreen::keepTypedText(int line, const std::u16string& typed, bool isStillOffered) {
+void CStatusAppScreen::storeTypedText(int line, const std::u16string& typed, bool isStillOffered) {
     change([&](auto& content) {
         if (extend(content.lines, line, LINES)) {
             setTypedText(content.lines[line], typed);

@@ -88,7 +88,7 @@ public:
     void handleKey(int keyClass, int id) const;  // calls the key handler
     // Stores the text that stands in the line now. `isStillOffered`: the user has not touched the text of
     // setLineText().
-    void keepTypedText(int line, const std::u16string& typed, bool isStillOffered);
+    void storeTypedText(int line, const std::u16string& typed, bool isStillOffered);
 
 private:
     template <typename Change>

@@ -194,7 +194,7 @@ void StatusScreenView::showConfirmKey() {
     m_panel->setSoftKeyState(m_content.confirmKey || hasTypedText(m_content), false, -1);
 }
 
-void StatusScreenView::keepTypedText() {
+void StatusScreenView::storeTypedText() {
     if (!isEditing())
         return;
     std::lock_guard lock(m_mutex);
@@ -204,7 +204,7 @@ void StatusScreenView::keepTypedText() {
 
 // --- Keys ---
 
-std::optional<int> StatusScreenView::takeKey(int key) {
+std::optional<int> StatusScreenView::handleKey(int key) {
     const bool pickingSymbol = m_panel->isSymbolOverlayShown();
     std::optional<int> forOwner;
     switch (keyClass(key)) {
@@ -226,18 +226,18 @@ std::optional<int> StatusScreenView::takeKey(int key) {
             forOwner = keyIndex(key);
             break;
         case KEY_CLASS_SOFT:
-            forOwner = takeSoftKey(keyIndex(key));
+            forOwner = handleSoftKey(keyIndex(key));
             break;
         default:
             return keyClass(key) >= KEY_CLASS_TOUCH ? 0 : keyIndex(key);
     }
-    keepTypedText();
+    storeTypedText();
     if (isEditing())
         showConfirmKey();
     return pickingSymbol ? std::nullopt : forOwner;
 }
 
-std::optional<int> StatusScreenView::takeSoftKey(int position) {
+std::optional<int> StatusScreenView::handleSoftKey(int position) {
     int index = -1;
     D_SOFTKEY pressed;
     const int action = m_panel->handleKey(position, &index, &pressed);

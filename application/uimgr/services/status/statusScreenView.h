@@ -27,7 +27,7 @@ public:
     void leave();
 
     // Lets the key type or scroll. Returns the `id` with which to call the screen's key handler. None: do not call it.
-    std::optional<int> takeKey(int key);
+    std::optional<int> handleKey(int key);
 
     bool isEditing() const;                                    // the user can enter a text
     int editedLine() const { return m_content.selectedLine; }  // call it only if isEditing()
@@ -45,9 +45,9 @@ private:
     void showEntry();
     void editStartupLine(CLocalPanel& panel);
     void showConfirmKey();
-    void keepTypedText();
+    void storeTypedText();
 
-    std::optional<int> takeSoftKey(int position);
+    std::optional<int> handleSoftKey(int position);
     void scroll(int key);
 
     mutable Mutex m_mutex;  // guards m_content, since other tasks may have the panel ask for its lines

@@ -88,7 +88,7 @@ void playIf(bool wanted, FeedbackTone tone) {
         audioAdaptor().PlayFeedbackTone(tone);
 }
 
-bool take(Ringer& ringer, const TaskMessage& message) {
+bool handle(Ringer& ringer, const TaskMessage& message) {
     if (const auto request = message.get(START_RING))
         ringer.ring(*request);
     else if (message.is(STOP_RING))
@@ -111,7 +111,7 @@ int tAlert() {
     std::optional<WavePlayer> player;
     return Inbox(TASK_ALERT)
         .serve({.initialise = [&] { player.emplace(); },
-                .take = [&](const TaskMessage& message) { return take(ringer, message); },
-                .doWhatIsDue = [&] { return ringer.stopIfDue(); },
-                .deafUntilInitialised = true});
+                .handle = [&](const TaskMessage& message) { return handle(ringer, message); },
+                .runTimers = [&] { return ringer.stopIfDue(); },
+                .requiresInit = true});
 }

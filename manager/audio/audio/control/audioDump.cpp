@@ -65,7 +65,7 @@ void registerAudioDumps() {
     CDumper::registerApp("Calls_Counting", dumpCallCount);
 }
 
-void noteStreamForDump(const StreamParameters& stream, const AudioStats& stats) {
+void storeStreamInfo(const StreamParameters& stream, const AudioStats& stats) {
     std::string lines = lineOf("ap.remoteIPAddr", stream.remote.address);
     lines += lineOf("ap.RxCodecFormatString", stream.format.codecName());
     lines += linesOf("ap.", {{"remotePort", stream.remote.port},

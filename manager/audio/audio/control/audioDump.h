@@ -6,4 +6,4 @@
 void registerAudioDumps();
 // Keeps these figures for the next dump. Call it when a stream has begun, and again when it has ended. The keys of the
 // stream are left out.
-void noteStreamForDump(const StreamParameters& stream, const AudioStats& stats);
+void storeStreamInfo(const StreamParameters& stream, const AudioStats& stats);

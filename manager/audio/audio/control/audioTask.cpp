@@ -10,7 +10,7 @@
 #include "core/messages/to/application.h"
 #include "core/messages/to/audio.h"
 #include "manager/audio/audio/alert/waveRinger.h"
-#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/audioDelegates.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/audioStart.h"
 #include "manager/audio/audio/control/callVolume.h"
@@ -35,14 +35,14 @@ bool speakerAnswersRinging(AudioState previous) {
 
 class AudioControl {
 public:
-    bool take(const TaskMessage& message);
-    Deadline doWhatIsDue();
+    bool handle(const TaskMessage& message);
+    Deadline runTimers();
     void shutDown();
 
 private:
     bool dispatch(const TaskMessage& message);
-    void takeHeldBack();
-    void giveWayToCall();
+    void handleHeldBack();
+    void stopPushForCall();
     bool submtSWHOOK(int subType);
     void move(const HookEvent& event);
     void announceHook();
@@ -50,7 +50,7 @@ private:
     void chooseCodec(const ChosenCodec& codec);
     void switchStream(bool on);
     bool submtAUDBTN(const TaskMessage& message);
-    bool takeOthers(const TaskMessage& message);
+    bool handleOtherMessage(const TaskMessage& message);
 
     VoicePath m_path;
     MediaStream m_stream{m_path};
@@ -60,7 +60,7 @@ private:
     bool m_announcedOffHook = false;
 };
 
-bool AudioControl::take(const TaskMessage& message) {
+bool AudioControl::handle(const TaskMessage& message) {
     const bool changesTheCall = message.header().nType == mtH245 || message.is(DISCONNECT);
     if (!changesTheCall || !pushStatus.hasAudio())
         return dispatch(message);
@@ -68,24 +68,24 @@ bool AudioControl::take(const TaskMessage& message) {
     return true;
 }
 
-Deadline AudioControl::doWhatIsDue() {
+Deadline AudioControl::runTimers() {
     const Deadline next = m_push.endIfSilent();
-    takeHeldBack();
+    handleHeldBack();
     announceHook();
     return next;
 }
 
-void AudioControl::takeHeldBack() {
+void AudioControl::handleHeldBack() {
     if (!pushStatus.hasAudio())
         for (const TaskMessage& message : std::exchange(m_heldBack, {}))
             dispatch(message);
 }
 
 // Among the messages that have waited there may be one that puts the phone on hook, to end the last call.
-void AudioControl::giveWayToCall() {
+void AudioControl::stopPushForCall() {
     const HookInput way = audioIsHeadsetOn() ? HookInput::headsetOn : HookInput::speakerOn;
-    m_push.giveWay();
-    takeHeldBack();
+    m_push.stopForCall();
+    handleHeldBack();
     if (!audioIsOffHook())
         move({way});
 }
@@ -105,12 +105,12 @@ bool AudioControl::dispatch(const TaskMessage& message) {
             return submtAUDBTN(message);
         case mtAUDIOPUSH:
             if (message.is(PUSH_GIVES_WAY))
-                return giveWayToCall(), true;
-            return m_push.take(message);
+                return stopPushForCall(), true;
+            return m_push.handle(message);
         case mtRECORDINGTONE:
-            return CCallRecordingTone::getInstance().take(message);
+            return CCallRecordingTone::getInstance().handle(message);
         default:
-            return takeOthers(message);
+            return handleOtherMessage(message);
     }
 }
 
@@ -132,7 +132,7 @@ bool AudioControl::submtSWHOOK(int subType) {
 
 void AudioControl::move(const HookEvent& event) {
     const AudioState previous = m_path.state();
-    const std::optional<AudioState> next = m_path.takeInput(event.input);
+    const std::optional<AudioState> next = m_path.handleInput(event.input);
     if (!next)
         return m_path.endNeedlessServerMute();
     if (next == AudioState::OnHkIdle && pushStatus.hasAudio() && callsForAudio->isCallActive())
@@ -143,7 +143,7 @@ void AudioControl::move(const HookEvent& event) {
     if (next == AudioState::BIS && isWaveRingerStarted() && speakerAnswersRinging(previous))
         waveRingStop();
     m_path.enter(*next);
-    m_push.followHook();
+    m_push.onHookChanged();
     announceHook();
     if (!(event.effects & HookEvent::FROM_WIRELESS_HEADSET))
         CHeadsetBiDir::getInstance().SendCommandToWirelessHeadset(transducerOf(previous), transducerOf(*next));
@@ -211,7 +211,7 @@ bool AudioControl::submtAUDBTN(const TaskMessage& message) {
     return true;
 }
 
-bool AudioControl::takeOthers(const TaskMessage& message) {
+bool AudioControl::handleOtherMessage(const TaskMessage& message) {
     if (const auto key = message.get(KEY_TONE))
         playKeyTone(*key);
     else if (message.is(PLAY_ZIP_TONE))
@@ -233,9 +233,9 @@ int tAudio() {
     AudioControl control;
     const int result = Inbox(TASK_AUDIO)
                            .serve({.initialise = audioInit,
-                                   .take = [&](const TaskMessage& message) { return control.take(message); },
-                                   .doWhatIsDue = [&] { return control.doWhatIsDue(); },
-                                   .deafUntilInitialised = true});
+                                   .handle = [&](const TaskMessage& message) { return control.handle(message); },
+                                   .runTimers = [&] { return control.runTimers(); },
+                                   .requiresInit = true});
     control.shutDown();
     return result;
 }

@@ -74,7 +74,7 @@ void MediaStream::subAudioPathOn(const StreamParameters& parameters) {
     m_running = parameters;
     audioStatus.AudioStarted = true;
     publish(parameters);
-    noteStreamForDump(parameters, {});
+    storeStreamInfo(parameters, {});
     CCallRecordingTone::getInstance().onStream(true);
     sendToTask(TASK_QOS, MEDIA_STREAM_STARTED, reportOf(parameters, m_session));
     printLine("Started audio session %u: %s to %s port %u", m_session, parameters.format.codecName(),
@@ -119,8 +119,8 @@ std::optional<StreamParameters> MediaStream::subAudioPathOff() {
     audioStatus.AudioStarted = false;
     setSettingFromText(eDATA_FEIPADD, stackConfiguredTo == IP_MODE_IPV4 ? "0.0.0.0" : "::");
     setSetting<eDATA_TMSEC>(m_packetTimeAtStart);
-    noteStreamForDump(*m_running, stats);
-    tellQosOfEnd();
+    storeStreamInfo(*m_running, stats);
+    notifyQosOfEnd();
     if (std::exchange(m_notifyRtpOff, false))
         sendToTask(TASK_PTUNNEL, RTP_SESSION_ENDED);
     printLine("Stopped audio session %u", std::exchange(m_session, 0));
@@ -159,7 +159,7 @@ void MediaStream::publish(const StreamParameters& parameters) {
 }
 
 // "tQOS" deletes the contexts after its last report. If the message does not reach it, this is done here.
-void MediaStream::tellQosOfEnd() {
+void MediaStream::notifyQosOfEnd() {
     if (sendToTask(TASK_QOS, MEDIA_STREAM_STOPPED, reportOf(*m_running, m_session)))
         return m_contexts.clear();
     deleteContexts();

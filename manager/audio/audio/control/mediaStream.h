@@ -38,7 +38,7 @@ private:
     MediaCryptoParams makeContexts(MediaKey key, StreamDirection direction, const RtpDestination& remote);
     void deleteContexts();
     static void publish(const StreamParameters& parameters);  // writes them to settings, where other tasks read them
-    void tellQosOfEnd();
+    void notifyQosOfEnd();
 
     VoicePath& m_path;
     const int m_packetTimeAtStart;  // the setting TMSEC as it was at the phone's start; restored after each stream

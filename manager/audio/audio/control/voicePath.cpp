@@ -5,7 +5,7 @@
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/topLine.h"
-#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/audioDelegates.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/push/pushStatus.h"
 #include "manager/data/speakerUse.h"
@@ -36,14 +36,14 @@ AudioDevice deviceOf(Transducer transducer) {
     }
 }
 
-void VoicePath::takeLights() {
+void VoicePath::claimLights() {
     for (const Light light : {SPEAKER_LIGHT, HEADSET_LIGHT, MUTE_LIGHT}) {
         LedMgrPattern(AUDIO_LIGHTS, light, false);
         LedMgrControl(AUDIO_LIGHTS, light);
     }
 }
 
-std::optional<AudioState> VoicePath::takeInput(HookInput input) {
+std::optional<AudioState> VoicePath::handleInput(HookInput input) {
     const std::optional<AudioState> next = nextAudioState(m_state, input);
     if (input != HookInput::bluetoothOffCradle)
         m_beforeCradle.reset();

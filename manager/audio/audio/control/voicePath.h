@@ -6,12 +6,12 @@
 
 class VoicePath {
 public:
-    static void takeLights();  // takes charge of the lights of speaker, headset and mute; once, at the start
+    static void claimLights();  // takes charge of the lights of speaker, headset and mute; once, at the start
 
     AudioState state() const { return m_state; }
     // Answers the state to which this input leads, for enter(). None: nothing changes. Call it only once for each
     // input: a second `bluetoothOffCradle` would undo the first.
-    std::optional<AudioState> takeInput(HookInput input);
+    std::optional<AudioState> handleInput(HookInput input);
     void enter(AudioState next);  // switches to the transducer of this state, and decides whether the mute stays
     void attach();                // tells the sound hardware the transducer again, after a change of band or volume
 
@@ -21,7 +21,7 @@ public:
     // Mutes the microphone for the call server, unless the phone is on hook. The user's own mute ends when the
     // transducer changes, but this one goes on. It ends with the last call, or by toggleMute.
     void muteByServer();
-    // Call it before takeInput when the user changes the transducer: the change then also ends a mute by the server.
+    // Call it before handleInput when the user changes the transducer: the change then also ends a mute by the server.
     void forgetServerMute() { m_mutedByServer = false; }
     // Ends a mute by the call server if no call is left but ringing ones. enter() does this, too.
     void endNeedlessServerMute();

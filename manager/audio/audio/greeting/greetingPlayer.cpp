@@ -3,7 +3,7 @@
 #include "core/log/eventLog.h"
 #include "core/messages/inbox.h"
 #include "core/messages/sendToTask.h"
-#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/audioDelegates.h"
 #include "manager/audio/audio/greeting/greetingRecorder.h"
 #include "manager/audio/audio/soundFile.h"
 #include "manager/audio/audioAdaptor.h"
@@ -41,8 +41,8 @@ void awaitCaller(uint32_t number) {
 
 // The call counts as active only a moment after the greeting has been asked for.
 void awaitCall(uint32_t number) {
-    const Deadline patience = 1s;
-    while (wantedNumber == number && !callsForAudio->isCallActive() && !patience.passed() && taskDelay(10ms) == 0) {
+    const Deadline deadline = 1s;
+    while (wantedNumber == number && !callsForAudio->isCallActive() && !deadline.passed() && taskDelay(10ms) == 0) {
     }
 }
 
@@ -64,7 +64,7 @@ bool eptPlay_Gtg(const Greeting& greeting) {
     return whole;
 }
 
-bool take(const TaskMessage& message) {
+bool handle(const TaskMessage& message) {
     std::optional<Greeting> greeting = message.get(PLAY_GREETING);
     if (!greeting)
         return false;
@@ -120,5 +120,5 @@ void letGreetingBegin() {
 }
 
 int tAlsa() {
-    return Inbox(TASK_ALSA).serve({.take = take});
+    return Inbox(TASK_ALSA).serve({.handle = handle});
 }

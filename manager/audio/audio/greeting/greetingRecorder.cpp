@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "core/log/eventLog.h"
-#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/audioDelegates.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/soundFile.h"
 #include "manager/audio/audioAdaptor.h"
@@ -23,7 +23,7 @@ struct Stream {
     SoundDevice::Direction direction;
     std::atomic<Activity> activity{Activity::idle};
 
-    bool goesOn() const { return activity == Activity::running; }
+    bool shouldContinue() const { return activity == Activity::running; }
 };
 
 Stream playback{"talsaPlayer", SoundDevice::Direction::playback};
@@ -57,7 +57,7 @@ bool start(Stream& stream, int deviceIndex, std::function<void(SoundDevice&)> wo
 
 void alsaPlay(SoundDevice& device, const Samples& sound) {
     callsForAudio->redrawPhoneScreen();
-    if (!playInPieces(sound, [&](auto piece) { return playback.goesOn() && device.write(piece); }))
+    if (!playInPieces(sound, [&](auto piece) { return playback.shouldContinue() && device.write(piece); }))
         return device.drop();
     device.drain();
     if (!audioIsStarted())
@@ -66,7 +66,7 @@ void alsaPlay(SoundDevice& device, const Samples& sound) {
 
 void alsaRecord(SoundDevice& device, const std::string& path, size_t mostSamples) {
     Samples sound;
-    for (int16_t period[PERIOD]; sound.size() < mostSamples && capture.goesOn() && device.read(period);)
+    for (int16_t period[PERIOD]; sound.size() < mostSamples && capture.shouldContinue() && device.read(period);)
         sound.insert(sound.end(), std::begin(period), std::end(period));
     if (!saveSound(path, sound))
         logFailure("The recording cannot be saved as %s", path.c_str());

@@ -21,7 +21,7 @@ std::optional<int> portOf(const std::string& text) {
     return numberWithin(text, 10000, UINT16_MAX);
 }
 
-bool takeAddresses(const PushParams& params, CheckedPush& push) {
+bool readAddresses(const PushParams& params, CheckedPush& push) {
     push.transmits = params.mode == "SEND" || params.mode == "send";
     if (push.transmits || params.mode == "DUPLEX" || params.mode == "duplex") {
         const std::optional<uint32_t> address = parseIPv4(params.remoteAddr);
@@ -59,7 +59,7 @@ std::optional<AudioFormat> formatOf(const PushParams& params) {
 std::optional<CheckedPush> checkPushParams(const PushParams& params) {
     CheckedPush push;
     const std::optional<AudioFormat> format = formatOf(params);
-    if (!format || !takeAddresses(params, push))
+    if (!format || !readAddresses(params, push))
         return std::nullopt;
     push.format = *format;
     push.alertTimes = numberWithin(params.alertTimes, 0, MAX_ALERTS).value_or(MAX_ALERTS);

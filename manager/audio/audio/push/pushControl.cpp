@@ -7,7 +7,7 @@
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "manager/audio/audio/alert/alerter.h"
-#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/audioDelegates.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/control/voicePath.h"
 #include "manager/audio/audio/preferredPath.h"
@@ -21,7 +21,7 @@ namespace {
 using Phase = PushStatus::Phase;
 
 void enter(Phase phase) {
-    pushStatus.notePacket();
+    pushStatus.onPacket();
     pushStatus.phase = phase;
     CUIMgr::getInstance()->audioPushActive = pushStatus.hasAudio();
 }
@@ -34,7 +34,7 @@ void move(VoicePath& path, AudioState next) {
 
 }  // namespace
 
-bool PushControl::take(const TaskMessage& message) {
+bool PushControl::handle(const TaskMessage& message) {
     const auto isAt = [this](PushStage stage) { return m_push && m_stage == stage; };
     if (const auto params = message.get(START_AUDIO_PUSH))
         begin(*params);
@@ -57,14 +57,14 @@ void PushControl::makeRoomForRing() {
         stop();
 }
 
-void PushControl::followHook() {
+void PushControl::onHookChanged() {
     if (!m_push)
         return;
     const bool userOnlyListens = !m_push->transmits || m_stage == PushStage::awaitsOffHook;
     if (!audioIsOffHook())
         stop();
     else if (m_wasIptOnHook && userOnlyListens && alerterGetFlag())
-        giveWay();  // the user answers the ringing call
+        stopForCall();  // the user answers the ringing call
     else if (m_stage == PushStage::awaitsOffHook)
         prepareTransmitting();
 }
@@ -121,7 +121,7 @@ void PushControl::startReceiving() {
     }
     if (m_wasIptOnHook) {
         const bool headset = !m_push->isBarge && prefersHeadset();
-        if (const auto next = m_path.takeInput(headset ? HookInput::headsetOn : HookInput::speakerOn))
+        if (const auto next = m_path.handleInput(headset ? HookInput::headsetOn : HookInput::speakerOn))
             move(m_path, *next);
     }
     setSetting<eDATA_PORTAUD>(m_push->localPort);
@@ -142,7 +142,7 @@ void PushControl::talk() {
     printLine("transmit audio push session has been started ... ");
 }
 
-void PushControl::giveWay() {
+void PushControl::stopForCall() {
     m_wasIptOnHook = false;
     stop();
 }

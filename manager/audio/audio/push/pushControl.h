@@ -14,12 +14,12 @@ class PushControl {
 public:
     PushControl(VoicePath& path, MediaStream& stream) : m_path(path), m_stream(stream) {}
 
-    // Handles a message about a push. False: it is none. For PUSH_GIVES_WAY, call giveWay() instead.
-    bool take(const TaskMessage& message);
-    void giveWay();  // as stop(), but never puts the phone on hook: the call needs it off hook
+    // Handles a message about a push. False: it is none. For PUSH_GIVES_WAY, call stopForCall() instead.
+    bool handle(const TaskMessage& message);
+    void stopForCall();  // as stop(), but never puts the phone on hook: the call needs it off hook
     // Call it when the user has gone off hook, hung up or changed the transducer. Ends the push if they have hung up or
     // answered a call. If the push was waiting for them to go off hook, the screen now offers them to talk.
-    void followHook();
+    void onHookChanged();
     // Once the user listens or speaks: ends the push if the packets stop for too long. Answers when to call this again.
     Deadline endIfSilent();
     void stop();  // ends the push; the phone goes on hook if it was so before

@@ -24,7 +24,7 @@ void ReceivePushAudio(int socket) {
     while (const std::optional<Datagram> datagram = receiveDatagram(socket, buffer, Deadline::never())) {
         if (!readRtpHeader(datagram->octets))
             continue;
-        pushStatus.notePacket();
+        pushStatus.onPacket();
         audioAdaptor().SendPacketToDsp(datagram->octets, {});
     }
 }

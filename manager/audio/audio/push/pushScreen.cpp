@@ -7,7 +7,7 @@
 #include "core/keys/keyCodes.h"
 #include "core/messages/applicationIds.h"
 #include "core/messages/sendToTask.h"
-#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/audioDelegates.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/tables/rowFor.h"
 
@@ -48,7 +48,7 @@ constexpr Priorities BARGING{ScreenPriority::bargingTransmitPush, ScreenPriority
                              ScreenPriority::bargingReceivePush};
 constexpr Priorities ORDINARY{ScreenPriority::transmitPush, ScreenPriority::pushedPage, ScreenPriority::receivePush};
 
-void takeKey(const Page& page, int keyClass, int place) {
+void handleKey(const Page& page, int keyClass, int place) {
     if (keyClass != KEY_CLASS_SOFT)
         return;
     if (place == END_PLACE)
@@ -71,7 +71,7 @@ void PushScreen::show(PushStage stage, const CheckedPush& push) {
     m_screen->setSKs(GO_ON_PLACE, page.goOnKey);
     m_screen->setSKs(END_PLACE, page.endKey);
     m_screen->setDialOut(true);
-    m_screen->setKeyHandler([&page](int keyClass, int place) { takeKey(page, keyClass, place); });
+    m_screen->setKeyHandler([&page](int keyClass, int place) { handleKey(page, keyClass, place); });
     if (isPushedPageShown())
         updateFocusPriority(UIAPP_WEB, priorities.page);
     displayStatusAppScreenMsg(m_screen, push.transmits ? priorities.transmit : priorities.receive);

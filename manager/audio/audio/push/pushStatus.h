@@ -17,7 +17,7 @@ struct PushStatus {
     bool hasAudio() const { return phase >= Phase::active; }
     // Call it for each packet that comes from the push server or goes there. When the packets stop, the phone ends the
     // push.
-    void notePacket() { lastPacket = Deadline::Clock::now(); }
+    void onPacket() { lastPacket = Deadline::Clock::now(); }
 
     std::atomic<Phase> phase{Phase::none};  // only "tAudio" changes it
     std::atomic<Deadline::Clock::time_point> lastPacket{};

@@ -27,7 +27,7 @@ public:
     AudioResult GetSessionStatistics(SessionId session, AudioStats& stats);
     AudioResult ChangeDSCP(SessionId session, int dscp);  // the priority mark of the packets (DiffServ)
 
-    // The DSP's task calls these for each packet (audioControlFacts.h).
+    // The DSP's task calls these for each packet (audioControlDelegate.h).
     void audioRtpCallbackToNetwork(OctetView packet);                       // sends the user's speech
     void audioRtpCallbackFromNetwork(OctetView packet, SoundTime arrival);  // hands speech that has arrived to the DSP
 

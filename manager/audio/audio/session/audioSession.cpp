@@ -4,7 +4,7 @@
 
 #include "core/log/eventLog.h"
 #include "core/log/formatText.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "manager/audio/audio/audioStatus.h"
 #include "manager/audio/audio/greeting/greetingPlayer.h"
 #include "manager/audio/audio/push/pushStatus.h"
@@ -43,7 +43,7 @@ CAudioSession::CAudioSession(const SessionParameters& parameters, const AudioFor
 }
 
 void CAudioSession::SendAudio(OctetView made) {
-    noteSilence();
+    onSilence();
     const PushStatus::Phase push = pushStatus.phase;
     if (m_duplex == Duplex::RECEIVE || push == PushStatus::Phase::active)
         return;
@@ -53,7 +53,7 @@ void CAudioSession::SendAudio(OctetView made) {
         return;
     audioAdaptor().SendPacketToNetwork(packet.view());
     if (push == PushStatus::Phase::transmitting)
-        pushStatus.notePacket();
+        pushStatus.onPacket();
     if (m_statistics.countSent(*header) > PACKETS_BEFORE_GREETING)
         letGreetingBegin();
 }
@@ -62,21 +62,21 @@ void CAudioSession::SendAudio(OctetView made) {
 void CAudioSession::ReceiveAudio(OctetView datagram, SoundTime arrival) {
     AudioPacketSlot packet;
     if (m_duplex == Duplex::SEND) {
-        ++m_turnedAway.againstDirection;
+        ++m_discarded.againstDirection;
         return;
     }
     if (!packet.assign(datagram)) {
-        ++m_turnedAway.damaged;
+        ++m_discarded.damaged;
         return;
     }
     const std::optional<RtpHeader> header = readRtpHeader(datagram);
     if (!header || header->length == packet.length || (header->sequence == 0 && header->timestamp == 0)) {
-        static SparseLog log;
-        ++m_turnedAway.damaged;
+        static RateLimitedLog log;
+        ++m_discarded.damaged;
         return log.warn("Bad RTP header continue");
     }
     if (!m_receiving.unprotect(packet, *header)) {
-        ++m_turnedAway.notGenuine;
+        ++m_discarded.notGenuine;
         return;
     }
     if (!m_soundIsOverdue.isNever())
@@ -86,7 +86,7 @@ void CAudioSession::ReceiveAudio(OctetView datagram, SoundTime arrival) {
     if (afterSilence && !std::exchange(m_silenceSuppressionReported, true))
         reportRemoteSilenceSuppression();
     if (pushStatus.hasAudio()) {
-        ++m_turnedAway.duringPush;
+        ++m_discarded.duringPush;
         return;
     }
     checkPayloadType(header->payloadType);
@@ -94,13 +94,13 @@ void CAudioSession::ReceiveAudio(OctetView datagram, SoundTime arrival) {
 }
 
 // Runs with each packet that is sent. The log names the silence once: a far end that holds the call is silent, too.
-void CAudioSession::noteSilence() {
+void CAudioSession::onSilence() {
     if (!m_soundIsOverdue.passed())
         return;
     m_soundIsOverdue = Deadline::never();
     logWarning("Nothing to hear from %s:%u for 3 s: %u packets from elsewhere, %u not genuine, %u damaged",
                m_remote.address.c_str(), m_remote.port, rtp_packets_from_strangers(VOICE_CHANNEL),
-               m_turnedAway.notGenuine, m_turnedAway.damaged);
+               m_discarded.notGenuine, m_discarded.damaged);
 }
 
 std::string CAudioSession::describe() const {
@@ -108,8 +108,8 @@ std::string CAudioSession::describe() const {
         "far end: %s:%u\ndirection: %s\nencryption: %s\n"
         "from elsewhere: %u\nnot genuine: %u\ndamaged: %u\nagainst the direction: %u\nduring a push: %u\n",
         m_remote.address.c_str(), m_remote.port, nameOf(m_duplex), nameOfSuite(m_suite),
-        rtp_packets_from_strangers(VOICE_CHANNEL), m_turnedAway.notGenuine, m_turnedAway.damaged,
-        m_turnedAway.againstDirection, m_turnedAway.duringPush);
+        rtp_packets_from_strangers(VOICE_CHANNEL), m_discarded.notGenuine, m_discarded.damaged,
+        m_discarded.againstDirection, m_discarded.duringPush);
 }
 
 AudioStats CAudioSession::readStatistics() {

@@ -37,14 +37,14 @@ public:
 
 private:
     // How many packets of the far end were not played, by reason.
-    struct TurnedAway {
+    struct Discarded {
         unsigned damaged = 0;
         unsigned notGenuine = 0;
         unsigned againstDirection = 0;  // the phone only sends
         unsigned duringPush = 0;        // a pushed audio stream had the DSP
     };
 
-    void noteSilence();
+    void onSilence();
     void checkPayloadType(uint8_t payloadType);
 
     const Duplex m_duplex;
@@ -53,7 +53,7 @@ private:
     const uint8_t m_receivePayloadType;
     PacketProtection m_sending, m_receiving;
     StreamStatistics m_statistics;
-    TurnedAway m_turnedAway;
+    Discarded m_discarded;
     Deadline m_soundIsOverdue;  // when silence of the far end is logged; never, once that has been done
     bool m_silenceSuppressionReported = false;
     int m_packetsOfWrongType = 0;

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "manager/audio/audio/mediaMessages.h"
 #include "manager/encryption/aes128CtrAlgorithm.h"
 #include "manager/encryption/cryptoContexts.h"
@@ -57,7 +57,7 @@ bool PacketProtection::protect(AudioPacketSlot& packet, const RtpHeader& header)
     if (!m_keyed)
         return fail("its key is unusable");
     if (m_contextId == 0)
-        return applyCipher(packet, header, followIndex(header));
+        return applyCipher(packet, header, updateIndex(header));
     const CryptoContextLock lock;
     CryptoContext* context = crypto_context_find_by_id(lock, m_contextId);
     return context ? protectSrtp(packet, header, *context) : fail("its crypto context is gone");
@@ -67,7 +67,7 @@ bool PacketProtection::unprotect(AudioPacketSlot& packet, const RtpHeader& heade
     if (!m_keyed)
         return fail("its key is unusable");
     if (m_contextId == 0) {
-        const uint64_t index = followIndex(header);
+        const uint64_t index = updateIndex(header);
         return header.payloadType != m_encryptedPayloadType || applyCipher(packet, header, index);
     }
     const CryptoContextLock lock;
@@ -111,8 +111,8 @@ bool PacketProtection::unprotectSrtp(AudioPacketSlot& packet, const RtpHeader& h
 
 std::optional<uint64_t> PacketProtection::genuineIndex(const AudioPacketSlot& packet, const RtpHeader& header,
                                                        CryptoContext& context) {
-    static SparseLog log;
-    const auto isGenuine = [&](uint64_t index) {
+    static RateLimitedLog log;
+    const auto isAuthentic = [&](uint64_t index) {
         return !m_authenticater || m_authenticater->AuthVerify({header.ssrc, index, packet.view()}) == 0;
     };
     if (knowsSource(context, header.ssrc)) {
@@ -121,13 +121,13 @@ std::optional<uint64_t> PacketProtection::genuineIndex(const AudioPacketSlot& pa
             log.warn("ReceiveAudio: CheckReplayWindow failed");
             return std::nullopt;
         }
-        if (isGenuine(index))
+        if (isAuthentic(index))
             return index;
     } else {
         // A source may begin just below the roll-over, and those first packets may be lost.
         const int64_t first = firstIndexOf(header);
         for (const uint64_t index : {first, first + ROLL_OVER})
-            if (isGenuine(index))
+            if (isAuthentic(index))
                 return index;
     }
     ++context.verifyFailures;
@@ -144,7 +144,7 @@ int64_t PacketProtection::firstIndexOf(const RtpHeader& header) const {
 }
 
 // The index of a packet without SRTP. With SRTP, the crypto context has it.
-uint64_t PacketProtection::followIndex(const RtpHeader& header) {
+uint64_t PacketProtection::updateIndex(const RtpHeader& header) {
     const bool isFollowed = m_hasFollowed && m_position->ssrc == header.ssrc;
     const int64_t index = isFollowed ? packetIndexNear(m_position->index, header.sequence) : firstIndexOf(header);
     advanceTo({header.ssrc, index});

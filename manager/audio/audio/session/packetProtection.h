@@ -32,7 +32,7 @@ private:
     std::optional<uint64_t> genuineIndex(const AudioPacketSlot& packet, const RtpHeader& header,
                                          CryptoContext& context);
     int64_t firstIndexOf(const RtpHeader& header) const;
-    uint64_t followIndex(const RtpHeader& header);
+    uint64_t updateIndex(const RtpHeader& header);
     void advanceTo(PacketPosition position);
     bool applyCipher(AudioPacketSlot& packet, const RtpHeader& header, uint64_t index);
     bool fail(const char* reason);

@@ -1,7 +1,7 @@
 #include "manager/audio/audio/tones/callRecordingTone.h"
 
 #include "core/messages/to/audio.h"
-#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/audioDelegates.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audioAdaptor.h"
 #include "manager/data/setting.h"
@@ -20,7 +20,7 @@ void CCallRecordingTone::init() {
     setActive(false);
 }
 
-bool CCallRecordingTone::take(const TaskMessage& message) {
+bool CCallRecordingTone::handle(const TaskMessage& message) {
     if (message.is(TALK_BEGAN))
         setActive(true);
     else if (message.is(TALK_ENDED))

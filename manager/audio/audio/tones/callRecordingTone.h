@@ -16,7 +16,7 @@ public:
 
     // --- Only "tAudio" may call these ---
     void init();
-    bool take(const TaskMessage& message);  // false: this is no message about the recording tone
+    bool handle(const TaskMessage& message);  // false: this is no message about the recording tone
     // Call it when the stream has begun or ended. The call server of a small office does not tell when a call begins,
     // so there the tone comes while the stream runs. With any other server this does nothing.
     void onStream(bool runs);

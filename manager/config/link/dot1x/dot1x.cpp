@@ -5,7 +5,7 @@
 #include <chrono>
 
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 #include "core/threads/backgroundTask.h"
 #include "manager/config/link/dot1x/dot1xCredentialsScreen.h"
 #include "manager/config/link/dot1x/supplicant.h"
@@ -46,31 +46,31 @@ void logIn(Supplicant& supplicant) {
 // time the limit doubles, in case the server is only slow.
 class VerdictTimer {
 public:
-    void start() { m_due = Deadline::in(m_patience); }
+    void start() { m_due = Deadline::in(m_timeout); }
     void reset() { *this = {}; }
 
     bool takeOverdue() {
         if (!m_due.passed())
             return false;
         m_due = Deadline::never();
-        m_patience = std::min(2 * m_patience, MAX_TIME);
+        m_timeout = std::min(2 * m_timeout, MAX_TIME);
         return true;
     }
 
 private:
     static constexpr std::chrono::seconds MIN_TIME{10}, MAX_TIME{160};
-    std::chrono::seconds m_patience = MIN_TIME;
+    std::chrono::seconds m_timeout = MIN_TIME;
     Deadline m_due = Deadline::never();
 };
 
-void take(SupplicantEvent event, VerdictTimer& verdict) {
+void handle(SupplicantEvent event, VerdictTimer& verdict) {
     if (event == SupplicantEvent::Challenged)
         return verdict.start();
-    static SparseLog log;  // some switches ask every few seconds
+    static RateLimitedLog log;  // some switches ask every few seconds
     verdict.reset();
     accepted = event == SupplicantEvent::Accepted;
     if (accepted) {
-        log.inform("802.1X: the network has accepted the phone");
+        log.info("802.1X: the network has accepted the phone");
         return removeDot1xScreens();
     }
     const bool refused = event == SupplicantEvent::Refused;
@@ -87,12 +87,12 @@ void serve(Supplicant& supplicant) {
     logIn(supplicant);
     bool linkWasUp = true;
     VerdictTimer verdict;
-    while (supplicant.runs() && !taskStopRequested()) {
+    while (supplicant.isRunning() && !taskStopRequested()) {
         const auto event = supplicant.waitForEvent(500ms);
         if (dot1xCredentialsTyped.exchange(false))
             logIn(supplicant);  // the event, if any, belongs to the former account
         else if (event)
-            take(*event, verdict);
+            handle(*event, verdict);
         if (dot1xCredentialsShown && !dot1xInput)
             removeDot1xScreens();  // the link is down: no network asks for a log-in any more
         const bool linkIsUp = linkState(host().interface()).up;
@@ -108,7 +108,7 @@ int tDot1x() {
     constexpr auto START_INTERVAL = 30s;
     startInterface(host().interface());
     do {
-        if (Supplicant supplicant(host().interface()); supplicant.runs())
+        if (Supplicant supplicant(host().interface()); supplicant.isRunning())
             serve(supplicant);
         accepted = false;
         removeDot1xScreens();
@@ -144,11 +144,11 @@ void dot1xSuppStop() {
 }
 
 bool dot1xIsPending() {
-    return supplicantTask.runs() && !accepted;
+    return supplicantTask.isRunning() && !accepted;
 }
 
 void IPTdot1xRenewCertCallback() {
-    if (!supplicantTask.runs())
+    if (!supplicantTask.isRunning())
         return;
     dot1xSuppStop();
     IPTdot1xSuppStart();

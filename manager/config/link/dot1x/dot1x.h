@@ -4,7 +4,7 @@
 
 #include <string>
 
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 // Sets the log-in method, "MD5" or "TLS". A running task must be started anew to use it. Answers 0, or -1 for any other
 // text, which changes nothing.
@@ -25,5 +25,5 @@ bool dot1xIsPending();
 struct Dot1xCertificates {
     std::string certificate, privateKey, trustedCas;
 };
-inline Question<Dot1xCertificates()> dot1xCertificates{"dot1xCertificates"};
+inline Delegate<Dot1xCertificates()> dot1xCertificates{"dot1xCertificates"};
 void IPTdot1xRenewCertCallback();  // call it when the phone has another certificate: a running task starts anew

@@ -45,12 +45,12 @@ void select(Line line) {
 }
 
 // False: the name or the password is too long for its setting.
-bool keepCredentials() {
+bool storeCredentials() {
     return setSetting<eDATA_DOT1XID>(narrowed(screen()->getLineText(IDENTITY))) &&
            setSetting<eDATA_DOT1XPSWD>(narrowed(screen()->getLineText(PASSWORD)));
 }
 
-void takeKey(int keyClass, int id) {
+void handleKey(int keyClass, int id) {
     const int line = screen()->getSelectedAppLine();
     if (keyClass == KEY_CLASS_NAVIGATION && (id == keyIndex(KEY_NavUp) || id == keyIndex(KEY_NavDown)))
         return select(line == IDENTITY ? PASSWORD : IDENTITY);
@@ -62,7 +62,7 @@ void takeKey(int keyClass, int id) {
         return;
     if (line == IDENTITY)
         return select(PASSWORD);
-    if (!keepCredentials()) {
+    if (!storeCredentials()) {
         sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
         return select(IDENTITY);
     }
@@ -84,7 +84,7 @@ void showDot1xCredentialsScreen(bool afterRefusal) {
     entry.setLineText(PASSWORD, u"");
     entry.setSKs(SOFT_KEYS);
     entry.setTextEntry(true);
-    entry.setKeyHandler(takeKey);
+    entry.setKeyHandler(handleKey);
     select(IDENTITY);
 }
 

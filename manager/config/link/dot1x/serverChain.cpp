@@ -28,7 +28,7 @@ ServerChain::ServerChain() {
 
 // "<3>CTRL-EVENT-EAP-PEER-CERT depth=1 subject='...' hash=... cert=3082...". Only the part behind the last
 // " cert=" is read, since the server may write anything into its subject.
-void ServerChain::take(const std::string& event) {
+void ServerChain::handle(const std::string& event) {
     constexpr std::string_view CERTIFICATE_AT = "CTRL-EVENT-EAP-PEER-CERT depth=", DIGITS = " cert=";
     const std::string_view text = std::string_view(event).substr(event.find('>') + 1);
     if (text.starts_with("CTRL-EVENT-EAP-METHOD"))

@@ -14,7 +14,7 @@ public:
     ServerChain();  // deletes the file of an earlier log-in
     // Call it with each event of the supplicant program. Adds the certificate in the event, if any, to the file. The
     // first one of a log-in replaces all former ones.
-    void take(const std::string& event);
+    void handle(const std::string& event);
 
 private:
     std::map<int, Certificate> m_byDepth;  // 0 is the server's own; they come from the root down, and some come twice

@@ -50,7 +50,7 @@ Supplicant::Supplicant(const std::string& interface) {
     m_program =
         ChildProgram({"wpa_supplicant", "-D", "wired", "-i", interface, "-C", directory, "-c", writeConfiguration()});
     constexpr int TENTHS = 50;
-    for (int tenth = 0; tenth < TENTHS && m_program.runs(); ++tenth) {
+    for (int tenth = 0; tenth < TENTHS && m_program.isRunning(); ++tenth) {
         if (connect(directory + "/" + interface))
             return;
         if (taskDelay(100ms) != 0)
@@ -69,7 +69,7 @@ bool Supplicant::connect(const std::string& path) {
 }
 
 bool Supplicant::logIn(const Dot1xAccount& account) {
-    if (!runs())
+    if (!isRunning())
         return false;
     bool accepted = ask("DISABLE_NETWORK 0") == "OK\n";
     m_events.clear();  // these belong to the former account
@@ -127,6 +127,6 @@ std::optional<std::string> Supplicant::receive(Deadline deadline) {
     if (length <= 0)
         return std::nullopt;
     const std::string message(buffer, length);
-    m_serverChain.take(message);
+    m_serverChain.handle(message);
     return message;
 }

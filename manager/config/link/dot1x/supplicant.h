@@ -26,10 +26,10 @@ enum class SupplicantEvent {
 
 class Supplicant {
 public:
-    // Starts the program, and waits until it answers. If it does not in time, runs() is false.
+    // Starts the program, and waits until it answers. If it does not in time, isRunning() is false.
     explicit Supplicant(const std::string& interface);
 
-    bool runs() { return m_program.runs(); }
+    bool isRunning() { return m_program.isRunning(); }
     // Begins to log in with this account, now and whenever the switch asks. waitForEvent() tells the result. False: the
     // program has ended, or does not take the account.
     bool logIn(const Dot1xAccount& account);

@@ -6,7 +6,7 @@
 #include <cstring>
 #include <utility>
 
-#include "application/uimgr/services/powerQuestions.h"
+#include "application/uimgr/services/powerDelegate.h"
 #include "bsp/dspg/src/rltkAdaptor.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
@@ -33,13 +33,13 @@ int powerOnceKnown() {
     return powerManager->GetPowerValue();
 }
 
-LldpStation thisPhone(const LinkState& link, int seconds) {
+LldpLocalSystem thisPhone(const LinkState& link, int seconds) {
     CDataMgr& settings = *CDataMgr::getInstance();
     uint8_t address[6];
     get_interface_mac(address);
     return {.address = std::to_array(address),
             .ipAddress = setting<eDATA_IPADD>(),
-            .secondsToLive = seconds,
+            .ttl = seconds,
             .name = phoneHostName(),
             .hardware = settings.hwVersionString(),
             .firmware = setting<eDATA_BOOT1INUSE>(),
@@ -54,7 +54,7 @@ LldpStation thisPhone(const LinkState& link, int seconds) {
 }
 
 // Limits log lines about received frames, so that no sender can fill the log.
-class LogRation {
+class LogLimiter {
 public:
     bool allowsOneMore() {
         constexpr int LINES_AN_HOUR = 5;
@@ -83,8 +83,8 @@ public:
             sendWhenDue();
         if (waitReadable(m_socket.get(), 1s) == 1)
             receive();
-        if (m_neighbour && Clock::now() >= m_neighbourHeard + std::chrono::seconds(m_neighbour->secondsToLive))
-            forgetNeighbour();
+        if (m_neighbour && Clock::now() >= m_neighbourHeard + std::chrono::seconds(m_neighbour->ttl))
+            clearNeighbour();
     }
 
     void leave() { send(0); }
@@ -100,7 +100,7 @@ private:
             hurry();
         }
         if (!link.up && m_neighbour)
-            forgetNeighbour();
+            clearNeighbour();
         m_link = link;
     }
 
@@ -119,12 +119,12 @@ private:
     }
 
     void send(int seconds) {
-        const LldpStation station = thisPhone(m_link, seconds);
-        const std::vector<uint8_t> frame = lldpFrame(station);
+        const LldpLocalSystem local = thisPhone(m_link, seconds);
+        const std::vector<uint8_t> frame = buildLldpFrame(local);
         if (write(m_socket.get(), frame.data(), frame.size()) == -1 && errno != ENETDOWN)
             logWarning("An LLDP frame cannot be sent: %s", std::strerror(errno));
         if (lldpSpeaksToComputer)
-            CRltkAdaptor::instance()->switchSendToComputer(lldpSignOnFrame(station, setting<eDATA_SSO_TLV_VALUE>()));
+            CRltkAdaptor::instance()->switchSendToComputer(buildLldpSignOnFrame(local, setting<eDATA_SSO_TLV_VALUE>()));
     }
 
     // Tells the switch of a new address at once, and not only with the next regular frame.
@@ -155,8 +155,8 @@ private:
     void listenTo(const LldpNeighbour& sender) {
         if (m_neighbour && m_neighbour->id != sender.id && !displacesNeighbour(sender))
             return;
-        if (sender.secondsToLive == 0)
-            return forgetNeighbour();
+        if (sender.ttl == 0)
+            return clearNeighbour();
         if (mustSayItAgain(sender))
             return;
         m_neighbourHeard = Clock::now();
@@ -167,14 +167,14 @@ private:
         m_neighbour = sender;
         if (sender.voice && m_notices.allowsOneMore())
             logInfo("The switch %s names voice VLAN %d", sender.systemName.c_str(), sender.voice->vlan);
-        obeySwitch(sender);
+        applySwitchPolicy(sender);
     }
 
     // The phone obeys only one switch. Another one takes its place if it names a voice policy and the first one does
     // not, or if the first one has been silent for two minutes.
     bool displacesNeighbour(const LldpNeighbour& sender) const {
         constexpr auto MAX_SILENCE = 2min;
-        return sender.voice && sender.secondsToLive > 0 &&
+        return sender.voice && sender.ttl > 0 &&
                (!m_neighbour->voice || Clock::now() >= m_neighbourHeard + MAX_SILENCE);
     }
 
@@ -192,9 +192,9 @@ private:
         return Clock::now() < m_unconfirmedSince + ALMOST_A_PERIOD;
     }
 
-    void forgetNeighbour() {
+    void clearNeighbour() {
         m_neighbour.reset();
-        forgetSwitch();
+        releaseSwitchPolicy();
     }
 
     const std::string m_interface;
@@ -203,7 +203,7 @@ private:
     Clock::time_point m_nextFrame;
     int m_hurriedFrames = 0;
     uint32_t m_address = 0;
-    LogRation m_complaints, m_notices;
+    LogLimiter m_complaints, m_notices;
     std::optional<LldpNeighbour> m_neighbour;
     Clock::time_point m_neighbourHeard;
     std::optional<LldpNeighbour> m_unconfirmed;
@@ -226,6 +226,6 @@ int tLldp() {
     while (!taskStopRequested())
         agent.turn();
     agent.leave();
-    forgetSwitch();
+    releaseSwitchPolicy();
     return 0;
 }

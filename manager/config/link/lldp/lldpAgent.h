@@ -4,12 +4,12 @@
 
 #include <atomic>
 
-#include "platform/questions/question.h"
+#include "platform/delegates/delegate.h"
 
 int tLldp();  // the body of the task: returns when the task is to stop, or at once if the phone cannot send such frames
 
 // --- Single sign-on (manager/autologin/): the computer at the PC port learns SSO_TLV_VALUE by LLDP ---
 // The agent calls this as it starts. It sets SSO_TLV_VALUE to zeros.
-inline Question<void()> resetSignOnValue{"SetTlvValue"};
+inline Delegate<void()> resetSignOnValue{"SetTlvValue"};
 // Set when single sign-on starts. True: the agent also sends frames to the computer.
 inline std::atomic<bool> lldpSpeaksToComputer{false};

@@ -6,7 +6,7 @@
 
 namespace {
 
-enum ElementType {
+enum TlvType {
     END = 0,
     CHASSIS_ID = 1,
     PORT_ID = 2,
@@ -49,16 +49,16 @@ std::string printable(std::span<const uint8_t> bytes) {
 
 // --- Reading ---
 
-struct Element {
+struct Tlv {
     int type;
     std::span<const uint8_t> value;
 };
 
 // Takes the next element off the frame; none at its end, or when the rest is too short for the length that it names.
-std::optional<Element> takeElement(OctetReader& frame) {
+std::optional<Tlv> nextTlv(OctetReader& frame) {
     const uint16_t typeAndLength = frame.u16();
-    const Element element{typeAndLength >> 9, frame.take(typeAndLength & 0x1ff)};
-    return element.type == END || frame.failed() ? std::nullopt : std::optional(element);
+    const Tlv tlv{typeAndLength >> 9, frame.take(typeAndLength & 0x1ff)};
+    return tlv.type == END || frame.failed() ? std::nullopt : std::optional(tlv);
 }
 
 // The first octet is the application. Then follow bits: policy unknown, tagged, reserved, VLAN (12), priority (3), DSCP
@@ -87,7 +87,7 @@ void readOrganisation(std::span<const uint8_t> value, LldpNeighbour& neighbour) 
     if (organisation == IEEE_802_1 && subtype == PORT_VLAN && value.size() >= 2) {
         const int vlan = OctetReader(value).u16();
         if (vlan > 0 && vlan < 0xfff)
-            neighbour.portVlan = vlan;
+            neighbour.pvid = vlan;
     } else if (organisation == MEDIA_ENDPOINTS && subtype == NETWORK_POLICY) {
         readPolicy(value, neighbour);
     } else if (organisation == MEDIA_ENDPOINTS && subtype == MEDIA_CAPABILITIES && value.size() >= 3) {
@@ -97,18 +97,18 @@ void readOrganisation(std::span<const uint8_t> value, LldpNeighbour& neighbour) 
 
 // --- Writing ---
 
-class Elements {
+class TlvWriter {
 public:
-    Elements& add(int type, std::span<const uint8_t> value) {
+    TlvWriter& add(int type, std::span<const uint8_t> value) {
         const size_t length = std::min<size_t>(value.size(), 0x1ff);
         m_bytes.push_back(static_cast<uint8_t>(type << 1 | length >> 8));
         m_bytes.push_back(static_cast<uint8_t>(length));
         m_bytes.insert(m_bytes.end(), value.begin(), value.begin() + length);
         return *this;
     }
-    Elements& add(int type, std::initializer_list<uint8_t> value) { return add(type, std::span(value)); }
+    TlvWriter& add(int type, std::initializer_list<uint8_t> value) { return add(type, std::span(value)); }
 
-    Elements& add(uint32_t organisation, int subtype, std::span<const uint8_t> value) {
+    TlvWriter& add(uint32_t organisation, int subtype, std::span<const uint8_t> value) {
         std::vector<uint8_t> whole;
         for (const uint32_t byte : {organisation >> 16, organisation >> 8, organisation, uint32_t(subtype)})
             whole.push_back(static_cast<uint8_t>(byte));
@@ -137,11 +137,11 @@ std::vector<uint8_t> macIdentifier(uint8_t kind, const MacAddress& address) {
     return identifier;
 }
 
-void addManagementAddress(Elements& elements, uint32_t address) {
+void addManagementAddress(TlvWriter& tlvs, uint32_t address) {
     constexpr uint8_t LENGTH = 5, IPV4 = 1, UNKNOWN_INTERFACE = 1, NO_OBJECT_ID = 0;
     const auto octet = [address](int shift) { return static_cast<uint8_t>(address >> shift); };
-    elements.add(MANAGEMENT_ADDRESS,
-                 {LENGTH, IPV4, octet(24), octet(16), octet(8), octet(0), UNKNOWN_INTERFACE, 0, 0, 0, 0, NO_OBJECT_ID});
+    tlvs.add(MANAGEMENT_ADDRESS,
+             {LENGTH, IPV4, octet(24), octet(16), octet(8), octet(0), UNKNOWN_INTERFACE, 0, 0, 0, 0, NO_OBJECT_ID});
 }
 
 std::vector<uint8_t> linkConfiguration(const LinkState& link) {
@@ -169,44 +169,43 @@ std::vector<uint8_t> powerOf(int hundredthsOfAWatt) {
 }
 
 // The three elements with which every frame begins.
-Elements identityOf(const LldpStation& station) {
+TlvWriter identityOf(const LldpLocalSystem& local) {
     constexpr uint8_t CHASSIS_BY_MAC = 4, PORT_BY_MAC = 3;
-    Elements elements;
-    elements.add(CHASSIS_ID, macIdentifier(CHASSIS_BY_MAC, station.address))
-        .add(PORT_ID, macIdentifier(PORT_BY_MAC, station.address))
-        .add(TIME_TO_LIVE,
-             {static_cast<uint8_t>(station.secondsToLive >> 8), static_cast<uint8_t>(station.secondsToLive)});
-    return elements;
+    TlvWriter tlvs;
+    tlvs.add(CHASSIS_ID, macIdentifier(CHASSIS_BY_MAC, local.address))
+        .add(PORT_ID, macIdentifier(PORT_BY_MAC, local.address))
+        .add(TIME_TO_LIVE, {static_cast<uint8_t>(local.ttl >> 8), static_cast<uint8_t>(local.ttl)});
+    return tlvs;
 }
 
-void addSystem(Elements& elements, const LldpStation& station) {
+void addSystem(TlvWriter& tlvs, const LldpLocalSystem& local) {
     constexpr uint8_t BRIDGE = 0x04, TELEPHONE = 0x20;
     constexpr size_t MAX_NAME_LENGTH = 255;
-    elements.add(SYSTEM_NAME, Elements::bytesOf(station.name, MAX_NAME_LENGTH))
+    tlvs.add(SYSTEM_NAME, TlvWriter::bytesOf(local.name, MAX_NAME_LENGTH))
         .add(SYSTEM_CAPABILITIES, {0, BRIDGE | TELEPHONE, 0, BRIDGE | TELEPHONE});
-    if (station.ipAddress != 0)
-        addManagementAddress(elements, station.ipAddress);
-    elements.add(IEEE_802_3, LINK_CONFIGURATION, linkConfiguration(station.link));
+    if (local.ipAddress != 0)
+        addManagementAddress(tlvs, local.ipAddress);
+    tlvs.add(IEEE_802_3, LINK_CONFIGURATION, linkConfiguration(local.link));
 }
 
-void addMediaEndpoint(Elements& elements, const LldpStation& station) {
+void addMediaEndpoint(TlvWriter& tlvs, const LldpLocalSystem& local) {
     constexpr uint8_t SENDS_CAPABILITIES = 1 << 0, SENDS_POLICY = 1 << 1, SENDS_POWER = 1 << 4,
                       SENDS_INVENTORY = 1 << 5;
     const uint8_t capabilities[] = {0, SENDS_CAPABILITIES | SENDS_POLICY | SENDS_POWER | SENDS_INVENTORY, PHONE};
-    elements.add(MEDIA_ENDPOINTS, MEDIA_CAPABILITIES, capabilities)
-        .add(MEDIA_ENDPOINTS, NETWORK_POLICY, policyOf(station.voice));
-    if (station.power > 0)
-        elements.add(MEDIA_ENDPOINTS, EXTENDED_POWER, powerOf(station.power));
-    elements.addMediaText(HARDWARE_REVISION, station.hardware);
-    elements.addMediaText(FIRMWARE_REVISION, station.firmware);
-    elements.addMediaText(SOFTWARE_REVISION, station.software);
-    elements.addMediaText(SERIAL_NUMBER, station.serialNumber);
-    elements.addMediaText(MODEL_NAME, station.model);
+    tlvs.add(MEDIA_ENDPOINTS, MEDIA_CAPABILITIES, capabilities)
+        .add(MEDIA_ENDPOINTS, NETWORK_POLICY, policyOf(local.voice));
+    if (local.power > 0)
+        tlvs.add(MEDIA_ENDPOINTS, EXTENDED_POWER, powerOf(local.power));
+    tlvs.addMediaText(HARDWARE_REVISION, local.hardware);
+    tlvs.addMediaText(FIRMWARE_REVISION, local.firmware);
+    tlvs.addMediaText(SOFTWARE_REVISION, local.software);
+    tlvs.addMediaText(SERIAL_NUMBER, local.serialNumber);
+    tlvs.addMediaText(MODEL_NAME, local.model);
 }
 
-std::vector<uint8_t> frameOf(Elements& elements, const LldpStation& station) {
-    elements.add(END, std::span<const uint8_t>());
-    return linkFrame(LLDP_GROUP, station.address, EtherType::Lldp, elements.take());
+std::vector<uint8_t> frameOf(TlvWriter& tlvs, const LldpLocalSystem& local) {
+    tlvs.add(END, std::span<const uint8_t>());
+    return linkFrame(LLDP_GROUP, local.address, EtherType::Lldp, tlvs.take());
 }
 
 }  // namespace
@@ -215,36 +214,36 @@ std::optional<LldpNeighbour> readLldpFrame(std::span<const uint8_t> frame) {
     OctetReader rest(linkFrameContent(frame));
     LldpNeighbour neighbour;
     for (const int type : {CHASSIS_ID, PORT_ID}) {
-        const auto element = takeElement(rest);
-        if (!element || element->type != type || element->value.size() < 2)
+        const auto tlv = nextTlv(rest);
+        if (!tlv || tlv->type != type || tlv->value.size() < 2)
             return std::nullopt;
-        neighbour.id.append(element->value.begin(), element->value.end()).push_back('\0');
+        neighbour.id.append(tlv->value.begin(), tlv->value.end()).push_back('\0');
     }
-    const auto life = takeElement(rest);
+    const auto life = nextTlv(rest);
     if (!life || life->type != TIME_TO_LIVE || life->value.size() < 2)
         return std::nullopt;
-    neighbour.secondsToLive = OctetReader(life->value).u16();
+    neighbour.ttl = OctetReader(life->value).u16();
 
-    while (const auto element = takeElement(rest)) {
-        if (element->type == SYSTEM_NAME)
-            neighbour.systemName = printable(element->value);
-        else if (element->type == ORGANISATION)
-            readOrganisation(element->value, neighbour);
+    while (const auto tlv = nextTlv(rest)) {
+        if (tlv->type == SYSTEM_NAME)
+            neighbour.systemName = printable(tlv->value);
+        else if (tlv->type == ORGANISATION)
+            readOrganisation(tlv->value, neighbour);
     }
     return neighbour;
 }
 
-std::vector<uint8_t> lldpFrame(const LldpStation& station) {
-    Elements elements = identityOf(station);
-    if (station.secondsToLive != 0) {
-        addSystem(elements, station);
-        addMediaEndpoint(elements, station);
+std::vector<uint8_t> buildLldpFrame(const LldpLocalSystem& local) {
+    TlvWriter tlvs = identityOf(local);
+    if (local.ttl != 0) {
+        addSystem(tlvs, local);
+        addMediaEndpoint(tlvs, local);
     }
-    return frameOf(elements, station);
+    return frameOf(tlvs, local);
 }
 
-std::vector<uint8_t> lldpSignOnFrame(const LldpStation& station, const std::string& value) {
-    Elements elements = identityOf(station);
-    elements.add(OWN_ORGANISATION, SIGN_ON_VALUE, Elements::bytesOf(value, value.size()));
-    return frameOf(elements, station);
+std::vector<uint8_t> buildLldpSignOnFrame(const LldpLocalSystem& local, const std::string& value) {
+    TlvWriter tlvs = identityOf(local);
+    tlvs.add(OWN_ORGANISATION, SIGN_ON_VALUE, TlvWriter::bytesOf(value, value.size()));
+    return frameOf(tlvs, local);
 }

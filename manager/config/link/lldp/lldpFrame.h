@@ -22,13 +22,13 @@ struct NetworkPolicy {
 
 // What the sender of a frame says.
 struct LldpNeighbour {
-    std::string id;         // identifies the sender; not readable
-    int secondsToLive = 0;  // how long this is valid; 0: the sender leaves the network
+    std::string id;  // identifies the sender; not readable
+    int ttl = 0;     // how long this is valid; 0: the sender leaves the network
     std::string systemName;
     bool isEndpoint = false;  // true: the sender calls itself an endpoint, such as a phone. The phone does not obey it
     std::optional<NetworkPolicy> voice;            // for speech; none: the sender names no policy
     std::optional<NetworkPolicy> voiceSignalling;  // for the call server, in the VLAN of `voice`; none: as for speech
-    std::optional<int> portVlan;                   // the VLAN of frames without a tag
+    std::optional<int> pvid;                       // the VLAN of frames without a tag
     bool operator==(const LldpNeighbour&) const = default;
 };
 
@@ -36,17 +36,17 @@ struct LldpNeighbour {
 std::optional<LldpNeighbour> readLldpFrame(std::span<const uint8_t> frame);
 
 // What the phone says about itself.
-struct LldpStation {
+struct LldpLocalSystem {
     MacAddress address{};
     uint32_t ipAddress = 0;  // in host byte order; 0: none yet
-    int secondsToLive = 0;   // how long this is valid; 0: the phone leaves the network
+    int ttl = 0;             // how long this is valid; 0: the phone leaves the network
     std::string name;
     std::string hardware, firmware, software, serialNumber, model;  // empty ones are left out
     LinkState link;
     NetworkPolicy voice;  // how the phone marks its frames with speech at present
     int power = 0;  // the most that it takes through the network cable, in units of 10 mW; 0: nothing, or not known
 };
-std::vector<uint8_t> lldpFrame(const LldpStation& station);
+std::vector<uint8_t> buildLldpFrame(const LldpLocalSystem& local);
 
 // A frame for the computer at the PC port: who the phone is, and the value that single sign-on needs.
-std::vector<uint8_t> lldpSignOnFrame(const LldpStation& station, const std::string& value);
+std::vector<uint8_t> buildLldpSignOnFrame(const LldpLocalSystem& local, const std::string& value);

@@ -14,10 +14,10 @@ struct BootKeys::Pressed {
     std::deque<Key> keys;
 };
 
-BootKeys::BootKeys(std::function<bool(const Key&)> takeAtOnce) : m_pressed(std::make_shared<Pressed>()) {
+BootKeys::BootKeys(std::function<bool(const Key&)> handleFirst) : m_pressed(std::make_shared<Pressed>()) {
     bootStatusScreen->setKeyMode(STATUS_KEYS_ALL);
-    bootStatusScreen->setKeyHandler([pressed = m_pressed, takeAtOnce](int keyClass, int id) {
-        if (takeAtOnce && takeAtOnce({keyClass, id}))
+    bootStatusScreen->setKeyHandler([pressed = m_pressed, handleFirst](int keyClass, int id) {
+        if (handleFirst && handleFirst({keyClass, id}))
             return;
         const std::lock_guard lock(pressed->mutex);
         pressed->keys.push_back({keyClass, id});

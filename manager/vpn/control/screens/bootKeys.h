@@ -14,9 +14,9 @@ public:
         int id = 0;        // dial pad and line keys: the whole key code. Others: the index in the class
     };
 
-    // `takeAtOnce` gets each key first, in the task "tStatusApp", before that task handles the next key. True: `next`
+    // `handleFirst` gets each key first, in the task "tStatusApp", before that task handles the next key. True: `next`
     // does not return this key.
-    explicit BootKeys(std::function<bool(const Key&)> takeAtOnce = {});
+    explicit BootKeys(std::function<bool(const Key&)> handleFirst = {});
     ~BootKeys();  // also removes the labels of the soft keys
     BootKeys(const BootKeys&) = delete;
     BootKeys& operator=(const BootKeys&) = delete;

@@ -8,7 +8,7 @@
 #include "manager/data/setting.h"
 #include "manager/resources/texts/textIds.h"
 #include "manager/vpn/control/screens/bootKeys.h"
-#include "manager/vpn/ike/ikeOwner.h"
+#include "manager/vpn/ike/ikeListener.h"
 #include "manager/vpn/settings/vpnSettings.h"
 #include "platform/board/board.h"
 #include "platform/tables/rowFor.h"
@@ -50,7 +50,7 @@ bool hasProgramKey() {
 
 int textOfLastError() {
     const auto error = vpn_last_error();
-    return error ? factsOf(*error).textId : TEXT_INVALID_CONFIGURATION;
+    return error ? infoOf(*error).textId : TEXT_INVALID_CONFIGURATION;
 }
 
 void draw(const Page& page) {
@@ -112,7 +112,7 @@ std::optional<VpnPage> follow(Action action, VpnPage page) {
 
 // How long the page waits for a key before the phone tries again by itself. Only where a new try cannot help without
 // the user, it waits for ever.
-Deadline patienceOn(VpnPage page) {
+Deadline deadlineOn(VpnPage page) {
     constexpr auto RETRY_INTERVAL = 30s, TO_READ = 40s;
     if (page == VpnPage::wrongUser && !GetVPNConfig().password.empty())
         return LOGIN_INTERVAL;
@@ -130,11 +130,11 @@ bool showVpnPages(VpnPage first) {
         goToSleep();
     while (page) {
         const Page& row = rowFor(PAGES, *page);
-        const Deadline patience = patienceOn(*page);
+        const Deadline deadline = deadlineOn(*page);
         BootKeys keys([&row](const BootKeys::Key& key) { return openCraftMenu(row, key); });
         draw(row);
         std::optional<BootKeys::Key> key;
-        while (!(key = keys.next(earlier(patience, POLL_INTERVAL))) && !craftActiveFlag && !patience.passed())
+        while (!(key = keys.next(earlier(deadline, POLL_INTERVAL))) && !craftActiveFlag && !deadline.passed())
             if (taskStopRequested())
                 return false;
         if (craftActiveFlag) {

@@ -9,7 +9,7 @@
 #include "manager/graphics/display/displayLock.h"
 #include "manager/resources/texts/textIds.h"
 #include "manager/vpn/control/screens/bootKeys.h"
-#include "manager/vpn/ike/ikeOwner.h"
+#include "manager/vpn/ike/ikeListener.h"
 #include "platform/tables/rowFor.h"
 
 namespace {
@@ -55,7 +55,7 @@ std::optional<std::string> enteredText(BootKeys& keys, Deadline deadline) {
     return std::nullopt;
 }
 
-std::optional<std::string> askForText(int label, bool isPassword, const std::string& known, Deadline takeKnownAt) {
+std::optional<std::string> promptForText(int label, bool isPassword, const std::string& known, Deadline takeKnownAt) {
     BootKeys keys;
     const EntryEnd end;
     openEntryField(label, isPassword, known);
@@ -65,7 +65,7 @@ std::optional<std::string> askForText(int label, bool isPassword, const std::str
 }
 
 // For a passcode of digits: one press of a key is one digit, as in dialling.
-std::optional<std::string> askForDigits(int label) {
+std::optional<std::string> promptForDigits(int label) {
     constexpr int LABELS[] = {SK_BACKSPACE, SK_CLEAR, SK_ENTER};
     BootKeys keys;
     for (const SoftKey key : {BACKSPACE, CLEAR, ENTER})
@@ -135,13 +135,14 @@ struct EntryPage {
 
 std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline takeKnownAt) {
     const EntryPage page(BOOT_PAGE_USER_NAME);
-    return askForText(TEXT_VPN_USERNAME, false, settings.user, takeKnownAt);
+    return promptForText(TEXT_VPN_USERNAME, false, settings.user, takeKnownAt);
 }
 
 std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline takeKnownAt) {
     const EntryPage page(BOOT_PAGE_PASSWORD);
     if (settings.passwordKind == VpnPassword::passcodeOfDigits)
-        return askForDigits(TEXT_VPN_PASSWORD);
+        return promptForDigits(TEXT_VPN_PASSWORD);
     const std::string known = GetVPNConfig().password;
-    return known.empty() ? askForText(TEXT_VPN_PASSWORD, true, known, takeKnownAt) : offerPassword(known, takeKnownAt);
+    return known.empty() ? promptForText(TEXT_VPN_PASSWORD, true, known, takeKnownAt)
+                         : offerPassword(known, takeKnownAt);
 }

@@ -23,7 +23,7 @@ bool hasSigned(const Certificate& certificate, OctetView signature, OctetView ha
 }
 
 // The phone's clock may be slow, so a certificate that is not valid yet is accepted.
-int forgiveFutureDates(int isGood, X509_STORE_CTX* check) {
+int ignoreFutureDates(int isGood, X509_STORE_CTX* check) {
     return isGood || X509_STORE_CTX_get_error(check) == X509_V_ERR_CERT_NOT_YET_VALID;
 }
 
@@ -45,7 +45,7 @@ ChainResult verify(const Certificate& signer, const Certificates& helpers, const
         X509_VERIFY_PARAM_set_time(X509_STORE_get0_param(store.get()), rules.today);
     if (X509_STORE_CTX_init(check.get(), store.get(), signer.get(), untrusted.get()) != 1)
         return {};
-    X509_STORE_CTX_set_verify_cb(check.get(), forgiveFutureDates);
+    X509_STORE_CTX_set_verify_cb(check.get(), ignoreFutureDates);
     if (X509_verify_cert(check.get()) != 1)
         return {X509_STORE_CTX_get_error(check.get())};
     return {X509_V_OK, certificatesOf(X509_STORE_CTX_get0_chain(check.get()))};

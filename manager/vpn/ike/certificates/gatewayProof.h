@@ -1,7 +1,7 @@
 // Checks by certificate and signature that the other end is the gateway that the phone wants to reach.
 #pragma once
 
-#include "manager/vpn/ike/ikeOwner.h"
+#include "manager/vpn/ike/ikeListener.h"
 #include "platform/octets/octetReader.h"
 
 struct GatewayVerdict {

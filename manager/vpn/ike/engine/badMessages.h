@@ -2,9 +2,9 @@
 // nobody can fill the phone's log.
 #pragma once
 
-#include "core/log/sparseLog.h"
+#include "core/log/rateLimitedLog.h"
 
-inline SparseLog& badMessages() {
-    static SparseLog& log = *new SparseLog;
+inline RateLimitedLog& badMessages() {
+    static RateLimitedLog& log = *new RateLimitedLog;
     return log;
 }

@@ -26,28 +26,29 @@ Cookie newCookie() {
 
 }  // namespace
 
-IkeEngine::IkeEngine(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, IkeOwner& owner, uint32_t localAddress)
-    : m_agenda(agenda),
+IkeEngine::IkeEngine(Scheduler& scheduler, IkeTransport& transport, IpsecSas& sas, IkeListener& listener,
+                     uint32_t localAddress)
+    : m_scheduler(scheduler),
       m_transport(transport),
       m_localAddress(localAddress),
-      m_recentSpis(agenda),
-      m_natKeepAlive(agenda, transport, sas,
-                     [this](const IkePath& path) -> std::optional<Agenda::Clock::duration> {
+      m_recentSpis(scheduler),
+      m_natKeepAlive(scheduler, transport, sas,
+                     [this](const IkePath& path) -> std::optional<Scheduler::Clock::duration> {
                          const IkeSession* const session = current();
                          if (!session || session->sa().path != path || !m_lastSent)
                              return std::nullopt;
-                         return m_agenda.now() - *m_lastSent;
+                         return m_scheduler.now() - *m_lastSent;
                      }),
-      m_context{agenda, *this, sas, owner, *this, m_recentSpis, m_natKeepAlive},
-      m_removalTimer(agenda),
-      m_keyAllowance(MAX_KEYS_FOR_CALLERS, 1, agenda.now()) {}
+      m_context{scheduler, *this, sas, listener, *this, m_recentSpis, m_natKeepAlive},
+      m_removalTimer(scheduler),
+      m_keyAllowance(MAX_KEYS_FOR_CALLERS, 1, scheduler.now()) {}
 
 IkeEngine::~IkeEngine() = default;
 
 // Only messages on the tunnel's path count: what the phone tells strangers keeps no port open at the NAT.
 void IkeEngine::send(const IkePath& path, OctetView message) {
     if (const IkeSession* const session = current(); session && session->sa().path == path)
-        m_lastSent = m_agenda.now();
+        m_lastSent = m_scheduler.now();
     m_transport.send(path, message);
 }
 
@@ -64,8 +65,8 @@ void IkeEngine::received(const IkePath& path, OctetView message) {
     const OctetView whole = message.first(ISAKMP_HEADER_OCTETS + envelope->body.size());
     if (IkeSession* const session = find(envelope->header)) {
         const bool isFirstMessage = envelope->header.responderCookie == NO_COOKIE;
-        if (isFirstMessage || !session->isCallerUnproven() || takeKeyAllowance())
-            session->take(path, *envelope, whole);
+        if (isFirstMessage || !session->isPeerUnauthenticated() || takeKeyAllowance())
+            session->handle(path, *envelope, whole);
     } else if (envelope->header.responderCookie == NO_COOKIE) {
         acceptCaller(path, *envelope, whole);
     } else {
@@ -98,7 +99,7 @@ void IkeEngine::acceptCaller(const IkePath& path, const IsakmpEnvelope& message,
     sa.tunnel.mode = static_cast<IkeMode>(message.header.exchange);
     sa.secrets.initiatorCookie = message.header.initiatorCookie;
     sa.secrets.responderCookie = newCookie();
-    addSession(std::move(sa)).take(path, message, whole);
+    addSession(std::move(sa)).handle(path, message, whole);
 }
 
 // In aggressive mode the phone's first answer contains a hash of its secret, from which a stranger could guess the
@@ -113,7 +114,7 @@ bool IkeEngine::admitCaller(ExchangeType exchange) {
 }
 
 bool IkeEngine::takeKeyAllowance() {
-    if (m_keyAllowance.allow(m_agenda.now()) == RateLimiterElementLeakyBucket::ACCEPTED)
+    if (m_keyAllowance.allow(m_scheduler.now()) == RateLimiterElementLeakyBucket::ACCEPTED)
         return true;
     badMessages().warn("Too many SAs waiting for CRYPTO_ACTIVE!");
     return false;
@@ -140,7 +141,7 @@ void IkeEngine::refuseUnknown(const IkePath& path, const IsakmpEnvelope& message
          informationalMessage(stranger, {NotifyPayload{.type = INVALID_COOKIE, .data = {whole.begin(), whole.end()}}}));
 }
 
-// --- The owner's requests ---
+// --- The listener's requests ---
 
 IkeSession& IkeEngine::addSession(IsakmpSa sa) {
     sa.natOffers = m_transport.natOffers();
@@ -168,7 +169,7 @@ IkeSession& IkeEngine::addOwnSession() {
 
 void IkeEngine::startXauth(uint32_t attempt, const IkeTunnel& tunnel, const Phase1Options& options) {
     if (const IkeSession* const ready = current(); ready && ready->isReady() && tunnel.gateway == m_tunnel->gateway) {
-        m_context.owner.phase1Ended({attempt, Phase1Result::done, ready->sa().gatewayChain});
+        m_context.listener.phase1Ended({attempt, Phase1Result::done, ready->sa().gatewayChain});
         return;
     }
     for (const auto& session : m_sessions)
@@ -207,7 +208,7 @@ void IkeEngine::requestConfiguration(uint32_t address) {
         return;
     }
     vpnWarning("no SA exist, failed to start dhcp cfg download");
-    m_context.owner.configurationArrived(std::nullopt);
+    m_context.listener.configurationReceived(std::nullopt);
 }
 
 void IkeEngine::acquire(const IpsecSelector& selector) {
@@ -234,9 +235,9 @@ void IkeEngine::acquireAll() {
 void IkeEngine::acquireByNewSession(const std::vector<IpsecSelector>& selectors) {
     if (selectors.empty())
         return;
-    if (!m_tunnel || m_agenda.now() < m_nextLogin) {
+    if (!m_tunnel || m_scheduler.now() < m_nextLogin) {
         for (const IpsecSelector& selector : selectors)
-            m_context.owner.sasAgreed(selector, false);
+            m_context.listener.phase2Ended(selector, false);
         return;
     }
     IkeSession& session = addOwnSession();
@@ -250,9 +251,9 @@ void IkeEngine::sendDeletes(const std::vector<IpsecSa>& inbound) {
         session->sendDeletes(inbound);
 }
 
-void IkeEngine::closeSessions(TellGateway tell) {
+void IkeEngine::closeSessions(NotifyGateway notify) {
     for (const auto& session : m_sessions)
-        session->closeQuietly(tell);
+        session->closeQuietly(notify);
 }
 
 IkeStatus IkeEngine::status() const {
@@ -260,7 +261,7 @@ IkeStatus IkeEngine::status() const {
     if (!session || session->state() != State::established)
         return {.nextLogin = m_nextLogin};
     const AgreedPhase1& agreed = *session->sa().agreed;
-    return {session->sa().configuration, Phase1Facts{agreed.offer, session->sa().tunnel.group}, session->expiry(),
+    return {session->sa().configuration, Phase1Info{agreed.offer, session->sa().tunnel.group}, session->expiry(),
             m_nextLogin};
 }
 
@@ -283,7 +284,7 @@ void IkeEngine::closeAllBut(const IkeSession& newest) {
 }
 
 // A gateway that deletes a new session at once refuses the phone. One that deletes it later only wants a new session.
-// If the owner still waits for this one, for example because the user is slow to type the password, the attempt has
+// If the listener still waits for this one, for example because the user is slow to type the password, the attempt has
 // failed.
 void IkeEngine::closeDeleted(OctetView cookies) {
     for (const auto& session : m_sessions) {
@@ -293,18 +294,18 @@ void IkeEngine::closeDeleted(OctetView cookies) {
             session->close({});
             continue;
         }
-        session->closeQuietly(TellGateway::no);
-        startSuccessor(*session);
+        session->closeQuietly(NotifyGateway::no);
+        reauthenticate(*session);
     }
 }
 
-void IkeEngine::startSuccessor(const IkeSession& old) {
+void IkeEngine::reauthenticate(const IkeSession& old) {
     if (hasNewer(old, [](const IkeSession& one) { return one.isUsable(); }))
         return;
     if (old.state() == State::closed)  // then the gateway has forgotten the earlier sessions, too
         for (const auto& session : m_sessions)
-            if (!session->isCallerUnproven())
-                session->closeQuietly(TellGateway::no);
+            if (!session->isPeerUnauthenticated())
+                session->closeQuietly(NotifyGateway::no);
     acquireAll();
 }
 
@@ -318,18 +319,18 @@ bool IkeEngine::hasNewer(const IkeSession& old, bool (*condition)(const IkeSessi
                        [&](const auto& one) { return condition(*one); });
 }
 
-Agenda::Clock::duration IkeEngine::sinceLastSent() const {
-    return m_lastSent ? m_agenda.now() - *m_lastSent : Agenda::Clock::duration::max();
+Scheduler::Clock::duration IkeEngine::sinceLastSent() const {
+    return m_lastSent ? m_scheduler.now() - *m_lastSent : Scheduler::Clock::duration::max();
 }
 
-void IkeEngine::noteClosed() {
+void IkeEngine::onClosed() {
     m_hasFoundNat |= std::ranges::any_of(m_sessions, [](const auto& one) {
         const IsakmpSa& sa = one->sa();  // a caller could tell of a NAT that does not exist
         return sa.role == IkeRole::initiator && sa.nat.isPresent() && sa.nat.canMoveToPort4500;
     });
     if (std::ranges::any_of(m_sessions,
                             [](const auto& one) { return one->state() == State::closed && one->hasLoginFailed(); }))
-        m_nextLogin = m_agenda.now() + LOGIN_INTERVAL;
+        m_nextLogin = m_scheduler.now() + LOGIN_INTERVAL;
     m_removalTimer.start(
         0s, [this] { std::erase_if(m_sessions, [](const auto& one) { return one->state() == State::closed; }); });
 }

@@ -1,5 +1,5 @@
-// Holds the phone's IKE sessions, and passes the owner's requests to them. It has no sockets and no clock of its own,
-// so tests can run days of it in no time. Belongs to the thread "ike" (transport/ikeTask.h).
+// Holds the phone's IKE sessions, and passes the listener's requests to them. It has no sockets and no clock of its
+// own, so tests can run days of it in no time. Belongs to the thread "ike" (transport/ikeTask.h).
 #pragma once
 
 #include <list>
@@ -10,17 +10,18 @@
 
 struct IkeStatus {
     // These three are empty while no phase 1 is established.
-    std::optional<IkeCfgRecord> configuration;        // what the gateway has lent the phone; none: nothing
-    std::optional<Phase1Facts> facts;                 // without `remaining`: use `expiry`
-    std::optional<Agenda::Clock::time_point> expiry;  // when phase 1 ends; none: it has no limit in time
+    std::optional<IkeCfgRecord> configuration;           // what the gateway has lent the phone; none: nothing
+    std::optional<Phase1Info> info;                      // without `remaining`: use `expiry`
+    std::optional<Scheduler::Clock::time_point> expiry;  // when phase 1 ends; none: it has no limit in time
     // After a failed login the phone logs in again by itself only from this time on.
-    Agenda::Clock::time_point nextLogin;
+    Scheduler::Clock::time_point nextLogin;
 };
 
 class IkeEngine final : private IkeSessions, private IkeTransport {
 public:
     // `localAddress` is that of ike_start().
-    IkeEngine(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, IkeOwner& owner, uint32_t localAddress);
+    IkeEngine(Scheduler& scheduler, IkeTransport& transport, IpsecSas& sas, IkeListener& listener,
+              uint32_t localAddress);
     ~IkeEngine() override;
 
     void received(const IkePath& path, OctetView message);  // a message from the network
@@ -32,7 +33,7 @@ public:
     void acquire(const IpsecSelector& selector);
     void renew();  // agrees on new SAs for all traffic
     void sendDeletes(const std::vector<IpsecSa>& inbound);
-    void closeSessions(TellGateway tell);  // the SAs for traffic stay
+    void closeSessions(NotifyGateway notify);  // the SAs for traffic stay
 
     // From now on the engine answers when the gateway of this tunnel begins a phase 1. It ignores all other gateways.
     // When startXauth begins a phase 1, it calls this.
@@ -45,10 +46,10 @@ private:
     // --- What the sessions need of each other; IkeSessions explains it ---
     void closeAllBut(const IkeSession& session) override;
     void closeDeleted(OctetView cookies) override;
-    void startSuccessor(const IkeSession& old) override;
+    void reauthenticate(const IkeSession& old) override;
     bool hasSuccessor(const IkeSession& old) const override;
-    Agenda::Clock::duration sinceLastSent() const override;
-    void noteClosed() override;
+    Scheduler::Clock::duration sinceLastSent() const override;
+    void onClosed() override;
 
     // Passes everything on to m_transport, and notes when something has been sent to the tunnel's gateway.
     void send(const IkePath& path, OctetView message) override;
@@ -75,7 +76,7 @@ private:
     void makeRoomForCaller();
     void refuseUnknown(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
 
-    Agenda& m_agenda;
+    Scheduler& m_scheduler;
     IkeTransport& m_transport;
     const uint32_t m_localAddress;
     RecentSpis m_recentSpis;
@@ -85,8 +86,8 @@ private:
     Phase1Options m_options;     // of the last startXauth; also for sessions that the engine begins by itself
     bool m_hasFoundNat = false;  // between phone and gateway
     std::list<std::unique_ptr<IkeSession>> m_sessions;  // the newest first
-    Agenda::Timer m_removalTimer;                       // removes closed sessions
+    Scheduler::Timer m_removalTimer;                    // removes closed sessions
     RateLimiterElementLeakyBucket m_keyAllowance;
-    std::optional<Agenda::Clock::time_point> m_lastSent;  // to the tunnel's gateway
-    Agenda::Clock::time_point m_nextLogin{};
+    std::optional<Scheduler::Clock::time_point> m_lastSent;  // to the tunnel's gateway
+    Scheduler::Clock::time_point m_nextLogin{};
 };

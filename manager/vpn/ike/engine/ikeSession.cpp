@@ -14,13 +14,13 @@
 
 namespace {
 
-using Progress = ExchangeAnswer::Progress;
+using Progress = ExchangeResult::Progress;
 
 constexpr std::chrono::seconds MAX_LIFETIME{21474836};
 constexpr int PERCENT_BEFORE_REPLACED = 80;  // of the lifetime
 constexpr auto LINGER_TIME = 30s;
 constexpr auto TIME_TO_TAKE_LAST_MESSAGE = 50ms;  // some gateways drop a message that follows it at once
-constexpr auto XAUTH_TIMEOUT = 2min;             // for the gateway to ask, and for its verdict on the reply
+constexpr auto XAUTH_TIMEOUT = 2min;              // for the gateway to ask, and for its verdict on the reply
 constexpr auto USER_TIMEOUT = 2h;
 constexpr auto ADDRESS_TIMEOUT = 10s;
 constexpr auto INSTALL_RETRY_INTERVAL = 5s;
@@ -38,13 +38,14 @@ std::unique_ptr<IkeExchange> phase1Exchange(IsakmpSa& sa) {
 IkeSession::IkeSession(const IkeSessionContext& context, IsakmpSa sa)
     : m_context(context),
       m_sa(std::move(sa)),
-      m_lifetimeTimer(context.agenda),
-      m_stepTimer(context.agenda),
-      m_keepAliveTimer(context.agenda) {
+      m_lifetimeTimer(context.scheduler),
+      m_stepTimer(context.scheduler),
+      m_keepAliveTimer(context.scheduler) {
     const auto type = static_cast<ExchangeType>(m_sa.tunnel.mode);
-    m_phase1 = std::make_unique<Conversation>(m_sa, type, 0, phase1Exchange(m_sa), context.agenda, context.transport);
-    m_phase1->onNoAnswer([this] {
-        if (isCallerUnproven())
+    m_phase1 =
+        std::make_unique<ExchangeRunner>(m_sa, type, 0, phase1Exchange(m_sa), context.scheduler, context.transport);
+    m_phase1->onResponseTimeout([this] {
+        if (isPeerUnauthenticated())
             return close({});
         vpnSetLastError(VpnError::noPhase1Response, "IKMPD");
         vpnError("IKE Phase1 no response");
@@ -58,18 +59,18 @@ void IkeSession::begin() {
         close({});
 }
 
-void IkeSession::take(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
+void IkeSession::handle(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
     switch (message.header.exchange) {
         case ExchangeType::mainMode:
         case ExchangeType::aggressive:
-            takePhase1(path, message, whole);
+            handlePhase1(path, message, whole);
             break;
         case ExchangeType::informational:
-            takeInformational(path, message);
+            handleInformational(path, message);
             break;
         case ExchangeType::transaction:
         case ExchangeType::quickMode:
-            takeUnderPhase1(path, message, whole);
+            handleUnderPhase1(path, message, whole);
             break;
     }
     expireIfDue();
@@ -77,7 +78,7 @@ void IkeSession::take(const IkePath& path, const IsakmpEnvelope& message, OctetV
 
 // Until phase 1 is complete, a message can only be judged by its cookies, and its path may be new. If the exchange
 // ignores the message, cookie and path are restored.
-void IkeSession::takePhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
+void IkeSession::handlePhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
     if (message.header.exchange != m_phase1->type())
         return;
     const Cookie formerCookie = m_sa.secrets.responderCookie;
@@ -87,7 +88,7 @@ void IkeSession::takePhase1(const IkePath& path, const IsakmpEnvelope& message, 
             m_sa.secrets.responderCookie = message.header.responderCookie;
         m_sa.path = path;
     }
-    auto answer = m_phase1->take(message, whole);
+    auto answer = m_phase1->handle(message, whole);
     if (!answer || answer->progress == Progress::ignored) {
         m_sa.secrets.responderCookie = formerCookie;
         m_sa.path = formerPath;
@@ -96,13 +97,13 @@ void IkeSession::takePhase1(const IkePath& path, const IsakmpEnvelope& message, 
         handleAnswer(*m_phase1, *answer);
 }
 
-void IkeSession::takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
+void IkeSession::handleUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
     if (!m_sa.keys || m_state == State::connecting || !message.header.encrypted)
         return;
-    Conversation* conversation = m_conversations.find(message.header.exchange, message.header.messageId);
-    const bool isNew = !conversation;
+    ExchangeRunner* runner = m_exchanges.find(message.header.exchange, message.header.messageId);
+    const bool isNew = !runner;
     if (isNew) {
-        if (m_conversations.isUsedId(message.header.messageId))
+        if (m_exchanges.isUsedId(message.header.messageId))
             return;
         const uint32_t id = message.header.messageId;
         std::unique_ptr<IkeExchange> exchange;
@@ -110,42 +111,42 @@ void IkeSession::takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& mess
             exchange = std::make_unique<GatewayTransaction>(m_sa, id);
         else
             exchange = std::make_unique<QuickMode>(m_sa, id, m_context.sas);
-        conversation = &startConversation(message.header.exchange, id, std::move(exchange));
+        runner = &startExchange(message.header.exchange, id, std::move(exchange));
     }
-    auto answer = conversation->take(message, whole);
+    auto answer = runner->handle(message, whole);
     const bool isAccepted = answer && answer->progress != Progress::ignored;
     if (isAccepted)
         m_sa.path = path;
     // Vovora's gateways log a phone out that does not complain of their unreadable messages.
-    if (answer && (!isNew || isAccepted || m_sa.habits().isVovora))
-        handleAnswer(*conversation, *answer);
+    if (answer && (!isNew || isAccepted || m_sa.quirks().isVovora))
+        handleAnswer(*runner, *answer);
     if (isNew && !isAccepted)
-        m_conversations.remove(*conversation);
+        m_exchanges.remove(*runner);
 }
 
-Conversation& IkeSession::startConversation(ExchangeType type, uint32_t messageId,
-                                            std::unique_ptr<IkeExchange> exchange) {
-    Conversation& conversation = m_conversations.add(std::make_unique<Conversation>(
-        m_sa, type, messageId, std::move(exchange), m_context.agenda, m_context.transport));
-    conversation.onNoAnswer([this, &conversation] { handleSilence(conversation); });
-    return conversation;
+ExchangeRunner& IkeSession::startExchange(ExchangeType type, uint32_t messageId,
+                                          std::unique_ptr<IkeExchange> exchange) {
+    ExchangeRunner& runner = m_exchanges.add(std::make_unique<ExchangeRunner>(
+        m_sa, type, messageId, std::move(exchange), m_context.scheduler, m_context.transport));
+    runner.onResponseTimeout([this, &runner] { handleSilence(runner); });
+    return runner;
 }
 
-void IkeSession::handleSilence(Conversation& conversation) {
-    const QuickMode* const quickMode = ownQuickMode(conversation);
+void IkeSession::handleSilence(ExchangeRunner& runner) {
+    const QuickMode* const quickMode = ownQuickMode(runner);
     if (!quickMode)
-        return fail(conversation);
+        return fail(runner);
     vpnSetLastError(VpnError::noPhase2Response, "IKMPD");
     vpnError("IKE Phase2 No Response");
     if (!hasHadTrafficSas()) {
-        fail(conversation);
-        if (m_conversations.areAllFinished())
+        fail(runner);
+        if (m_exchanges.areAllFinished())
             close({});
     } else if (hasGatewayForgotten(*quickMode->selector())) {
-        closeQuietly(TellGateway::no);
-        m_context.sessions.startSuccessor(*this);
+        closeQuietly(NotifyGateway::no);
+        m_context.sessions.reauthenticate(*this);
     } else {
-        m_conversations.remove(conversation);
+        m_exchanges.remove(runner);
     }
 }
 
@@ -157,53 +158,53 @@ bool IkeSession::hasGatewayForgotten(const IpsecSelector& unanswered) const {
 
 // A notice of INITIAL_CONTACT ends all older SAs. It can come in the same message as a new one, so notices are handled
 // before the SA is installed. In phase 1 they are handled last, since nothing proves them before it is complete.
-void IkeSession::handleAnswer(Conversation& conversation, const ExchangeAnswer& answer) {
-    const bool isPhase1 = &conversation == m_phase1.get();
+void IkeSession::handleAnswer(ExchangeRunner& runner, const ExchangeResult& answer) {
+    const bool isPhase1 = &runner == m_phase1.get();
     if (answer.complaint)
-        sendComplaint(conversation, *answer.complaint);
+        sendComplaint(runner, *answer.complaint);
     if (!isPhase1)
         handleNotice(answer.notices);
     if (m_state == State::closed || answer.progress == Progress::ignored)
         return;
-    if (answer.progress == Progress::goesOn)
-        continueExchange(conversation, answer);
+    if (answer.progress == Progress::continues)
+        continueExchange(runner, answer);
     else if (answer.progress == Progress::failed && isPhase1)
         close({.result = answer.reason, .gatewayChain = m_sa.gatewayChain});
     else if (answer.progress == Progress::failed)
-        fail(conversation);
+        fail(runner);
     else if (answer.sas)
-        install(conversation, answer, 1);
+        install(runner, answer, 1);
     else
-        finish(conversation, answer);
+        finish(runner, answer);
     if (isPhase1)
         handleNotice(answer.notices);
 }
 
-void IkeSession::sendComplaint(const Conversation& conversation, const NotifyPayload& complaint) {
-    if (m_sa.habits().isVovora && conversation.type() == ExchangeType::quickMode) {
+void IkeSession::sendComplaint(const ExchangeRunner& runner, const NotifyPayload& complaint) {
+    if (m_sa.quirks().isVovora && runner.type() == ExchangeType::quickMode) {
         vpnInformation("Response to Vovora keepalive");
         sendInformation(NotifyPayload{.protocol = 0, .type = complaint.type, .spi = Octets(4)});
         return;
     }
-    if (!isCallerUnproven())
+    if (!isPeerUnauthenticated())
         vpnSetLastError(VpnError::gatewayWasNotified, "NOTIFY", complaint.type);
     sendInformation(complaint);
 }
 
-void IkeSession::continueExchange(Conversation& conversation, const ExchangeAnswer& answer) {
+void IkeSession::continueExchange(ExchangeRunner& runner, const ExchangeResult& answer) {
     if (!answer.reply.empty())
-        conversation.send(answer.reply, Conversation::Expects::answer, answer.inClear);
+        runner.send(answer.reply, ExchangeRunner::Expects::answer, answer.inClear);
     if (!answer.xauthRequest)
         return;
-    m_conversations.removeEarlierTransactions(conversation);
+    m_exchanges.removeEarlierTransactions(runner);
     if (!m_isReady)
         m_stepTimer.start(USER_TIMEOUT, [this] { close({}); });
     XauthRequest question = *answer.xauthRequest;
     question.isFirst = !std::exchange(m_wasAskedForUser, true);
-    m_context.owner.credentialsWanted(question);
+    m_context.listener.credentialsRequested(question);
 }
 
-void IkeSession::install(Conversation& conversation, const ExchangeAnswer& answer, int tries) {
+void IkeSession::install(ExchangeRunner& runner, const ExchangeResult& answer, int tries) {
     for (const auto* direction : {&answer.sas->outbound, &answer.sas->inbound})
         for (const IpsecSa& sa : *direction)
             m_context.recentSpis.add(sa.spi);
@@ -215,48 +216,47 @@ void IkeSession::install(Conversation& conversation, const ExchangeAnswer& answe
         if (isFirst)
             m_withSas.push_back(pair.selector);
         std::erase(m_inDoubt, pair.selector);
-        if (m_sa.habits().isVovora)
+        if (m_sa.quirks().isVovora)
             startVovoraKeepAlives(*answer.sas);
-        finish(conversation, answer);
+        finish(runner, answer);
         return;
     }
     vpnWarning("Failed to add IPsec SA!!, Retryng");
     if (tries == MAX_INSTALLS)
-        fail(conversation);
+        fail(runner);
     else
-        conversation.after(INSTALL_RETRY_INTERVAL,
-                           [this, &conversation, answer, tries] { install(conversation, answer, tries + 1); });
+        runner.after(INSTALL_RETRY_INTERVAL, [this, &runner, answer, tries] { install(runner, answer, tries + 1); });
 }
 
-void IkeSession::finish(Conversation& conversation, const ExchangeAnswer& answer) {
+void IkeSession::finish(ExchangeRunner& runner, const ExchangeResult& answer) {
     if (!answer.reply.empty())
-        conversation.send(answer.reply, Conversation::Expects::nothing);
-    conversation.finish();
-    if (&conversation == m_phase1.get()) {
+        runner.send(answer.reply, ExchangeRunner::Expects::nothing);
+    runner.finish();
+    if (&runner == m_phase1.get()) {
         finishPhase1();
         return;
     }
-    conversation.after(LINGER_TIME, [this, &conversation] { m_conversations.remove(conversation); });
-    conversation.reportOutcome(true);
+    runner.after(LINGER_TIME, [this, &runner] { m_exchanges.remove(runner); });
+    runner.reportOutcome(true);
     if (!answer.xauthPassed)
         return;
-    m_conversations.removeEarlierTransactions(conversation);
+    m_exchanges.removeEarlierTransactions(runner);
     if (*answer.xauthPassed)
         becomeReady();
     else
         close({.result = Phase1Result::passwordRefused});
 }
 
-void IkeSession::fail(Conversation& conversation) {
-    if (ownQuickMode(conversation))
+void IkeSession::fail(ExchangeRunner& runner) {
+    if (ownQuickMode(runner))
         m_firstOffer += offersFrom(m_firstOffer, m_sa.tunnel.phase2).size();
-    conversation.reportOutcome(false);
-    m_conversations.remove(conversation);
+    runner.reportOutcome(false);
+    m_exchanges.remove(runner);
 }
 
 void IkeSession::finishPhase1() {
     m_state = State::established;
-    m_establishedSince = m_context.agenda.now();
+    m_establishedSince = m_context.scheduler.now();
     startLifetime();
     if (m_sa.nat.phoneIsBehind)
         m_context.natKeepAlive.start(m_sa.path, NAT_KEEP_ALIVE);
@@ -273,7 +273,7 @@ void IkeSession::startLifetime() {
     const auto lifetime = std::min(std::chrono::seconds(m_sa.agreed->lifetime.seconds), MAX_LIFETIME);
     if (lifetime == 0s)
         return;
-    m_expiry = m_context.agenda.now() + lifetime;
+    m_expiry = m_context.scheduler.now() + lifetime;
     m_lifetimeTimer.start(lifetime * PERCENT_BEFORE_REPLACED / 100, [this] { handOver(); });
 }
 
@@ -295,13 +295,13 @@ void IkeSession::becomeReady() {
     }
     m_isReady = true;
     if (const auto attempt = std::exchange(m_attempt, std::nullopt))
-        m_context.owner.phase1Ended({*attempt, Phase1Result::done, m_sa.gatewayChain});
+        m_context.listener.phase1Ended({*attempt, Phase1Result::done, m_sa.gatewayChain});
     for (const IpsecSelector& selector : std::exchange(m_pending, {}))
         startQuickMode(selector);
 }
 
-// Gateways refuse SAs for an address that they have not lent under the same phase 1. While the owner waits for this
-// session (m_attempt), the owner asks for the address itself.
+// Gateways refuse SAs for an address that they have not lent under the same phase 1. While the listener waits for this
+// session (m_attempt), the listener asks for the address itself.
 bool IkeSession::mustAskForAddress() const {
     const bool hasOne = m_sa.configuration && m_sa.configuration->address != 0;
     return m_sa.tunnel.asksForAddress && !m_attempt && !hasOne && !m_hasAskedForAddress;
@@ -315,39 +315,39 @@ void IkeSession::acquire(const IpsecSelector& selector) {
 }
 
 void IkeSession::startQuickMode(const IpsecSelector& selector) {
-    if (m_sa.habits().isVovora) {
+    if (m_sa.quirks().isVovora) {
         vpnInformation("Ignoring QM start request from IPsec stack because peer is Vovora gateway!!!");
-        m_context.owner.sasAgreed(selector, false);
+        m_context.listener.phase2Ended(selector, false);
         return;
     }
-    for (const auto& one : m_conversations) {
+    for (const auto& one : m_exchanges) {
         const QuickMode* const running = ownQuickMode(*one);
         if (running && running->selector() == selector)
             return;
     }
     const uint32_t id = randomNumber();
-    Conversation& conversation = startConversation(
+    ExchangeRunner& runner = startExchange(
         ExchangeType::quickMode, id, std::make_unique<QuickMode>(m_sa, id, m_context.sas, selector, m_firstOffer));
-    conversation.onOutcome([this, selector](bool worked) { m_context.owner.sasAgreed(selector, worked); });
-    if (!conversation.begin())
-        fail(conversation);
+    runner.onOutcome([this, selector](bool worked) { m_context.listener.phase2Ended(selector, worked); });
+    if (!runner.begin())
+        fail(runner);
 }
 
 void IkeSession::requestConfiguration(uint32_t address) {
     const uint32_t id = randomNumber();
-    Conversation& conversation =
-        startConversation(ExchangeType::transaction, id, std::make_unique<ConfigurationRequest>(m_sa, id, address));
-    conversation.onOutcome([this](bool worked) {
-        m_context.owner.configurationArrived(worked ? m_sa.configuration : std::nullopt);
+    ExchangeRunner& runner =
+        startExchange(ExchangeType::transaction, id, std::make_unique<ConfigurationRequest>(m_sa, id, address));
+    runner.onOutcome([this](bool worked) {
+        m_context.listener.configurationReceived(worked ? m_sa.configuration : std::nullopt);
         becomeReady();
     });
-    if (!conversation.begin())
-        fail(conversation);
+    if (!runner.begin())
+        fail(runner);
 }
 
 bool IkeSession::sendXauthReply(const XauthRequest& request) {
-    Conversation* conversation = m_conversations.find(ExchangeType::transaction, request.messageId);
-    const auto* transaction = conversation ? dynamic_cast<GatewayTransaction*>(&conversation->exchange()) : nullptr;
+    ExchangeRunner* runner = m_exchanges.find(ExchangeType::transaction, request.messageId);
+    const auto* transaction = runner ? dynamic_cast<GatewayTransaction*>(&runner->exchange()) : nullptr;
     if (!transaction || m_state != State::established)
         return false;
     if (!m_isReady)
@@ -355,8 +355,8 @@ bool IkeSession::sendXauthReply(const XauthRequest& request) {
     // The gateway answers the user's name and password with its verdict. It does not answer a refusal.
     const bool givesUp = std::ranges::find(request.reply, XAUTH_STATUS, &IkeAttribute::type) != request.reply.end();
     m_hasLoginFailed |= givesUp && !m_isReady;
-    conversation->send(transaction->xauthReply(request),
-                       givesUp ? Conversation::Expects::nothing : Conversation::Expects::answer);
+    runner->send(transaction->xauthReply(request),
+                 givesUp ? ExchangeRunner::Expects::nothing : ExchangeRunner::Expects::answer);
     return true;
 }
 
@@ -384,16 +384,16 @@ void IkeSession::renew() {
         handOver();
 }
 
-const QuickMode* IkeSession::ownQuickMode(const Conversation& conversation) {
-    return conversation.hasOutcomeHandler() ? dynamic_cast<const QuickMode*>(&conversation.exchange()) : nullptr;
+const QuickMode* IkeSession::ownQuickMode(const ExchangeRunner& runner) {
+    return runner.hasOutcomeHandler() ? dynamic_cast<const QuickMode*>(&runner.exchange()) : nullptr;
 }
 
 bool IkeSession::awaitsSas() const {
-    return std::ranges::any_of(m_conversations, [](const auto& one) { return ownQuickMode(*one) != nullptr; });
+    return std::ranges::any_of(m_exchanges, [](const auto& one) { return ownQuickMode(*one) != nullptr; });
 }
 
 void IkeSession::handOver() {
-    m_context.sessions.startSuccessor(*this);
+    m_context.sessions.reauthenticate(*this);
     closeOnceReplaced();
 }
 
@@ -404,7 +404,7 @@ void IkeSession::closeOnceReplaced() {
         if (m_context.sessions.hasSuccessor(*this) || (isFinished && !m_context.sas.hasSas(m_sa.path.gateway))) {
             sendInformation(DeletePayload{.spis = {cookiesOf(m_sa)}});
             close({});
-        } else if (!isFinished && m_expiry && m_context.agenda.now() >= *m_expiry) {
+        } else if (!isFinished && m_expiry && m_context.scheduler.now() >= *m_expiry) {
             expire();
         } else {
             closeOnceReplaced();
@@ -414,16 +414,16 @@ void IkeSession::closeOnceReplaced() {
 
 bool IkeSession::hasLasted() const {
     constexpr auto MAX_REFUSAL = 10s;
-    return m_establishedSince && m_context.agenda.now() - *m_establishedSince > MAX_REFUSAL;
+    return m_establishedSince && m_context.scheduler.now() - *m_establishedSince > MAX_REFUSAL;
 }
 
-void IkeSession::closeQuietly(TellGateway tellGateway) {
-    if (m_state == State::established && tellGateway == TellGateway::yes)
+void IkeSession::closeQuietly(NotifyGateway tellGateway) {
+    if (m_state == State::established && tellGateway == NotifyGateway::yes)
         sendInformation(DeletePayload{.spis = {cookiesOf(m_sa)}});
     m_attempt.reset();
     m_pending.clear();
-    for (const auto& conversation : m_conversations)
-        conversation->onOutcome(nullptr);
+    for (const auto& runner : m_exchanges)
+        runner->onOutcome(nullptr);
     close({});
 }
 
@@ -436,18 +436,18 @@ void IkeSession::close(Phase1Outcome outcome) {
     m_lifetimeTimer.cancel();
     m_stepTimer.cancel();
     m_keepAliveTimer.cancel();
-    m_context.sessions.noteClosed();
+    m_context.sessions.onClosed();
     if (m_sa.path.overTcp)
         m_context.transport.closeTcp();
     if (const auto attempt = std::exchange(m_attempt, std::nullopt)) {
         outcome.attempt = *attempt;
-        m_context.owner.phase1Ended(outcome);
+        m_context.listener.phase1Ended(outcome);
     }
     for (const IpsecSelector& selector : std::exchange(m_pending, {}))
-        m_context.owner.sasAgreed(selector, false);
-    for (const auto& conversation : m_conversations) {
-        conversation->finish();
-        conversation->reportOutcome(false);
+        m_context.listener.phase2Ended(selector, false);
+    for (const auto& runner : m_exchanges) {
+        runner->finish();
+        runner->reportOutcome(false);
     }
 }
 

@@ -2,7 +2,7 @@
 // the SAs that encrypt the traffic. Usually it lives until a later session has taken its place.
 #pragma once
 
-#include "manager/vpn/ike/engine/conversationList.h"
+#include "manager/vpn/ike/engine/exchangeList.h"
 #include "manager/vpn/ike/engine/natKeepAlive.h"
 #include "manager/vpn/ike/engine/recentSpis.h"
 
@@ -17,26 +17,26 @@ public:
     virtual void closeAllBut(const IkeSession& session) = 0;  // without telling the gateway, which has forgotten them
 
     // Closes the session with these cookies, which the gateway has deleted. Another one takes its place only if the
-    // deleted one hasLasted() and the owner no longer waits for it. Otherwise the gateway has refused the phone.
+    // deleted one hasLasted() and the listener no longer waits for it. Otherwise the gateway has refused the phone.
     virtual void closeDeleted(OctetView cookies) = 0;
 
     // Begins another session and agrees on new SAs for all traffic. Does nothing if a later session is usable.
-    virtual void startSuccessor(const IkeSession& old) = 0;
+    virtual void reauthenticate(const IkeSession& old) = 0;
     virtual bool hasSuccessor(const IkeSession& old) const = 0;  // a later session already has SAs for traffic
 
     // The time since any session has sent the gateway a message. The longest duration: none has.
-    virtual Agenda::Clock::duration sinceLastSent() const = 0;
+    virtual Scheduler::Clock::duration sinceLastSent() const = 0;
 
     // For a session that has just closed. It is destroyed later, because its own code is still running.
-    virtual void noteClosed() = 0;
+    virtual void onClosed() = 0;
 };
 
 // What all sessions share.
 struct IkeSessionContext {
-    Agenda& agenda;
+    Scheduler& scheduler;
     IkeTransport& transport;
     IpsecSas& sas;
-    IkeOwner& owner;
+    IkeListener& listener;
     IkeSessions& sessions;
     RecentSpis& recentSpis;
     NatKeepAlive& natKeepAlive;
@@ -61,16 +61,16 @@ public:
 
     // Somebody has begun this phase 1 from the gateway's address, and has not proved yet to be the gateway. What goes
     // wrong with such a session says nothing about the tunnel.
-    bool isCallerUnproven() const { return m_state == State::connecting && m_sa.role == IkeRole::responder; }
+    bool isPeerUnauthenticated() const { return m_state == State::connecting && m_sa.role == IkeRole::responder; }
 
     // True only for an unproven caller who has not yet answered the phone's first message.
     bool isCallerSilent() const {
-        return isCallerUnproven() && (m_sa.tunnel.mode == IkeMode::aggressive || !m_sa.keys);
+        return isPeerUnauthenticated() && (m_sa.tunnel.mode == IkeMode::aggressive || !m_sa.keys);
     }
 
     // Requests can be given to this session: it is ready, or will be when all goes well.
     bool isUsable() const {
-        return !isCallerUnproven() && (m_state == State::connecting || m_state == State::established);
+        return !isPeerUnauthenticated() && (m_state == State::connecting || m_state == State::established);
     }
     bool hasHadTrafficSas() const { return !m_withSas.empty(); }
 
@@ -79,17 +79,17 @@ public:
     // The gateway has refused the user's password, or the phone has refused to send one.
     bool hasLoginFailed() const { return m_hasLoginFailed; }
     // None: the session has no limit in time, or is not established yet.
-    std::optional<Agenda::Clock::time_point> expiry() const { return m_expiry; }
+    std::optional<Scheduler::Clock::time_point> expiry() const { return m_expiry; }
 
     void begin();  // sends the first message
     // Handles a message of the gateway. `whole` is the message with its header, as it came.
-    void take(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
+    void handle(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
 
-    // The owner waits for this session. IkeOwner::phase1Ended will tell the outcome with this number.
+    // The listener waits for this session. IkeListener::phase1Ended will tell the outcome with this number.
     void setAttempt(uint32_t attempt) { m_attempt = attempt; }
-    bool isAwaited() const { return m_attempt.has_value(); }  // false once the owner has been told the outcome
+    bool isAwaited() const { return m_attempt.has_value(); }  // false once the listener has been told the outcome
 
-    // What the owner wants. IkeOwner gets the results.
+    // What the listener wants. IkeListener gets the results.
     void requestConfiguration(uint32_t address);  // for a ready session: asks for this address again; 0: for any
     void acquire(const IpsecSelector& selector);  // agrees on SAs for this traffic, as soon as the session is ready
 
@@ -101,36 +101,36 @@ public:
     void renew();
     void handOver();  // another session takes over. This one closes when the other has SAs for traffic
 
-    // Tells the owner, if the owner still waits for anything here. Does not tell the gateway.
+    // Tells the listener, if the listener still waits for anything here. Does not tell the gateway.
     void close(Phase1Outcome outcome);
-    // Does not tell the owner. With TellGateway::yes it tells the gateway, if the session is established.
-    void closeQuietly(TellGateway tell);
+    // Does not tell the listener. With NotifyGateway::yes it tells the gateway, if the session is established.
+    void closeQuietly(NotifyGateway notify);
 
 private:
-    void takePhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
-    void takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
-    void takeInformational(const IkePath& path, const IsakmpEnvelope& message);
+    void handlePhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
+    void handleUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
+    void handleInformational(const IkePath& path, const IsakmpEnvelope& message);
     // The decrypted message. None: it cannot be verified, or has come before.
     std::optional<IsakmpBody> verifiedInformation(const IsakmpEnvelope& message);
 
-    Conversation& startConversation(ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange);
-    void handleSilence(Conversation& conversation);  // the gateway has not answered, in spite of all repetitions
+    ExchangeRunner& startExchange(ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange);
+    void handleSilence(ExchangeRunner& runner);  // the gateway has not answered, in spite of all repetitions
 
     // --- What an exchange has answered to the gateway's message ---
-    void handleAnswer(Conversation& conversation, const ExchangeAnswer& answer);
-    void sendComplaint(const Conversation& conversation, const NotifyPayload& complaint);
-    void continueExchange(Conversation& conversation, const ExchangeAnswer& answer);
-    void install(Conversation& conversation, const ExchangeAnswer& answer, int tries);
-    void finish(Conversation& conversation, const ExchangeAnswer& answer);
-    void fail(Conversation& conversation);
+    void handleAnswer(ExchangeRunner& runner, const ExchangeResult& answer);
+    void sendComplaint(const ExchangeRunner& runner, const NotifyPayload& complaint);
+    void continueExchange(ExchangeRunner& runner, const ExchangeResult& answer);
+    void install(ExchangeRunner& runner, const ExchangeResult& answer, int tries);
+    void finish(ExchangeRunner& runner, const ExchangeResult& answer);
+    void fail(ExchangeRunner& runner);
 
     void finishPhase1();
     void becomeReady();
     bool mustAskForAddress() const;
     void startLifetime();
     void startQuickMode(const IpsecSelector& selector);
-    // The quick mode of this conversation, if the phone has begun it and does not know its outcome yet. Otherwise null.
-    static const QuickMode* ownQuickMode(const Conversation& conversation);
+    // The quick mode of this exchange, if the phone has begun it and does not know its outcome yet. Otherwise null.
+    static const QuickMode* ownQuickMode(const ExchangeRunner& runner);
     bool awaitsSas() const;
     // The gateway has not answered the request for SAs for this traffic. True: it knows this session no more.
     bool hasGatewayForgotten(const IpsecSelector& unanswered) const;
@@ -158,17 +158,17 @@ private:
     bool m_hasAskedForAddress = false;
     bool m_wasAskedForUser = false;
     bool m_hasLoginFailed = false;
-    std::unique_ptr<Conversation> m_phase1;
-    ConversationList m_conversations;
+    std::unique_ptr<ExchangeRunner> m_phase1;
+    ExchangeList m_exchanges;
     std::vector<IpsecSelector> m_pending;  // traffic for which SAs are wanted once the session is ready
     std::vector<IpsecSelector> m_withSas;  // traffic that has got SAs from this session, which may have ended since
     std::vector<IpsecSelector> m_inDoubt;  // the part of m_withSas whose SAs the gateway may have forgotten
     int m_unverifiedNotices = 0;
     size_t m_firstOffer = 0;  // quick mode begins with this one of the phone's offers; those before it have failed
     std::optional<uint32_t> m_attempt;
-    std::optional<Agenda::Clock::time_point> m_establishedSince;
-    std::optional<Agenda::Clock::time_point> m_expiry;
-    Agenda::Timer m_lifetimeTimer;
-    Agenda::Timer m_stepTimer;  // limits the time for XAUTH and for the address
-    Agenda::Timer m_keepAliveTimer;
+    std::optional<Scheduler::Clock::time_point> m_establishedSince;
+    std::optional<Scheduler::Clock::time_point> m_expiry;
+    Scheduler::Timer m_lifetimeTimer;
+    Scheduler::Timer m_stepTimer;  // limits the time for XAUTH and for the address
+    Scheduler::Timer m_keepAliveTimer;
 };

@@ -4,7 +4,7 @@
 #include "manager/vpn/ike/certificates/gatewayProof.h"
 #include "manager/vpn/ike/keys/dhPair.h"
 #include "manager/vpn/ike/keys/phase1Keys.h"
-#include "manager/vpn/ike/proposals/gatewayHabits.h"
+#include "manager/vpn/ike/proposals/gatewayQuirks.h"
 #include "manager/vpn/ike/proposals/phase1Proposal.h"
 
 constexpr uint16_t IKE_PORT = 500;
@@ -56,5 +56,5 @@ struct IsakmpSa {
 
     uint64_t encryptedOctets = 0;  // in both directions; a phase 1 can have a limit in kilobytes
 
-    GatewayHabits habits() const { return habitsOf(tunnel.vendor); }
+    GatewayQuirks quirks() const { return quirksOf(tunnel.vendor); }
 };

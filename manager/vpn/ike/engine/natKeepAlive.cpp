@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-NatKeepAlive::NatKeepAlive(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, IdleTime sinceIke)
-    : m_transport(transport), m_sas(sas), m_sinceIke(std::move(sinceIke)), m_timer(agenda) {}
+NatKeepAlive::NatKeepAlive(Scheduler& scheduler, IkeTransport& transport, IpsecSas& sas, IdleTime sinceIke)
+    : m_transport(transport), m_sas(sas), m_sinceIke(std::move(sinceIke)), m_timer(scheduler) {}
 
 void NatKeepAlive::start(const IkePath& path, std::chrono::seconds interval) {
     constexpr std::chrono::seconds MIN_INTERVAL{10};
     constexpr std::chrono::seconds USUAL_INTERVAL{20};
     m_grace.reset();
-    if (m_timer.runs() && m_path.gateway == path.gateway)
+    if (m_timer.isRunning() && m_path.gateway == path.gateway)
         return;
     m_path = path;
     m_interval = interval < MIN_INTERVAL ? USUAL_INTERVAL : interval;

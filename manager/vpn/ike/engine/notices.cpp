@@ -15,7 +15,7 @@
 #include "manager/vpn/log/vpnLog.h"
 #include "platform/octets/octetWriter.h"
 
-void IkeSession::takeInformational(const IkePath& path, const IsakmpEnvelope& message) {
+void IkeSession::handleInformational(const IkePath& path, const IsakmpEnvelope& message) {
     if (message.header.encrypted) {
         if (const auto body = verifiedInformation(message)) {
             m_sa.path = path;
@@ -25,7 +25,7 @@ void IkeSession::takeInformational(const IkePath& path, const IsakmpEnvelope& me
     }
     constexpr int MAX_UNVERIFIED_NOTICES = 20;  // a stranger could have sent them
     const bool isBeingBuilt = !m_context.sas.hasSas(m_sa.path.gateway);
-    if (!m_sa.habits().sendsPlainNotices || !isBeingBuilt || m_unverifiedNotices++ >= MAX_UNVERIFIED_NOTICES)
+    if (!m_sa.quirks().sendsPlainNotices || !isBeingBuilt || m_unverifiedNotices++ >= MAX_UNVERIFIED_NOTICES)
         return;
     if (const ReadBody read = readBody(message.firstPayload, message.body); read.body)
         handleNotice(read.body->payloads);
@@ -33,17 +33,17 @@ void IkeSession::takeInformational(const IkePath& path, const IsakmpEnvelope& me
 
 std::optional<IsakmpBody> IkeSession::verifiedInformation(const IsakmpEnvelope& message) {
     const uint32_t id = message.header.messageId;
-    if (!m_sa.keys || m_conversations.isUsedId(id))
+    if (!m_sa.keys || m_exchanges.isUsedId(id))
         return std::nullopt;
     const auto plain =
         decryptBody(m_sa.keys->agreed.cipher, m_sa.keys->cipherKey, exchangeIv(*m_sa.keys, id), message.body);
     ReadBody read = plain ? readBody(message.firstPayload, plain->octets) : ReadBody{};
-    if (!read.body || !isProven(*m_sa.keys, id, *read.body)) {
+    if (!read.body || !isAuthenticated(*m_sa.keys, id, *read.body)) {
         badMessages().warn("Hash verification for info exchg failed");
         return std::nullopt;
     }
     m_sa.encryptedOctets += message.body.size();
-    m_conversations.addUsedId(id);
+    m_exchanges.addUsedId(id);
     return std::move(read.body);
 }
 
@@ -75,7 +75,7 @@ void IkeSession::handleNotice(const NotifyPayload& notify) {
         vpnSetLastError(VpnError::gatewayNotified, "NOTIFY", notify.type);
         vpnInformation("rcv'd notify, %d %s", notify.type, notifyText(notify.type));
     };
-    const auto refusal = m_sa.habits().isVovora ? vovoraRefusal(notify) : std::nullopt;
+    const auto refusal = m_sa.quirks().isVovora ? vovoraRefusal(notify) : std::nullopt;
     if (refusal) {
         note();
         if (m_state == State::connecting || notify.data.empty())
@@ -140,13 +140,13 @@ void IkeSession::handleNoProposal() {
 void IkeSession::handleRefusal(const NotifyPayload& notify) {
     constexpr uint16_t FIRST_STATUS = 16384;  // lower numbers are errors
     if (m_state != State::established || notify.type >= FIRST_STATUS || notify.type == INVALID_SPI ||
-        m_sa.habits().sendsPlainNotices)
+        m_sa.quirks().sendsPlainNotices)
         return;
-    const auto isRefused = [&](const auto& conversation) {
-        const QuickMode* const quickMode = ownQuickMode(*conversation);
+    const auto isRefused = [&](const auto& runner) {
+        const QuickMode* const quickMode = ownQuickMode(*runner);
         return quickMode && quickMode->mayBeMeantBy(notify.spi);
     };
-    if (const auto refused = std::ranges::find_if(m_conversations, isRefused); refused != m_conversations.end())
+    if (const auto refused = std::ranges::find_if(m_exchanges, isRefused); refused != m_exchanges.end())
         fail(**refused);
 }
 

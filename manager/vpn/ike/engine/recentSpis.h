@@ -4,22 +4,22 @@
 
 #include <map>
 
-#include "core/timers/agenda.h"
+#include "core/timers/scheduler.h"
 
 class RecentSpis {
 public:
-    explicit RecentSpis(const Agenda& agenda) : m_agenda(agenda) {}
+    explicit RecentSpis(const Scheduler& scheduler) : m_scheduler(scheduler) {}
 
     void add(uint32_t spi) {
-        std::erase_if(m_until, [&](const auto& entry) { return entry.second <= m_agenda.now(); });
-        m_until.emplace(spi, m_agenda.now() + std::chrono::seconds(60));
+        std::erase_if(m_until, [&](const auto& entry) { return entry.second <= m_scheduler.now(); });
+        m_until.emplace(spi, m_scheduler.now() + std::chrono::seconds(60));
     }
     bool contains(uint32_t spi) const {
         const auto entry = m_until.find(spi);
-        return entry != m_until.end() && entry->second > m_agenda.now();
+        return entry != m_until.end() && entry->second > m_scheduler.now();
     }
 
 private:
-    const Agenda& m_agenda;
-    std::map<uint32_t, Agenda::Clock::time_point> m_until;
+    const Scheduler& m_scheduler;
+    std::map<uint32_t, Scheduler::Clock::time_point> m_until;
 };

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "manager/vpn/ike/exchanges/natTraversal.h"
+#include "manager/vpn/ike/message/isakmpPayloadType.h"
 #include "manager/vpn/ike/message/isakmpWriter.h"
-#include "manager/vpn/ike/message/payloadNumber.h"
 
 namespace {
 void append(Payloads& message, Payloads more) {
@@ -15,10 +15,10 @@ void append(Payloads& message, Payloads more) {
 std::optional<Payloads> AggressiveMode::begin() {
     if (!makeKeyAndNonce(m_sa.tunnel.group))
         return std::nullopt;
-    Payloads message{phase1Offer(m_sa.tunnel)};
+    Payloads message{phase1SaPayload(m_sa.tunnel)};
     m_sa.offeredSa = contentOctets(message[0]);
     append(message, keyAndNonce());
-    if (m_sa.habits().vendorIdsBeforeIdentity) {
+    if (m_sa.quirks().vendorIdsBeforeIdentity) {
         append(message, ownVendorIds(m_sa));
         message.push_back(ownId());
     } else {
@@ -28,20 +28,20 @@ std::optional<Payloads> AggressiveMode::begin() {
     return message;
 }
 
-ExchangeAnswer AggressiveMode::take(const IsakmpBody& message) {
+ExchangeResult AggressiveMode::handle(const IsakmpBody& message) {
     if (m_sa.role == IkeRole::initiator)
         return answerSecondMessage(message);
     if (!m_hasAnswered)
         return answerFirstMessage(message);
-    noteNatDiscovery(m_sa, message.payloads);
+    handleNatDiscovery(m_sa, message.payloads);
     return checkPeer(message);
 }
 
-ExchangeAnswer AggressiveMode::answerFirstMessage(const IsakmpBody& message) {
+ExchangeResult AggressiveMode::answerFirstMessage(const IsakmpBody& message) {
     const IdPayload* id = firstOf<IdPayload>(message.payloads);
-    if (!takeOffer(message))
+    if (!handleOffer(message))
         return refuseOffer(message);
-    if (!id || !makeKeyAndNonce(m_sa.tunnel.group) || !takeKeyAndNonce(message.payloads) || !makeKeys())
+    if (!id || !makeKeyAndNonce(m_sa.tunnel.group) || !readKeyAndNonce(message.payloads) || !makeKeys())
         return failedExchange();
     m_sa.peerId = *id;
     const auto proof = ownProof();
@@ -59,22 +59,22 @@ ExchangeAnswer AggressiveMode::answerFirstMessage(const IsakmpBody& message) {
     return {.reply = std::move(reply), .inClear = true};
 }
 
-ExchangeAnswer AggressiveMode::answerSecondMessage(const IsakmpBody& message) {
-    if (!holdsOnly(message.payloads, {SA_NUMBER, KEY_NUMBER, ID_NUMBER, CERTIFICATE_NUMBER, CERTIFICATE_REQUEST_NUMBER,
-                                      HASH_NUMBER, SIGNATURE_NUMBER, NONCE_NUMBER, VENDOR_ID_NUMBER,
-                                      NAT_DISCOVERY_NUMBER, NAT_DISCOVERY_DRAFT_NUMBER}))
+ExchangeResult AggressiveMode::answerSecondMessage(const IsakmpBody& message) {
+    if (!holdsOnly(message.payloads, {SA_PAYLOAD, KEY_PAYLOAD, ID_PAYLOAD, CERTIFICATE_PAYLOAD,
+                                      CERTIFICATE_REQUEST_PAYLOAD, HASH_PAYLOAD, SIGNATURE_PAYLOAD, NONCE_PAYLOAD,
+                                      VENDOR_ID_PAYLOAD, NAT_DISCOVERY_PAYLOAD, NAT_DISCOVERY_DRAFT_PAYLOAD}))
         return ignoredMessage();
-    if (!takeOffer(message))
+    if (!handleOffer(message))
         return refuseOffer(message);
-    if (!takeKeyAndNonce(message.payloads) || !makeKeys())
+    if (!readKeyAndNonce(message.payloads) || !makeKeys())
         return failedExchange();
-    ExchangeAnswer answer = checkPeer(message);
-    if (answer.progress != ExchangeAnswer::Progress::done)
+    ExchangeResult answer = checkPeer(message);
+    if (answer.progress != ExchangeResult::Progress::done)
         return answer;
     auto proof = ownProof();
     if (!proof)
         return failedExchange();
-    noteNatDiscovery(m_sa, message.payloads);
+    handleNatDiscovery(m_sa, message.payloads);
     answer.reply = natDiscoveryAndProof(std::move(*proof));
     if (initialContactIsDueNow())
         answer.reply.push_back(makeInitialContact());
@@ -84,7 +84,7 @@ ExchangeAnswer AggressiveMode::answerSecondMessage(const IsakmpBody& message) {
 // The payloads of the last message, in the order that the gateway expects.
 Payloads AggressiveMode::natDiscoveryAndProof(Payloads proof) const {
     Payloads discovery = natDiscovery(m_sa);
-    const auto place = m_sa.habits().hashBeforeNatDiscovery && !signsWithCertificate() ? proof.end() : proof.end() - 1;
+    const auto place = m_sa.quirks().hashBeforeNatDiscovery && !signsWithCertificate() ? proof.end() : proof.end() - 1;
     proof.insert(place, discovery.begin(), discovery.end());
     return proof;
 }

@@ -9,11 +9,11 @@ public:
     using Phase1Exchange::Phase1Exchange;
 
     std::optional<Payloads> begin() override;
-    ExchangeAnswer take(const IsakmpBody& message) override;
+    ExchangeResult handle(const IsakmpBody& message) override;
 
 private:
-    ExchangeAnswer answerFirstMessage(const IsakmpBody& message);   // the gateway has begun
-    ExchangeAnswer answerSecondMessage(const IsakmpBody& message);  // the phone has begun
+    ExchangeResult answerFirstMessage(const IsakmpBody& message);   // the gateway has begun
+    ExchangeResult answerSecondMessage(const IsakmpBody& message);  // the phone has begun
 
     Payloads natDiscoveryAndProof(Payloads proof) const;
 

@@ -1,7 +1,7 @@
 // Reads the attributes by which a gateway tells the phone its address, name servers and more (configuration mode).
 #pragma once
 
-#include "manager/vpn/ike/ikeOwner.h"
+#include "manager/vpn/ike/ikeListener.h"
 #include "manager/vpn/ike/message/isakmpMessage.h"
 
 // The first six are common to all gateways.

@@ -3,17 +3,17 @@
 #include <algorithm>
 
 #include "manager/vpn/ike/exchanges/natTraversal.h"
+#include "manager/vpn/ike/message/isakmpPayloadType.h"
 #include "manager/vpn/ike/message/isakmpWriter.h"
-#include "manager/vpn/ike/message/payloadNumber.h"
 
 std::optional<Payloads> MainMode::begin() {
-    Payloads message{phase1Offer(m_sa.tunnel)};
+    Payloads message{phase1SaPayload(m_sa.tunnel)};
     m_sa.offeredSa = contentOctets(message[0]);
     std::ranges::move(ownVendorIds(m_sa), std::back_inserter(message));
     return message;
 }
 
-ExchangeAnswer MainMode::take(const IsakmpBody& message) {
+ExchangeResult MainMode::handle(const IsakmpBody& message) {
     switch (m_awaited) {
         case Awaited::offer:
             return answerOffer(message);
@@ -25,41 +25,41 @@ ExchangeAnswer MainMode::take(const IsakmpBody& message) {
     return ignoredMessage();
 }
 
-ExchangeAnswer MainMode::answerOffer(const IsakmpBody& message) {
-    if (m_sa.role == IkeRole::initiator && !holdsOnly(message.payloads, {SA_NUMBER, VENDOR_ID_NUMBER}))
+ExchangeResult MainMode::answerOffer(const IsakmpBody& message) {
+    if (m_sa.role == IkeRole::initiator && !holdsOnly(message.payloads, {SA_PAYLOAD, VENDOR_ID_PAYLOAD}))
         return ignoredMessage();
-    if (!takeOffer(message))
+    if (!handleOffer(message))
         return refuseOffer(message);
     m_awaited = Awaited::keys;
     if (m_sa.role == IkeRole::initiator)
-        return makeKeyAndNonce(m_sa.tunnel.group) ? ExchangeAnswer{.reply = keyNonceAndDiscovery()} : failedExchange();
+        return makeKeyAndNonce(m_sa.tunnel.group) ? ExchangeResult{.reply = keyNonceAndDiscovery()} : failedExchange();
     Payloads reply{phase1Answer(*m_sa.agreed)};
     std::ranges::move(ownVendorIds(m_sa), std::back_inserter(reply));
     return {.reply = std::move(reply)};
 }
 
-ExchangeAnswer MainMode::answerKeys(const IsakmpBody& message) {
+ExchangeResult MainMode::answerKeys(const IsakmpBody& message) {
     if (!holdsOnly(message.payloads,
-                   {KEY_NUMBER, ID_NUMBER, CERTIFICATE_NUMBER, CERTIFICATE_REQUEST_NUMBER, NONCE_NUMBER,
-                    VENDOR_ID_NUMBER, NAT_DISCOVERY_NUMBER, NAT_DISCOVERY_DRAFT_NUMBER}))
+                   {KEY_PAYLOAD, ID_PAYLOAD, CERTIFICATE_PAYLOAD, CERTIFICATE_REQUEST_PAYLOAD, NONCE_PAYLOAD,
+                    VENDOR_ID_PAYLOAD, NAT_DISCOVERY_PAYLOAD, NAT_DISCOVERY_DRAFT_PAYLOAD}))
         return ignoredMessage();
     const bool isCalled = m_sa.role == IkeRole::responder;  // the caller has now shown that it receives the answers
-    if ((isCalled && !makeKeyAndNonce(m_sa.tunnel.group)) || !takeKeyAndNonce(message.payloads))
+    if ((isCalled && !makeKeyAndNonce(m_sa.tunnel.group)) || !readKeyAndNonce(message.payloads))
         return failedExchange();
     Payloads half = isCalled ? keyNonceAndDiscovery() : Payloads{};
-    noteNatDiscovery(m_sa, message.payloads);
+    handleNatDiscovery(m_sa, message.payloads);
     if (!makeKeys())
         return failedExchange();
     m_awaited = Awaited::proof;
     if (isCalled)
         return {.reply = std::move(half), .inClear = true};
     auto reply = identityAndProof();
-    return reply ? ExchangeAnswer{.reply = std::move(*reply)} : failedExchange();
+    return reply ? ExchangeResult{.reply = std::move(*reply)} : failedExchange();
 }
 
-ExchangeAnswer MainMode::answerProof(const IsakmpBody& message) {
-    ExchangeAnswer answer = checkPeer(message);
-    if (answer.progress != ExchangeAnswer::Progress::done || m_sa.role == IkeRole::initiator)
+ExchangeResult MainMode::answerProof(const IsakmpBody& message) {
+    ExchangeResult answer = checkPeer(message);
+    if (answer.progress != ExchangeResult::Progress::done || m_sa.role == IkeRole::initiator)
         return answer;
     auto reply = identityAndProof();
     if (!reply)

@@ -9,14 +9,14 @@ public:
     using Phase1Exchange::Phase1Exchange;
 
     std::optional<Payloads> begin() override;
-    ExchangeAnswer take(const IsakmpBody& message) override;
+    ExchangeResult handle(const IsakmpBody& message) override;
 
 private:
     enum class Awaited { offer, keys, proof };  // what the next message of the other end must contain
 
-    ExchangeAnswer answerOffer(const IsakmpBody& message);
-    ExchangeAnswer answerKeys(const IsakmpBody& message);
-    ExchangeAnswer answerProof(const IsakmpBody& message);
+    ExchangeResult answerOffer(const IsakmpBody& message);
+    ExchangeResult answerKeys(const IsakmpBody& message);
+    ExchangeResult answerProof(const IsakmpBody& message);
 
     Payloads keyNonceAndDiscovery() const;
     std::optional<Payloads> identityAndProof();

@@ -51,7 +51,7 @@ Payloads ownVendorIds(const IsakmpSa& sa) {
     return ids;
 }
 
-void noteVendorIds(IsakmpSa& sa, const Payloads& received) {
+void recordVendorIds(IsakmpSa& sa, const Payloads& received) {
     for (const VendorIdPayload* vendor : allOf<VendorIdPayload>(received)) {
         const bool movesPort = is(*vendor, RFC_3947) || is(*vendor, DRAFT_02_LINE) || is(*vendor, DRAFT_02);
         if (movesPort && sa.natOffers.toPort4500) {
@@ -73,7 +73,7 @@ Payloads natDiscovery(const IsakmpSa& sa) {
 
 // The first hash is that of the phone's address as the gateway sees it. The others are those of the gateway's own
 // addresses.
-void noteNatDiscovery(IsakmpSa& sa, const Payloads& received) {
+void handleNatDiscovery(IsakmpSa& sa, const Payloads& received) {
     const auto hashes = allOf<NatDiscoveryPayload>(received);
     if (!sa.nat.peerSupportsNat || hashes.empty())
         return;

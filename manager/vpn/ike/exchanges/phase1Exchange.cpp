@@ -41,7 +41,7 @@ bool Phase1Exchange::signsWithCertificate() const {
 }
 
 bool Phase1Exchange::initialContactIsDueNow() const {
-    return m_sa.initialContactDue && m_sa.habits().initialContact == InitialContact::inPhase1;
+    return m_sa.initialContactDue && m_sa.quirks().initialContact == InitialContact::inPhase1;
 }
 
 bool Phase1Exchange::makeKeyAndNonce(unsigned group) {
@@ -57,7 +57,7 @@ bool Phase1Exchange::makeKeyAndNonce(unsigned group) {
     return true;
 }
 
-bool Phase1Exchange::takeOffer(const IsakmpBody& message) {
+bool Phase1Exchange::handleOffer(const IsakmpBody& message) {
     const SaPayload* sa = firstOf<SaPayload>(message.payloads);
     if (!sa || sa->doi != IPSEC_DOI)
         return false;
@@ -66,11 +66,11 @@ bool Phase1Exchange::takeOffer(const IsakmpBody& message) {
         return false;
     if (m_sa.role == IkeRole::responder)
         m_sa.offeredSa = message.firstSa;
-    noteVendorIds(m_sa, message.payloads);
+    recordVendorIds(m_sa, message.payloads);
     return true;
 }
 
-ExchangeAnswer Phase1Exchange::refuseOffer(const IsakmpBody& message) const {
+ExchangeResult Phase1Exchange::refuseOffer(const IsakmpBody& message) const {
     const SaPayload* sa = firstOf<SaPayload>(message.payloads);
     if (!sa)
         return failedExchange();
@@ -83,7 +83,7 @@ ExchangeAnswer Phase1Exchange::refuseOffer(const IsakmpBody& message) const {
     return failedExchange(Phase1Result::failed, NotifyPayload{.type = NO_PROPOSAL_CHOSEN, .data = message.firstSa});
 }
 
-bool Phase1Exchange::takeKeyAndNonce(const Payloads& received) {
+bool Phase1Exchange::readKeyAndNonce(const Payloads& received) {
     const KeyPayload* key = firstOf<KeyPayload>(received);
     const NoncePayload* nonce = firstOf<NoncePayload>(received);
     if (!key || !nonce || !m_sa.dh)
@@ -155,7 +155,7 @@ Octets Phase1Exchange::proofHash(IkeRole whose, const IdPayload& id) const {
                {s.responderPublic, s.initiatorPublic, s.responderCookie, s.initiatorCookie, m_sa.offeredSa, idOctets});
 }
 
-ExchangeAnswer Phase1Exchange::checkPeer(const IsakmpBody& message) {
+ExchangeResult Phase1Exchange::checkPeer(const IsakmpBody& message) {
     if (const IdPayload* id = firstOf<IdPayload>(message.payloads))
         m_sa.peerId = *id;
     if (!m_sa.peerId || !isIdentity(*m_sa.peerId)) {
@@ -166,18 +166,18 @@ ExchangeAnswer Phase1Exchange::checkPeer(const IsakmpBody& message) {
                                                         : checkSignature(message.payloads);
 }
 
-ExchangeAnswer Phase1Exchange::checkHash(const Payloads& received) {
+ExchangeResult Phase1Exchange::checkHash(const Payloads& received) {
     const IkeRole peer = m_sa.role == IkeRole::initiator ? IkeRole::responder : IkeRole::initiator;
     const HashPayload* hash = firstOf<HashPayload>(received);
     if (hash && sameSecret(hash->hash, proofHash(peer, *m_sa.peerId)))
-        return {.progress = ExchangeAnswer::Progress::done};
+        return {.progress = ExchangeResult::Progress::done};
     if (m_sa.role == IkeRole::initiator)
         vpnSetLastError(VpnError::wrongPhase1Hash, "HASH");
     badMessages().warn("Hash Payload is incorrect");
-    return failedExchange(m_sa.habits().isVovora ? Phase1Result::passwordRefused : Phase1Result::secretRefused);
+    return failedExchange(m_sa.quirks().isVovora ? Phase1Result::passwordRefused : Phase1Result::secretRefused);
 }
 
-ExchangeAnswer Phase1Exchange::checkSignature(const Payloads& received) {
+ExchangeResult Phase1Exchange::checkSignature(const Payloads& received) {
     constexpr uint8_t X509_IN_PKCS7 = 1;
     constexpr uint8_t X509_FOR_SIGNATURES = 4;
     constexpr uint8_t X509_FOR_KEYS = 5;
@@ -204,6 +204,6 @@ ExchangeAnswer Phase1Exchange::checkSignature(const Payloads& received) {
                                                    m_sa.tunnel.certificateRules, m_sa.path.gateway);
     m_sa.gatewayChain = std::move(verdict.chain);
     if (verdict.result == Phase1Result::done)
-        return {.progress = ExchangeAnswer::Progress::done};
+        return {.progress = ExchangeResult::Progress::done};
     return failedExchange(verdict.result, NotifyPayload{.type = verdict.notifyType, .data = signature->signature});
 }

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "manager/vpn/ike/engine/isakmpSa.h"
-#include "manager/vpn/ike/exchanges/exchangeAnswer.h"
+#include "manager/vpn/ike/exchanges/exchangeResult.h"
 
 class Phase1Exchange : public IkeExchange {
 public:
@@ -13,10 +13,10 @@ protected:
     // --- Steps. False: the step has failed, and the exchange with it ---
     bool makeKeyAndNonce(unsigned group);  // the phone's value for this Diffie-Hellman group, and its random number
     // Agrees on algorithms: chooses one of the offers or, if the phone has made them, takes the other end's choice.
-    bool takeOffer(const IsakmpBody& message);
-    ExchangeAnswer refuseOffer(const IsakmpBody& message) const;  // the answer after takeOffer has failed
-    bool takeKeyAndNonce(const Payloads& received);               // call makeKeyAndNonce() first
-    bool makeKeys();  // from now on replies are encrypted, except with ExchangeAnswer::inClear
+    bool handleOffer(const IsakmpBody& message);
+    ExchangeResult refuseOffer(const IsakmpBody& message) const;  // the answer after handleOffer has failed
+    bool readKeyAndNonce(const Payloads& received);               // call makeKeyAndNonce() first
+    bool makeKeys();  // from now on replies are encrypted, except with ExchangeResult::inClear
 
     // --- Parts of messages ---
     Payloads keyAndNonce() const;  // of the phone
@@ -25,7 +25,7 @@ protected:
     Payload makeInitialContact();              // tells the gateway to drop older SAs; it counts as sent from now on
 
     // Checks the other end's proof of who it is. Progress `done`: it is valid; `failed`: it is missing or wrong.
-    ExchangeAnswer checkPeer(const IsakmpBody& message);
+    ExchangeResult checkPeer(const IsakmpBody& message);
 
     bool signsWithCertificate() const;    // false also in hybrid authentication, where only the gateway signs
     bool initialContactIsDueNow() const;  // false also for gateways that want it in quick mode
@@ -34,8 +34,8 @@ protected:
 
 private:
     Octets proofHash(IkeRole whose, const IdPayload& id) const;
-    ExchangeAnswer checkHash(const Payloads& received);
-    ExchangeAnswer checkSignature(const Payloads& received);
+    ExchangeResult checkHash(const Payloads& received);
+    ExchangeResult checkSignature(const Payloads& received);
 };
 
 // True if all payloads have one of these numbers. Otherwise the log names the first other one.

@@ -60,13 +60,13 @@ std::optional<Payloads> QuickMode::begin() {
         vpnError("Cannot Do Quick Mode. No SA's to negotiate!");
         return std::nullopt;
     }
-    if (m_sa.nat.isPresent() && std::ranges::any_of(offers, &Phase2Offer::ah)) {
+    if (m_sa.nat.isPresent() && std::ranges::any_of(offers, &Phase2Proposal::ah)) {
         vpnError("VPN is configured for AH and NAT is present , will not work!");
         return std::nullopt;
     }
     if (!makeOwnKey(offers[0].group))
         return std::nullopt;
-    Payloads message{phase2Offer(offers, encapsulation(), m_spi)};
+    Payloads message{phase2SaPayload(offers, encapsulation(), m_spi)};
     appendKeyAndNonce(message);
     return withProof(*m_sa.keys, m_messageId, std::move(message));
 }
@@ -75,7 +75,7 @@ bool QuickMode::mayBeMeantBy(OctetView spi) const {
     return spi.size() != sizeof m_spi || OctetReader(spi).u32() == m_spi;
 }
 
-ExchangeAnswer QuickMode::take(const IsakmpBody& message) {
+ExchangeResult QuickMode::handle(const IsakmpBody& message) {
     if (isVovoraKeepAlive(m_sa, message))
         return ignoredMessage();
     if (m_role == IkeRole::initiator)
@@ -83,17 +83,17 @@ ExchangeAnswer QuickMode::take(const IsakmpBody& message) {
     return m_agreed ? install(message) : answerOffer(message);
 }
 
-ExchangeAnswer QuickMode::finish(const IsakmpBody& message) {
-    if (!isProven(*m_sa.keys, m_messageId, message, m_secrets.initiatorNonce))
+ExchangeResult QuickMode::finish(const IsakmpBody& message) {
+    if (!isAuthenticated(*m_sa.keys, m_messageId, message, m_secrets.initiatorNonce))
         return ignoredMessage();
     const SaPayload* sa = firstOf<SaPayload>(message.payloads);
     if (sa && sa->doi == IPSEC_DOI)
         m_agreed = agreeOnPhase2(*sa, offersFrom(m_firstOffer, m_sa.tunnel.phase2), m_role);
     if (!m_agreed)
         return refuse(message);
-    if (!takeSecrets(message))
+    if (!readSecrets(message))
         return failedExchange();
-    ExchangeAnswer answer{.progress = ExchangeAnswer::Progress::done, .sas = pairWithKeys()};
+    ExchangeResult answer{.progress = ExchangeResult::Progress::done, .sas = pairWithKeys()};
     if (!answer.sas)
         return failedExchange();
     answer.reply = {
@@ -101,35 +101,35 @@ ExchangeAnswer QuickMode::finish(const IsakmpBody& message) {
     return answer;
 }
 
-ExchangeAnswer QuickMode::answerOffer(const IsakmpBody& message) {
-    if (!isProven(*m_sa.keys, m_messageId, message))
+ExchangeResult QuickMode::answerOffer(const IsakmpBody& message) {
+    if (!isAuthenticated(*m_sa.keys, m_messageId, message))
         return ignoredMessage();
-    if (!takeIdentities(message))
+    if (!readIdentities(message))
         return failedExchange();
     const SaPayload* sa = firstOf<SaPayload>(message.payloads);
     if (sa && sa->doi == IPSEC_DOI)
         m_agreed = agreeOnPhase2(*sa, m_sa.tunnel.phase2, m_role);
     if (!m_agreed)
         return refuse(message);
-    if (!makeOwnKey(m_agreed->offer.group) || !takeSecrets(message))
+    if (!makeOwnKey(m_agreed->offer.group) || !readSecrets(message))
         return failedExchange();
     Payloads reply{phase2Answer(*m_agreed, m_spi)};
     appendKeyAndNonce(reply);
     return {.reply = withProof(*m_sa.keys, m_messageId, std::move(reply), m_secrets.initiatorNonce)};
 }
 
-ExchangeAnswer QuickMode::install(const IsakmpBody& message) {
+ExchangeResult QuickMode::install(const IsakmpBody& message) {
     const HashPayload* proof = firstOf<HashPayload>(message.payloads);
     const Octets expected =
         lastQuickModeProof(*m_sa.keys, m_messageId, m_secrets.initiatorNonce, m_secrets.responderNonce);
     if (!proof || !sameSecret(proof->hash, expected))
         return ignoredMessage();
-    ExchangeAnswer answer{.progress = ExchangeAnswer::Progress::done, .sas = pairWithKeys()};
+    ExchangeResult answer{.progress = ExchangeResult::Progress::done, .sas = pairWithKeys()};
     return answer.sas ? answer : failedExchange();
 }
 
 // A message without identities means the traffic between phone and gateway themselves.
-bool QuickMode::takeIdentities(const IsakmpBody& message) {
+bool QuickMode::readIdentities(const IsakmpBody& message) {
     const auto identities = allOf<IdPayload>(message.payloads);
     if (identities.size() < 2) {
         m_selector = {{m_sa.path.localAddress, UINT32_MAX}, {m_sa.path.gateway, UINT32_MAX}};
@@ -153,7 +153,7 @@ bool QuickMode::makeOwnKey(unsigned group) {
     return m_dh.has_value();
 }
 
-bool QuickMode::takeSecrets(const IsakmpBody& message) {
+bool QuickMode::readSecrets(const IsakmpBody& message) {
     const NoncePayload* nonce = firstOf<NoncePayload>(message.payloads);
     const KeyPayload* key = firstOf<KeyPayload>(message.payloads);
     if (!nonce || nonce->nonce.empty() || !key != !m_dh)
@@ -170,7 +170,7 @@ bool QuickMode::takeSecrets(const IsakmpBody& message) {
     return true;
 }
 
-ExchangeAnswer QuickMode::refuse(const IsakmpBody& message) const {
+ExchangeResult QuickMode::refuse(const IsakmpBody& message) const {
     const SaPayload* sa = firstOf<SaPayload>(message.payloads);
     if (!sa)
         return failedExchange();
@@ -190,7 +190,7 @@ void QuickMode::appendKeyAndNonce(Payloads& message) {
     if (m_dh)
         message.push_back(KeyPayload{m_dh->publicValue()});
     std::ranges::copy(m_identities, std::back_inserter(message));
-    if (m_sa.initialContactDue && m_sa.habits().initialContact == InitialContact::inQuickMode) {
+    if (m_sa.initialContactDue && m_sa.quirks().initialContact == InitialContact::inQuickMode) {
         m_sa.initialContactDue = false;
         message.push_back(initialContactOf(m_sa));
     }
@@ -199,8 +199,8 @@ void QuickMode::appendKeyAndNonce(Payloads& message) {
 uint16_t QuickMode::encapsulation() const {
     if (!m_sa.nat.isPresent())
         return TUNNEL;
-    if (m_sa.habits().udpEncapsulation != 0)
-        return m_sa.habits().udpEncapsulation;
+    if (m_sa.quirks().udpEncapsulation != 0)
+        return m_sa.quirks().udpEncapsulation;
     return m_sa.nat.peerFollowsRfc ? UDP_TUNNEL : UDP_TUNNEL_DRAFT;
 }
 

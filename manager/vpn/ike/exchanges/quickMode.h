@@ -3,7 +3,7 @@
 #pragma once
 
 #include "manager/vpn/ike/engine/isakmpSa.h"
-#include "manager/vpn/ike/exchanges/exchangeAnswer.h"
+#include "manager/vpn/ike/exchanges/exchangeResult.h"
 #include "manager/vpn/ike/keys/trafficKeys.h"
 
 class QuickMode final : public IkeExchange {
@@ -14,7 +14,7 @@ public:
     QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas);  // the gateway begins
 
     std::optional<Payloads> begin() override;
-    ExchangeAnswer take(const IsakmpBody& message) override;
+    ExchangeResult handle(const IsakmpBody& message) override;
 
     const std::optional<IpsecSelector>& selector() const { return m_selector; }  // none: the gateway has yet to name it
 
@@ -22,14 +22,14 @@ public:
     bool mayBeMeantBy(OctetView spi) const;
 
 private:
-    ExchangeAnswer finish(const IsakmpBody& message);       // takes the gateway's answer to the phone's offer
-    ExchangeAnswer answerOffer(const IsakmpBody& message);  // takes the gateway's offer
-    ExchangeAnswer install(const IsakmpBody& message);      // takes the gateway's confirmation
+    ExchangeResult finish(const IsakmpBody& message);       // takes the gateway's answer to the phone's offer
+    ExchangeResult answerOffer(const IsakmpBody& message);  // takes the gateway's offer
+    ExchangeResult install(const IsakmpBody& message);      // takes the gateway's confirmation
 
-    bool takeIdentities(const IsakmpBody& message);  // learns for which traffic the SAs are. False: it is unclear
+    bool readIdentities(const IsakmpBody& message);  // learns for which traffic the SAs are. False: it is unclear
     bool makeOwnKey(unsigned group);                 // for Diffie-Hellman; with group 0 no key is needed
-    bool takeSecrets(const IsakmpBody& message);     // the gateway's nonce and key. False: they do not fit the offer
-    ExchangeAnswer refuse(const IsakmpBody& message) const;
+    bool readSecrets(const IsakmpBody& message);     // the gateway's nonce and key. False: they do not fit the offer
+    ExchangeResult refuse(const IsakmpBody& message) const;
     void appendKeyAndNonce(Payloads& message);
     uint16_t encapsulation() const;  // the EncapsulationMode that the phone offers; in UDP if there is a NAT
     std::optional<IpsecSaPair> pairWithKeys() const;

@@ -75,7 +75,7 @@ std::optional<DataAttribute> factAboutPhone(uint16_t type) {
 }
 
 const ConfigurationPayload* provenContent(const IsakmpSa& sa, uint32_t messageId, const IsakmpBody& message) {
-    if (!isProven(*sa.keys, messageId, message)) {
+    if (!isAuthenticated(*sa.keys, messageId, message)) {
         badMessages().warn("Hash verification for trans exchg failed");
         return nullptr;
     }
@@ -91,25 +91,25 @@ void store(IsakmpSa& sa, const DataAttributes& attributes) {
 
 }  // namespace
 
-ExchangeAnswer GatewayTransaction::take(const IsakmpBody& message) {
+ExchangeResult GatewayTransaction::handle(const IsakmpBody& message) {
     const ConfigurationPayload* content = provenContent(m_sa, m_messageId, message);
     if (!content)
         return ignoredMessage();
     switch (content->kind) {
         case REQUEST:
-            return takeRequest(*content);
+            return handleRequest(*content);
         case SET:
-            return takeSetting(*content);
+            return handleSetting(*content);
         case PASSED:
         case REFUSED:
-            return {.progress = ExchangeAnswer::Progress::done, .xauthPassed = content->kind == PASSED};
+            return {.progress = ExchangeResult::Progress::done, .xauthPassed = content->kind == PASSED};
         default:
             badMessages().warn("trans_attr : Unknown message type 0x%x", content->kind);
             return ignoredMessage();
     }
 }
 
-ExchangeAnswer GatewayTransaction::takeRequest(const ConfigurationPayload& request) const {
+ExchangeResult GatewayTransaction::handleRequest(const ConfigurationPayload& request) const {
     if (std::ranges::any_of(request.attributes, asksForUser, &DataAttribute::type)) {
         XauthRequest question{.messageId = m_messageId, .identifier = request.identifier};
         for (const DataAttribute& attribute : request.attributes) {
@@ -119,15 +119,16 @@ ExchangeAnswer GatewayTransaction::takeRequest(const ConfigurationPayload& reque
         }
         return {.xauthRequest = std::move(question)};
     }
-    DataAttributes facts;
+    DataAttributes attributes;
     for (const DataAttribute& attribute : request.attributes)
         if (auto fact = factAboutPhone(attribute.type))
-            facts.push_back(std::move(*fact));
-    return {.progress = ExchangeAnswer::Progress::done, .reply = replyOf(REPLY, request.identifier, std::move(facts))};
+            attributes.push_back(std::move(*fact));
+    return {.progress = ExchangeResult::Progress::done,
+            .reply = replyOf(REPLY, request.identifier, std::move(attributes))};
 }
 
-ExchangeAnswer GatewayTransaction::takeSetting(const ConfigurationPayload& setting) {
-    ExchangeAnswer answer{.progress = ExchangeAnswer::Progress::done};
+ExchangeResult GatewayTransaction::handleSetting(const ConfigurationPayload& setting) {
+    ExchangeResult answer{.progress = ExchangeResult::Progress::done};
     DataAttributes acknowledged;
     for (const DataAttribute& attribute : setting.attributes) {
         if (isAmong(attribute.type, {XAUTH_STATUS, DRAFT_XAUTH_STATUS}))
@@ -153,24 +154,24 @@ Payloads GatewayTransaction::replyOf(uint8_t kind, uint16_t identifier, DataAttr
 
 std::optional<Payloads> ConfigurationRequest::begin() {
     const Octets nothing(4);
-    DataAttributes wishes{attributeOf(INTERNAL_ADDRESS, OctetWriter().u32(m_requestedAddress).take())};
+    DataAttributes attributes{attributeOf(INTERNAL_ADDRESS, OctetWriter().u32(m_requestedAddress).take())};
     for (const uint16_t type : {INTERNAL_NETMASK, INTERNAL_DNS, INTERNAL_WINS, INTERNAL_EXPIRY, INTERNAL_DHCP})
-        wishes.push_back(attributeOf(type, nothing));
-    wishes.push_back(attributeOf(APPLICATION_VERSION, {}));
-    for (const uint16_t type : m_sa.habits().configurationAttributes) {
+        attributes.push_back(attributeOf(type, nothing));
+    attributes.push_back(attributeOf(APPLICATION_VERSION, {}));
+    for (const uint16_t type : m_sa.quirks().configurationAttributes) {
         if (type == CHECKPOINT_MAC)
-            wishes.push_back(attributeOf(type, {m_sa.tunnel.phoneMac.begin(), m_sa.tunnel.phoneMac.end()}));
+            attributes.push_back(attributeOf(type, {m_sa.tunnel.phoneMac.begin(), m_sa.tunnel.phoneMac.end()}));
         else
-            wishes.push_back(attributeOf(type, type < CISCO_BANNER ? nothing : Octets{}));
+            attributes.push_back(attributeOf(type, type < CISCO_BANNER ? nothing : Octets{}));
     }
     const auto identifier = static_cast<uint16_t>(randomNumber());
-    return withProof(*m_sa.keys, m_messageId, {ConfigurationPayload{REQUEST, identifier, std::move(wishes)}});
+    return withProof(*m_sa.keys, m_messageId, {ConfigurationPayload{REQUEST, identifier, std::move(attributes)}});
 }
 
-ExchangeAnswer ConfigurationRequest::take(const IsakmpBody& message) {
+ExchangeResult ConfigurationRequest::handle(const IsakmpBody& message) {
     const ConfigurationPayload* content = provenContent(m_sa, m_messageId, message);
     if (!content || content->kind != REPLY)
         return ignoredMessage();
     store(m_sa, content->attributes);
-    return {.progress = ExchangeAnswer::Progress::done};
+    return {.progress = ExchangeResult::Progress::done};
 }

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "manager/vpn/ike/engine/isakmpSa.h"
-#include "manager/vpn/ike/exchanges/exchangeAnswer.h"
+#include "manager/vpn/ike/exchanges/exchangeResult.h"
 
 // Begun by the gateway. It asks for the user's name and password or for facts about the phone, tells whether it accepts
 // the user, or sets values such as the phone's address.
@@ -11,14 +11,14 @@ public:
     GatewayTransaction(IsakmpSa& sa, uint32_t messageId) : m_sa(sa), m_messageId(messageId) {}
 
     std::optional<Payloads> begin() override { return std::nullopt; }
-    ExchangeAnswer take(const IsakmpBody& message) override;
+    ExchangeResult handle(const IsakmpBody& message) override;
 
-    // Makes the answer to a question for name and password from `request.reply`, which the IkeOwner has filled in.
+    // Makes the answer to a question for name and password from `request.reply`, which the IkeListener has filled in.
     Payloads xauthReply(const XauthRequest& request) const;
 
 private:
-    ExchangeAnswer takeRequest(const ConfigurationPayload& request) const;
-    ExchangeAnswer takeSetting(const ConfigurationPayload& setting);
+    ExchangeResult handleRequest(const ConfigurationPayload& request) const;
+    ExchangeResult handleSetting(const ConfigurationPayload& setting);
     Payloads replyOf(uint8_t kind, uint16_t identifier, DataAttributes attributes) const;
 
     IsakmpSa& m_sa;
@@ -33,7 +33,7 @@ public:
         : m_sa(sa), m_messageId(messageId), m_requestedAddress(requestedAddress) {}
 
     std::optional<Payloads> begin() override;
-    ExchangeAnswer take(const IsakmpBody& message) override;
+    ExchangeResult handle(const IsakmpBody& message) override;
 
 private:
     IsakmpSa& m_sa;

@@ -6,7 +6,7 @@
 #include "platform/octets/octetWriter.h"
 
 Payloads vovoraVendorIds(const IsakmpSa& sa) {
-    if (!sa.habits().isVovora)
+    if (!sa.quirks().isVovora)
         return {};
     Payloads ids{VendorIdPayload{OctetWriter().text("BNEC").zeros(4).take()}};
     if (sa.natOffers.onSamePort) {
@@ -53,5 +53,5 @@ std::optional<Phase1Outcome> vovoraRefusal(const NotifyPayload& notify) {
 bool isVovoraKeepAlive(const IsakmpSa& sa, const IsakmpBody& message) {
     constexpr size_t MAX_PROOF_LENGTH = 15;
     const HashPayload* proof = message.payloads.empty() ? nullptr : std::get_if<HashPayload>(&message.payloads[0]);
-    return sa.habits().isVovora && proof && proof->hash.size() <= MAX_PROOF_LENGTH;
+    return sa.quirks().isVovora && proof && proof->hash.size() <= MAX_PROOF_LENGTH;
 }

@@ -14,7 +14,7 @@ Payloads withProof(const Phase1Keys& keys, uint32_t messageId, Payloads payloads
     return payloads;
 }
 
-bool isProven(const Phase1Keys& keys, uint32_t messageId, const IsakmpBody& message, OctetView nonce) {
+bool isAuthenticated(const Phase1Keys& keys, uint32_t messageId, const IsakmpBody& message, OctetView nonce) {
     const HashPayload* proof = message.payloads.empty() ? nullptr : std::get_if<HashPayload>(&message.payloads[0]);
     return proof && sameSecret(proof->hash, proofOf(keys, messageId, nonce, message.afterFirst));
 }

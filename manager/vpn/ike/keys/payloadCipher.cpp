@@ -8,12 +8,12 @@
 
 namespace {
 
-const EVP_CIPHER* algorithm(IkeCipher cipher, size_t keyOctets) {
+const EVP_CIPHER* algorithm(IkeCipher cipher, size_t keyBytes) {
     if (cipher == IkeCipher::des)
         return EVP_des_cbc();
     if (cipher == IkeCipher::tripleDes)
         return EVP_des_ede3_cbc();
-    return keyOctets == 32 ? EVP_aes_256_cbc() : keyOctets == 24 ? EVP_aes_192_cbc() : EVP_aes_128_cbc();
+    return keyBytes == 32 ? EVP_aes_256_cbc() : keyBytes == 24 ? EVP_aes_192_cbc() : EVP_aes_128_cbc();
 }
 
 enum class Direction { decrypt, encrypt };
@@ -27,7 +27,7 @@ std::optional<Octets> runCbc(Direction direction, IkeCipher cipher, OctetView ke
     Octets output(input.size());
     int length = 0;
     if (!context || key.size() != static_cast<size_t>(EVP_CIPHER_get_key_length(kind)) ||
-        iv.size() != blockOctets(cipher) ||
+        iv.size() != blockSize(cipher) ||
         EVP_CipherInit_ex(context.get(), kind, nullptr, key.data(), iv.data(), static_cast<int>(direction)) != 1 ||
         EVP_CIPHER_CTX_set_padding(context.get(), 0) != 1 ||
         EVP_CipherUpdate(context.get(), output.data(), &length, input.data(), static_cast<int>(input.size())) != 1)
@@ -36,14 +36,14 @@ std::optional<Octets> runCbc(Direction direction, IkeCipher cipher, OctetView ke
 }
 
 Octets lastBlock(IkeCipher cipher, OctetView encrypted) {
-    const OctetView block = encrypted.last(blockOctets(cipher));
+    const OctetView block = encrypted.last(blockSize(cipher));
     return {block.begin(), block.end()};
 }
 
 }  // namespace
 
 std::optional<CipherText> encryptBody(IkeCipher cipher, OctetView key, OctetView iv, OctetView body) {
-    const size_t block = blockOctets(cipher);
+    const size_t block = blockSize(cipher);
     Octets padded(body.begin(), body.end());
     padded.resize((body.size() + block - 1) / block * block);
     auto encrypted = runCbc(Direction::encrypt, cipher, key, iv, padded);
@@ -54,7 +54,7 @@ std::optional<CipherText> encryptBody(IkeCipher cipher, OctetView key, OctetView
 }
 
 std::optional<PlainText> decryptBody(IkeCipher cipher, OctetView key, OctetView iv, OctetView body) {
-    const size_t block = blockOctets(cipher);
+    const size_t block = blockSize(cipher);
     if (body.size() <= block || body.size() % block != 0)
         return std::nullopt;
     auto plain = runCbc(Direction::decrypt, cipher, key, iv, body);

@@ -5,11 +5,11 @@
 #include "manager/vpn/ike/ikeTunnel.h"
 #include "platform/octets/octetReader.h"
 
-constexpr size_t blockOctets(IkeCipher cipher) {
+constexpr size_t blockSize(IkeCipher cipher) {
     return cipher == IkeCipher::aes ? 16 : 8;
 }
-constexpr size_t keyOctets(const Phase1Offer& agreed) {
-    return agreed.cipher == IkeCipher::aes ? agreed.keyOctets : agreed.cipher == IkeCipher::des ? 8 : 24;
+constexpr size_t keyBytes(const Phase1Proposal& agreed) {
+    return agreed.cipher == IkeCipher::aes ? agreed.keyBytes : agreed.cipher == IkeCipher::des ? 8 : 24;
 }
 
 struct CipherText {

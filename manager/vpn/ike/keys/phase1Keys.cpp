@@ -24,10 +24,10 @@ SecretOctets skeyid(IkeHash hash, IkeAuthentication authentication, const Phase1
 }
 
 // From SKEYID_e, which is stretched if it is too short (RFC 2409, appendix B).
-std::optional<SecretOctets> cipherKey(const Phase1Offer& agreed, const SecretOctets& skeyidE) {
+std::optional<SecretOctets> cipherKey(const Phase1Proposal& agreed, const SecretOctets& skeyidE) {
     if (agreed.cipher == IkeCipher::des)
         return ike_des_pick_key(skeyidE);
-    const size_t wanted = keyOctets(agreed);
+    const size_t wanted = keyBytes(agreed);
     if (agreed.cipher == IkeCipher::aes && wanted <= skeyidE.size())
         return SecretOctets(skeyidE.begin(), skeyidE.begin() + wanted);
     SecretOctets key;
@@ -57,7 +57,7 @@ bool needsPhoneCertificate(IkeAuthentication authentication) {
            authentication == IkeAuthentication::rsaSignaturesAndXauth;
 }
 
-std::optional<Phase1Keys> phase1Keys(const Phase1Offer& agreed, IkeAuthentication authentication,
+std::optional<Phase1Keys> phase1Keys(const Phase1Proposal& agreed, IkeAuthentication authentication,
                                      const Phase1Secrets& secrets) {
     const auto child = [&](const SecretOctets& parent, const SecretOctets& previous, uint8_t number) {
         return prf(agreed.hash, parent,
@@ -71,13 +71,13 @@ std::optional<Phase1Keys> phase1Keys(const Phase1Offer& agreed, IkeAuthenticatio
     if (keys.skeyid.empty() || keys.skeyidA.empty() || !key || keys.iv.empty())
         return std::nullopt;
     keys.cipherKey = std::move(*key);
-    keys.iv.resize(blockOctets(agreed.cipher));
+    keys.iv.resize(blockSize(agreed.cipher));
     return keys;
 }
 
 Octets exchangeIv(const Phase1Keys& keys, uint32_t messageId) {
     Octets iv = digest(keys.agreed.hash, {keys.iv, OctetWriter().u32(messageId).take()});
-    iv.resize(blockOctets(keys.agreed.cipher));
+    iv.resize(blockSize(keys.agreed.cipher));
     return iv;
 }
 

@@ -18,7 +18,7 @@ struct Phase1Secrets {
 };
 
 struct Phase1Keys {
-    Phase1Offer agreed;
+    Phase1Proposal agreed;
     SecretOctets skeyid;     // for the hashes by which both ends prove who they are
     SecretOctets skeyidD;    // for the keys of the traffic
     SecretOctets skeyidA;    // for the hashes of later messages
@@ -33,7 +33,7 @@ bool needsPhoneCertificate(IkeAuthentication authentication);  // false for hybr
 
 // `authentication` is that of the tunnel, which `agreed` does not contain. None: OpenSSL has failed, or the secrets
 // make no usable DES key.
-std::optional<Phase1Keys> phase1Keys(const Phase1Offer& agreed, IkeAuthentication authentication,
+std::optional<Phase1Keys> phase1Keys(const Phase1Proposal& agreed, IkeAuthentication authentication,
                                      const Phase1Secrets& secrets);
 
 // The IV for the first message of an exchange after phase 1, made from `keys.iv`.

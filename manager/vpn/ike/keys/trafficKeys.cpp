@@ -5,14 +5,14 @@
 
 namespace {
 
-size_t cipherKeyOctets(const Phase2Offer& offer) {
+size_t cipherKeyOctets(const Phase2Proposal& offer) {
     switch (offer.cipher.value_or(EspCipher::null)) {
         case EspCipher::des:
             return 8;
         case EspCipher::tripleDes:
             return 24;
         case EspCipher::aes:
-            return offer.keyOctets;
+            return offer.keyBytes;
         case EspCipher::null:
             break;
     }

@@ -1,7 +1,7 @@
 #include "manager/vpn/ike/message/isakmpReader.h"
 
+#include "manager/vpn/ike/message/isakmpPayloadType.h"
 #include "manager/vpn/ike/message/notifyType.h"
-#include "manager/vpn/ike/message/payloadNumber.h"
 
 namespace {
 
@@ -95,23 +95,23 @@ std::optional<Payload> readConfiguration(OctetReader& in) {
 
 std::optional<Payload> readContent(uint8_t number, OctetReader& in) {
     switch (number) {
-        case SA_NUMBER:
+        case SA_PAYLOAD:
             return readSa(in);
-        case KEY_NUMBER:
+        case KEY_PAYLOAD:
             return KeyPayload{owned(in.rest())};
-        case ID_NUMBER:
+        case ID_PAYLOAD:
             return IdPayload{.type = in.u8(), .protocol = in.u8(), .port = in.u16(), .data = owned(in.rest())};
-        case CERTIFICATE_NUMBER:
+        case CERTIFICATE_PAYLOAD:
             return CertificatePayload{.encoding = in.u8(), .data = owned(in.rest())};
-        case CERTIFICATE_REQUEST_NUMBER:
+        case CERTIFICATE_REQUEST_PAYLOAD:
             return CertificateRequestPayload{.encoding = in.u8(), .authority = owned(in.rest())};
-        case HASH_NUMBER:
+        case HASH_PAYLOAD:
             return HashPayload{owned(in.rest())};
-        case SIGNATURE_NUMBER:
+        case SIGNATURE_PAYLOAD:
             return SignaturePayload{owned(in.rest())};
-        case NONCE_NUMBER:
+        case NONCE_PAYLOAD:
             return NoncePayload{owned(in.rest())};
-        case NOTIFY_NUMBER: {
+        case NOTIFY_PAYLOAD: {
             NotifyPayload notify{.doi = in.u32(), .protocol = in.u8()};
             const size_t spiOctets = in.u8();
             notify.type = in.u16();
@@ -119,18 +119,18 @@ std::optional<Payload> readContent(uint8_t number, OctetReader& in) {
             notify.data = owned(in.rest());
             return notify;
         }
-        case DELETE_NUMBER:
+        case DELETE_PAYLOAD:
             return readDelete(in);
-        case VENDOR_ID_NUMBER:
+        case VENDOR_ID_PAYLOAD:
             return VendorIdPayload{owned(in.rest())};
-        case CONFIGURATION_NUMBER:
+        case CONFIGURATION_PAYLOAD:
             return readConfiguration(in);
-        case NAT_DISCOVERY_NUMBER:
-        case NAT_DISCOVERY_DRAFT_NUMBER:
-            return NatDiscoveryPayload{owned(in.rest()), number == NAT_DISCOVERY_DRAFT_NUMBER};
-        case NAT_ADDRESS_NUMBER:
-        case NAT_ADDRESS_DRAFT_NUMBER:
-            return NatAddressPayload{number == NAT_ADDRESS_DRAFT_NUMBER, owned(in.rest())};
+        case NAT_DISCOVERY_PAYLOAD:
+        case NAT_DISCOVERY_DRAFT_PAYLOAD:
+            return NatDiscoveryPayload{owned(in.rest()), number == NAT_DISCOVERY_DRAFT_PAYLOAD};
+        case NAT_ADDRESS_PAYLOAD:
+        case NAT_ADDRESS_DRAFT_PAYLOAD:
+            return NatAddressPayload{number == NAT_ADDRESS_DRAFT_PAYLOAD, owned(in.rest())};
         default:
             return std::nullopt;
     }
@@ -179,7 +179,7 @@ ReadBody readBody(uint8_t firstPayload, OctetView octets) {
             return {.error = INVALID_PAYLOAD_TYPE};
         if (body.payloads.empty())
             endOfFirst = octets.size() - in.remaining();
-        if (number == SA_NUMBER && body.firstSa.empty())
+        if (number == SA_PAYLOAD && body.firstSa.empty())
             body.firstSa = owned(content);
         body.payloads.push_back(std::move(*payload));
         number = next;

@@ -1,6 +1,6 @@
 #include "manager/vpn/ike/message/isakmpWriter.h"
 
-#include "manager/vpn/ike/message/payloadNumber.h"
+#include "manager/vpn/ike/message/isakmpPayloadType.h"
 #include "platform/octets/octetWriter.h"
 
 namespace {
@@ -33,7 +33,7 @@ OctetWriter proposalContent(const Proposal& proposal) {
     out.u8(proposal.number).u8(proposal.protocol).u8(proposal.spi.size()).u8(proposal.transforms.size());
     out.append(proposal.spi);
     for (const Transform& transform : proposal.transforms)
-        writePart(out, &transform == &proposal.transforms.back() ? 0 : TRANSFORM_NUMBER, transformContent(transform));
+        writePart(out, &transform == &proposal.transforms.back() ? 0 : TRANSFORM_PAYLOAD, transformContent(transform));
     return out;
 }
 
@@ -43,7 +43,7 @@ struct ContentWriter {
     void operator()(const SaPayload& sa) const {
         out.u32(sa.doi).u32(sa.situation);
         for (const Proposal& proposal : sa.proposals)
-            writePart(out, &proposal == &sa.proposals.back() ? 0 : PROPOSAL_NUMBER, proposalContent(proposal));
+            writePart(out, &proposal == &sa.proposals.back() ? 0 : PROPOSAL_PAYLOAD, proposalContent(proposal));
     }
     void operator()(const KeyPayload& key) const { out.append(key.publicValue); }
     void operator()(const IdPayload& id) const { out.u8(id.type).u8(id.protocol).u16(id.port).append(id.data); }
@@ -85,13 +85,13 @@ OctetWriter contentOf(const Payload& payload) {
 
 uint8_t numberOf(const Payload& payload) {
     if (const auto* nat = std::get_if<NatDiscoveryPayload>(&payload))
-        return nat->asInDraft ? NAT_DISCOVERY_DRAFT_NUMBER : NAT_DISCOVERY_NUMBER;
+        return nat->asInDraft ? NAT_DISCOVERY_DRAFT_PAYLOAD : NAT_DISCOVERY_PAYLOAD;
     if (const auto* nat = std::get_if<NatAddressPayload>(&payload))
-        return nat->asInDraft ? NAT_ADDRESS_DRAFT_NUMBER : NAT_ADDRESS_NUMBER;
+        return nat->asInDraft ? NAT_ADDRESS_DRAFT_PAYLOAD : NAT_ADDRESS_PAYLOAD;
     constexpr std::array IN_ORDER_OF_THE_VARIANT{
-        SA_NUMBER,        KEY_NUMBER,          ID_NUMBER,    CERTIFICATE_NUMBER, CERTIFICATE_REQUEST_NUMBER,
-        HASH_NUMBER,      SIGNATURE_NUMBER,    NONCE_NUMBER, NOTIFY_NUMBER,      DELETE_NUMBER,
-        VENDOR_ID_NUMBER, CONFIGURATION_NUMBER};
+        SA_PAYLOAD,        KEY_PAYLOAD,          ID_PAYLOAD,    CERTIFICATE_PAYLOAD, CERTIFICATE_REQUEST_PAYLOAD,
+        HASH_PAYLOAD,      SIGNATURE_PAYLOAD,    NONCE_PAYLOAD, NOTIFY_PAYLOAD,      DELETE_PAYLOAD,
+        VENDOR_ID_PAYLOAD, CONFIGURATION_PAYLOAD};
     static_assert(IN_ORDER_OF_THE_VARIANT.size() + 2 == std::variant_size_v<Payload>);  // without those for NAT
     return IN_ORDER_OF_THE_VARIANT.at(payload.index());
 }

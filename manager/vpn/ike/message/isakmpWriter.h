@@ -3,7 +3,7 @@
 
 #include "manager/vpn/ike/message/isakmpMessage.h"
 
-uint8_t numberOf(const Payload& payload);  // a PayloadNumber
+uint8_t numberOf(const Payload& payload);  // a IsakmpPayloadType
 
 Octets bodyOctets(const Payloads& payloads);   // not encrypted; each payload has its own header
 Octets contentOctets(const Payload& payload);  // without the payload's own header

@@ -1,6 +1,6 @@
 #include "manager/vpn/ike/proposals/phase1Proposal.h"
 
-#include "manager/vpn/ike/proposals/gatewayHabits.h"
+#include "manager/vpn/ike/proposals/gatewayQuirks.h"
 
 namespace {
 
@@ -22,9 +22,9 @@ uint16_t authenticationNumber(IkeAuthentication authentication, IkeRole phone) {
     return isPair && phone == IkeRole::responder ? number + 1 : number;
 }
 
-Phase1Method methodOf(const Phase1Offer& offer, const IkeTunnel& tunnel, IkeRole phone) {
+Phase1Method methodOf(const Phase1Proposal& offer, const IkeTunnel& tunnel, IkeRole phone) {
     return {.cipher = static_cast<uint16_t>(offer.cipher),
-            .keyBits = static_cast<uint16_t>(offer.cipher == IkeCipher::aes ? offer.keyOctets * 8 : 0),
+            .keyBits = static_cast<uint16_t>(offer.cipher == IkeCipher::aes ? offer.keyBytes * 8 : 0),
             .hash = static_cast<uint16_t>(offer.hash),
             .group = tunnel.group,
             .authentication = authenticationNumber(tunnel.authentication, phone)};
@@ -32,14 +32,14 @@ Phase1Method methodOf(const Phase1Offer& offer, const IkeTunnel& tunnel, IkeRole
 
 }  // namespace
 
-SaPayload phase1Offer(const IkeTunnel& tunnel) {
+SaPayload phase1SaPayload(const IkeTunnel& tunnel) {
     Proposal proposal{.number = static_cast<uint8_t>(tunnel.phase1.size())};
     const Lifetime lifetime{static_cast<uint32_t>(tunnel.lifetime.count()), tunnel.kilobytes};
-    for (const Phase1Offer& offer : tunnel.phase1) {
+    for (const Phase1Proposal& offer : tunnel.phase1) {
         const auto number = static_cast<uint8_t>(proposal.transforms.size() + 1);
         proposal.transforms.push_back(
             {number, KEY_IKE, TABLE.write(methodOf(offer, tunnel, IkeRole::initiator), lifetime)});
-        if (habitsOf(tunnel.vendor).isVovora)
+        if (quirksOf(tunnel.vendor).isVovora)
             proposal.transforms.back().attributes.push_back(DataAttribute::ofShort(32767, UINT16_MAX));
     }
     return {.proposals = {std::move(proposal)}};
@@ -54,7 +54,7 @@ std::optional<AgreedPhase1> agreeOnPhase1(const SaPayload& sa, const IkeTunnel& 
             continue;
         if (received->method.cipher != static_cast<uint16_t>(IkeCipher::aes))
             received->method.keyBits = 0;
-        for (const Phase1Offer& offer : tunnel.phase1)
+        for (const Phase1Proposal& offer : tunnel.phase1)
             if (received->method == methodOf(offer, tunnel, phone))
                 return AgreedPhase1{offer, received->lifetime, transform};
     }

@@ -16,12 +16,12 @@ struct Phase1Method {
     bool operator==(const Phase1Method&) const = default;
 };
 
-SaPayload phase1Offer(const IkeTunnel& tunnel);
+SaPayload phase1SaPayload(const IkeTunnel& tunnel);
 
 struct AgreedPhase1 {
-    Phase1Offer offer;    // the phone's own offer that the transform matches
-    Lifetime lifetime;    // as the gateway has named it; if it has not, no limit
-    Transform transform;  // the gateway's, unchanged: the answer must repeat it
+    Phase1Proposal offer;  // the phone's own offer that the transform matches
+    Lifetime lifetime;     // as the gateway has named it; if it has not, no limit
+    Transform transform;   // the gateway's, unchanged: the answer must repeat it
 };
 // Chooses the first of the gateway's transforms that the phone offers, too. `sa` is the gateway's offer, or its answer
 // to the phone's offer. None: they have nothing in common, or `sa` is invalid. `phone` is the phone's role.

@@ -37,16 +37,16 @@ constexpr AttributeMember<Phase2Method> AH_MEMBERS[] = {
 constexpr AttributeTable<Phase2Method> ESP_TABLE{ESP_MEMBERS, LIFE_TYPE, LIFE_DURATION};
 constexpr AttributeTable<Phase2Method> AH_TABLE{AH_MEMBERS, LIFE_TYPE, LIFE_DURATION};
 
-uint16_t keyBitsOf(const Phase2Offer& offer) {
-    return offer.cipher == EspCipher::aes ? offer.keyOctets * 8 : 0;
+uint16_t keyBitsOf(const Phase2Proposal& offer) {
+    return offer.cipher == EspCipher::aes ? offer.keyBytes * 8 : 0;
 }
 
-Lifetime lifetimeOf(const Phase2Offer& offer) {
+Lifetime lifetimeOf(const Phase2Proposal& offer) {
     return {static_cast<uint32_t>(offer.lifetime.count()), offer.kilobytes};
 }
 
 // All protocols of one offer have the same number, so the gateway must take all of them or none.
-std::vector<Proposal> proposalsOf(const Phase2Offer& offer, uint16_t encapsulation, uint32_t spi, uint8_t number) {
+std::vector<Proposal> proposalsOf(const Phase2Proposal& offer, uint16_t encapsulation, uint32_t spi, uint8_t number) {
     const Octets spiOctets = OctetWriter().u32(spi).take();
     const auto hash = static_cast<uint16_t>(offer.hash);
     std::vector<Proposal> proposals;
@@ -129,30 +129,30 @@ bool isEncapsulation(uint16_t mode) {
 
 class Match {
 public:
-    Match(const ReceivedSuite& suite, const Phase2Offer& offer, IkeRole phone)
+    Match(const ReceivedSuite& suite, const Phase2Proposal& offer, IkeRole phone)
         : m_suite(suite), m_phone(phone), m_agreed{.offer = offer, .lifetime = lifetimeOf(offer)} {}
 
     std::optional<AgreedPhase2> make() {
-        const Phase2Offer offer = m_agreed.offer;
-        const bool fits = take(IpsecProtocol::esp, offer.cipher.has_value(),
-                               [&](const ReceivedTransform& transform) {
-                                   return transform.id == static_cast<uint8_t>(*offer.cipher) &&
-                                          transform.method.keyBits == keyBitsOf(offer) &&
-                                          isEncapsulation(transform.method.encapsulation) &&
-                                          (offer.ah || transform.method.hash == static_cast<uint16_t>(offer.hash));
-                               }) &&
-                          take(IpsecProtocol::ah, offer.ah,
-                               [&](const ReceivedTransform& transform) {
-                                   return transform.method.hash == static_cast<uint16_t>(offer.hash);
-                               }) &&
-                          take(IpsecProtocol::compression, offer.compression,
-                               [](const ReceivedTransform& transform) { return transform.id == IPCOMP_LZS; });
+        const Phase2Proposal offer = m_agreed.offer;
+        const bool fits = accept(IpsecProtocol::esp, offer.cipher.has_value(),
+                                 [&](const ReceivedTransform& transform) {
+                                     return transform.id == static_cast<uint8_t>(*offer.cipher) &&
+                                            transform.method.keyBits == keyBitsOf(offer) &&
+                                            isEncapsulation(transform.method.encapsulation) &&
+                                            (offer.ah || transform.method.hash == static_cast<uint16_t>(offer.hash));
+                                 }) &&
+                          accept(IpsecProtocol::ah, offer.ah,
+                                 [&](const ReceivedTransform& transform) {
+                                     return transform.method.hash == static_cast<uint16_t>(offer.hash);
+                                 }) &&
+                          accept(IpsecProtocol::compression, offer.compression,
+                                 [](const ReceivedTransform& transform) { return transform.id == IPCOMP_LZS; });
         return fits && !m_agreed.spis.empty() ? std::optional(m_agreed) : std::nullopt;
     }
 
 private:
     template <typename Fits>
-    bool take(IpsecProtocol protocol, bool wanted, Fits fits) {
+    bool accept(IpsecProtocol protocol, bool wanted, Fits fits) {
         const auto received = m_suite.find(protocol);
         if (received == m_suite.end() || !wanted)
             return received == m_suite.end() && !wanted;
@@ -168,10 +168,10 @@ private:
             if (transform->method.vovoraUdpPort != 0)
                 m_agreed.vovoraUdpPort = transform->method.vovoraUdpPort;
         }
-        return takeGroup(transform->method.group);
+        return acceptGroup(transform->method.group);
     }
 
-    bool takeGroup(uint16_t group) {
+    bool acceptGroup(uint16_t group) {
         if (m_phone == IkeRole::initiator)
             return group == m_agreed.offer.group;
         m_agreed.offer.group = group;
@@ -185,7 +185,7 @@ private:
 
 }  // namespace
 
-std::span<const Phase2Offer> offersFrom(size_t first, const std::vector<Phase2Offer>& all) {
+std::span<const Phase2Proposal> offersFrom(size_t first, const std::vector<Phase2Proposal>& all) {
     constexpr size_t MAX_IN_ONE_MESSAGE = 10;
     if (all.empty())
         return {};
@@ -196,17 +196,17 @@ std::span<const Phase2Offer> offersFrom(size_t first, const std::vector<Phase2Of
     return std::span(all).subspan(first, end - first);
 }
 
-SaPayload phase2Offer(std::span<const Phase2Offer> offers, uint16_t encapsulation, uint32_t spi) {
+SaPayload phase2SaPayload(std::span<const Phase2Proposal> offers, uint16_t encapsulation, uint32_t spi) {
     SaPayload sa;
     uint8_t number = 0;
-    for (const Phase2Offer& offer : offers)
+    for (const Phase2Proposal& offer : offers)
         std::ranges::move(proposalsOf(offer, encapsulation, spi, ++number), std::back_inserter(sa.proposals));
     return sa;
 }
 
-std::optional<AgreedPhase2> agreeOnPhase2(const SaPayload& sa, std::span<const Phase2Offer> own, IkeRole phone) {
+std::optional<AgreedPhase2> agreeOnPhase2(const SaPayload& sa, std::span<const Phase2Proposal> own, IkeRole phone) {
     const std::vector<ReceivedSuite> suites = readSuites(sa);
-    for (const Phase2Offer& offer : own)
+    for (const Phase2Proposal& offer : own)
         for (const ReceivedSuite& suite : suites)
             if (auto agreed = Match(suite, offer, phone).make())
                 return agreed;

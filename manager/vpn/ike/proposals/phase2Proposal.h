@@ -15,14 +15,14 @@ enum EncapsulationMode : uint16_t {
 };
 
 // The offers for one message: up to ten with the same group, from the index first % all.size() on. Empty if `all` is.
-std::span<const Phase2Offer> offersFrom(size_t first, const std::vector<Phase2Offer>& all);
+std::span<const Phase2Proposal> offersFrom(size_t first, const std::vector<Phase2Proposal>& all);
 
 // `encapsulation` is an EncapsulationMode. The gateway will name its packets to the phone by `spi`, whichever offer it
 // takes.
-SaPayload phase2Offer(std::span<const Phase2Offer> offers, uint16_t encapsulation, uint32_t spi);
+SaPayload phase2SaPayload(std::span<const Phase2Proposal> offers, uint16_t encapsulation, uint32_t spi);
 
 struct AgreedPhase2 {
-    Phase2Offer offer;  // with the group that the gateway has named
+    Phase2Proposal offer;  // with the group that the gateway has named
     uint16_t encapsulation = TUNNEL;
     Lifetime lifetime;  // the shorter one of phone and gateway
     struct Spi {
@@ -34,8 +34,8 @@ struct AgreedPhase2 {
 };
 // Chooses the first of the phone's offers that the gateway's message contains. None: there is none, the message is
 // invalid, or the gateway has changed the group of the phone's offer. `phone` is the phone's role in phase 2.
-std::optional<AgreedPhase2> agreeOnPhase2(const SaPayload& sa, std::span<const Phase2Offer> own, IkeRole phone);
-SaPayload phase2Answer(const AgreedPhase2& agreed, uint32_t spi);  // `spi` as in phase2Offer
+std::optional<AgreedPhase2> agreeOnPhase2(const SaPayload& sa, std::span<const Phase2Proposal> own, IkeRole phone);
+SaPayload phase2Answer(const AgreedPhase2& agreed, uint32_t spi);  // `spi` as in phase2SaPayload
 
 std::optional<Lifetime> phase2Lifetime(const DataAttributes& attributes);  // as phase1Lifetime
 

@@ -31,8 +31,8 @@ std::vector<uint16_t> portsOf(IkePorts ports) {
 
 }  // namespace
 
-IkeSockets::IkeSockets(Agenda& agenda, IkePorts ports, uint32_t localAddress)
-    : m_ports(ports), m_localAddress(localAddress), m_tcp(agenda, localAddress) {
+IkeSockets::IkeSockets(Scheduler& scheduler, IkePorts ports, uint32_t localAddress)
+    : m_ports(ports), m_localAddress(localAddress), m_tcp(scheduler, localAddress) {
     for (const uint16_t port : portsOf(ports)) {
         Descriptor socket = openUdpSocket(SocketAddress::ofIPv4(localAddress, port));
         if (!socket) {

@@ -11,7 +11,7 @@ class IkeSockets final : public IkeTransport {
 public:
     using Receiver = std::function<void(const IkePath& path, OctetView message)>;
 
-    IkeSockets(Agenda& agenda, IkePorts ports, uint32_t localAddress);  // the address as in IkePath
+    IkeSockets(Scheduler& scheduler, IkePorts ports, uint32_t localAddress);  // the address as in IkePath
 
     bool isOpen() const { return !m_listeners.empty(); }  // false: no port could be opened
     std::vector<int> descriptors() const;                 // readable when messages come; may hold a -1

@@ -11,12 +11,12 @@ namespace {
 constexpr int PRIORITY = 100;
 }
 
-IkeTask::IkeTask(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeOwner& owner)
+IkeTask::IkeTask(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeListener& listener)
     : m_wakeQueue(msgQCreate(1)),
-      m_agenda(Agenda::Clock::now, [this] { wake(); }),
-      m_sockets(m_agenda, ports, localAddress),
-      m_publishingOwner(*this, owner),
-      m_engine(m_agenda, m_sockets, sas, m_publishingOwner, localAddress) {}
+      m_scheduler(Scheduler::Clock::now, [this] { wake(); }),
+      m_sockets(m_scheduler, ports, localAddress),
+      m_publishingListener(*this, listener),
+      m_engine(m_scheduler, m_sockets, sas, m_publishingListener, localAddress) {}
 
 IkeTask::~IkeTask() {
     if (m_task > 0) {
@@ -34,7 +34,7 @@ bool IkeTask::start() {
 }
 
 void IkeTask::post(std::function<void(IkeEngine&)> request) {
-    m_agenda.post([this, request = std::move(request)] { request(m_engine); });
+    m_scheduler.post([this, request = std::move(request)] { request(m_engine); });
 }
 
 IkeStatus IkeTask::status() const {
@@ -45,17 +45,17 @@ IkeStatus IkeTask::status() const {
 int IkeTask::run() {
     for (;;) {
         m_sockets.receive([this](const IkePath& path, OctetView message) { m_engine.received(path, message); });
-        m_agenda.runWhatIsDue();
+        m_scheduler.runDueSteps();
         publish();
         std::vector<int> awaited = m_sockets.descriptors();
         awaited.push_back(msgQDescriptor(m_wakeQueue));
-        const auto due = m_agenda.nextDue();
+        const auto due = m_scheduler.nextDue();
         if (!waitAnyReadable(awaited, due ? Deadline::at(*due) : WAIT_FOREVER))
             break;
         std::any woken;
         msgQReceive(m_wakeQueue, woken, NO_WAIT);
     }
-    m_agenda.runWhatIsDue();  // sends the last deletes
+    m_scheduler.runDueSteps();  // sends the last deletes
     return 0;
 }
 
@@ -70,19 +70,19 @@ void IkeTask::publish() {
     m_status = std::move(status);
 }
 
-void IkeTask::PublishingOwner::phase1Ended(const Phase1Outcome& outcome) {
+void IkeTask::PublishingListener::phase1Ended(const Phase1Outcome& outcome) {
     m_task.publish();
-    m_owner.phase1Ended(outcome);
+    m_listener.phase1Ended(outcome);
 }
-void IkeTask::PublishingOwner::credentialsWanted(const XauthRequest& request) {
+void IkeTask::PublishingListener::credentialsRequested(const XauthRequest& request) {
     m_task.publish();
-    m_owner.credentialsWanted(request);
+    m_listener.credentialsRequested(request);
 }
-void IkeTask::PublishingOwner::configurationArrived(const std::optional<IkeCfgRecord>& record) {
+void IkeTask::PublishingListener::configurationReceived(const std::optional<IkeCfgRecord>& record) {
     m_task.publish();
-    m_owner.configurationArrived(record);
+    m_listener.configurationReceived(record);
 }
-void IkeTask::PublishingOwner::sasAgreed(const IpsecSelector& selector, bool installed) {
+void IkeTask::PublishingListener::phase2Ended(const IpsecSelector& selector, bool installed) {
     m_task.publish();
-    m_owner.sasAgreed(selector, installed);
+    m_listener.phase2Ended(selector, installed);
 }

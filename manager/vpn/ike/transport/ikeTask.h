@@ -7,7 +7,7 @@
 class IkeTask {
 public:
     // `localAddress`: an IPv4 address, its first octet the most significant.
-    IkeTask(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeOwner& owner);
+    IkeTask(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeListener& listener);
     ~IkeTask();  // waits until the thread has carried out all requests
     IkeTask(const IkeTask&) = delete;
     IkeTask& operator=(const IkeTask&) = delete;
@@ -19,19 +19,19 @@ public:
     IkeStatus status() const;
 
 private:
-    // Updates status() before each call of the owner, so that the owner finds the change there.
-    class PublishingOwner final : public IkeOwner {
+    // Updates status() before each call of the listener, so that the listener finds the change there.
+    class PublishingListener final : public IkeListener {
     public:
-        PublishingOwner(IkeTask& task, IkeOwner& owner) : m_task(task), m_owner(owner) {}
+        PublishingListener(IkeTask& task, IkeListener& listener) : m_task(task), m_listener(listener) {}
 
         void phase1Ended(const Phase1Outcome& outcome) override;
-        void credentialsWanted(const XauthRequest& request) override;
-        void configurationArrived(const std::optional<IkeCfgRecord>& record) override;
-        void sasAgreed(const IpsecSelector& selector, bool installed) override;
+        void credentialsRequested(const XauthRequest& request) override;
+        void configurationReceived(const std::optional<IkeCfgRecord>& record) override;
+        void phase2Ended(const IpsecSelector& selector, bool installed) override;
 
     private:
         IkeTask& m_task;
-        IkeOwner& m_owner;
+        IkeListener& m_listener;
     };
 
     int run();
@@ -39,9 +39,9 @@ private:
     void publish();  // updates what status() returns
 
     const int m_wakeQueue;
-    Agenda m_agenda;
+    Scheduler m_scheduler;
     IkeSockets m_sockets;
-    PublishingOwner m_publishingOwner;
+    PublishingListener m_publishingListener;
     IkeEngine m_engine;
     int m_task = 0;
     mutable Mutex m_statusMutex;

@@ -48,11 +48,12 @@ void IkeTcp::checkConnection() {
         std::exchange(m_opened, nullptr)(true);
         return;
     }
-    const bool goesOn = errno == ETIMEDOUT || errno == EALREADY;
-    if (!goesOn)
+    const bool isConnecting = errno == ETIMEDOUT || errno == EALREADY;
+    if (!isConnecting)
         m_connecting = {};
     const bool isLast = ++m_checks >= CHECKS_FOR_EACH_TRY;
-    m_timer.start(POLL_INTERVAL, [this, goesOn, isLast] { goesOn && !isLast ? checkConnection() : tryAgain(); });
+    m_timer.start(POLL_INTERVAL,
+                  [this, isConnecting, isLast] { isConnecting && !isLast ? checkConnection() : tryAgain(); });
 }
 
 void IkeTcp::send(const IkePath& path, OctetView message) {

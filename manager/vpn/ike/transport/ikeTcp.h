@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "core/timers/agenda.h"
+#include "core/timers/scheduler.h"
 #include "manager/vpn/ike/engine/isakmpSa.h"
 #include "platform/network/tcpStream.h"
 
@@ -11,7 +11,7 @@ class IkeTcp {
 public:
     using Receiver = std::function<void(const IkePath& path, OctetView message)>;
 
-    IkeTcp(Agenda& agenda, uint32_t localAddress) : m_localAddress(localAddress), m_timer(agenda) {}
+    IkeTcp(Scheduler& scheduler, uint32_t localAddress) : m_localAddress(localAddress), m_timer(scheduler) {}
 
     // Closes the former connection, and does not wait for the new one. `opened` is called within nine seconds, perhaps
     // before open() returns; but not after close().
@@ -32,7 +32,7 @@ private:
     bool handOver(const Receiver& receiver);  // the first message received. False: it is not complete yet
 
     const uint32_t m_localAddress;
-    Agenda::Timer m_timer;
+    Scheduler::Timer m_timer;
     SocketAddress m_gateway;
     std::function<void(bool isOpen)> m_opened;
     int m_tries = 0;

@@ -41,7 +41,7 @@ protected:
             soon([=] { return keyClass(key) != KEY_CLASS_SOFT || SoftKeyReader::instance().hasRead(keyIndex(key)); });
             sendToTask(TASK_PHONE, KEY_STROKE, {.keyCode = key});
         }
-        waitUntilCaughtUp(TASK_PHONE);
+        waitForQueuedMessages(TASK_PHONE);
     }
     static std::string dialled() {
         std::string digits;
@@ -103,13 +103,13 @@ TEST_F(CallManager, AnswersAfterADropOnlyWhoStillRings) {
         enter(code, state);
         received(TASK_PPARSE, BUTTON_REQUEST);
         sendToTask(TASK_PHONE, PHONE_TIMER, {PhoneTimer::answerAfterDrop, 0});
-        waitUntilCaughtUp(TASK_PHONE);
+        waitForQueuedMessages(TASK_PHONE);
         EXPECT_EQ(received(TASK_PPARSE, BUTTON_REQUEST).size(), presses);
     }
 }
 
 TEST_F(CallManager, DropsNoCallToAnswerAnotherWhileTheServerIsAway) {
-    const CallChange beforeAnyTimer;
+    const CallUpdateLock beforeAnyTimer;
     for (const size_t presses : {0, 1}) {
         serverIsAway = presses == 0;
         dropToAnswer(0);
@@ -189,7 +189,7 @@ TEST_F(CallManager, TakesTheCallerFromWhereTheServerSaysAndAsksTheContacts) {
 
 TEST_F(CallManager, DoesNotNameARedirectedCallAfterTheContactThatWasDialled) {
     setSetting<eDATA_ABKNAME>(1);
-    const CallChange beforeAnyTimer;
+    const CallUpdateLock beforeAnyTimer;
     display(FIRST + "Ben  202");
     display(FIRST + "Clara  203");
     ASSERT_EQ(received(TASK_ADDRBK, PAIR_CALLER).size(), 1);
@@ -230,7 +230,7 @@ TEST_F(CallManager, KeepsTheButtonsAfterALogOffOnlyForTheSameUser) {
     const auto logInAgain = [](MessageKind<> user) {
         sendToTask(TASK_PHONE, USER_LOGGED_OFF);
         sendToTask(TASK_PHONE, user);
-        waitUntilCaughtUp(TASK_PHONE);
+        waitForQueuedMessages(TASK_PHONE);
     };
     CCallMgr::ProgAltBtnLabel(0, 0x82, octetsOf("Bob"));
     ButtonConfigs stored;
@@ -244,7 +244,7 @@ TEST_F(CallManager, KeepsTheButtonsAfterALogOffOnlyForTheSameUser) {
 
     CCallMgr::ProgAltBtnLabel(0, 0x82, octetsOf("Ben"));
     sendToTask(TASK_PHONE, NEW_USER_LOGGED_IN);  // the server has replaced the user
-    waitUntilCaughtUp(TASK_PHONE);
+    waitForQueuedMessages(TASK_PHONE);
     label(0, APPEARANCE, "201");
     EXPECT_EQ(toUtf8(button(0).label), "201");
 }
@@ -256,7 +256,7 @@ TEST_F(CallManager, AppliesRestoredLabelsOnceTheChannelStands) {
     CCallMgr::RestoreUserLabels();
     EXPECT_EQ(toUtf8(button(0).label), "201");
     sendToTask(TASK_PHONE, CHANNEL_ACTIVE);
-    waitUntilCaughtUp(TASK_PHONE);
+    waitForQueuedMessages(TASK_PHONE);
     EXPECT_EQ(toUtf8(button(0).label + button(5).config.userLabel), "Mine");
     EXPECT_FALSE(RESTORED_PHONE_LABELS.load(backup));
 }
@@ -280,12 +280,12 @@ TEST_F(CallManager, HasNinetySixButtonsWithThreeModules) {
         void show(int key, const ModuleKey& look) override { last = key == MODULE_BUTTONS ? look : last; }
         ModuleKey last;
     } shown;
-    buttonModules.answerWith(&shown);
+    buttonModules.bind(&shown);
     for (int position = 0; position <= MODULE_BUTTONS; ++position)
         CCallMgr::SetFkeuLabel(position, FEATURE, octetsOf(std::to_string(position)), CCallMgr::LabelSource::stimulus);
     const auto featuresWith = [](int modules) {
         sendToTask(TASK_PHONE, MODULES_CHANGED, {.count = modules});
-        waitUntilCaughtUp(TASK_PHONE);
+        waitForQueuedMessages(TASK_PHONE);
         return CallLock(), CPhoneScreen::GetInstance().buttonsOf(PhoneView::features).size();
     };
     EXPECT_EQ(featuresWith(1), 25);
@@ -293,7 +293,7 @@ TEST_F(CallManager, HasNinetySixButtonsWithThreeModules) {
     CCallMgr::SwLampMsg({2, 63}, LampRate::ringing, LampKind::status);
     EXPECT_EQ(toUtf8(shown.last.label), "71");
     EXPECT_EQ(shown.last.lamp, LampRate::ringing);
-    buttonModules.answerWith(nullptr);
+    buttonModules.bind(nullptr);
 
     press({KEY_NavRight, KEY_NavUp, KEY_NavOk});
     const auto pressed = received(TASK_PPARSE, BUTTON_REQUEST);
@@ -308,7 +308,7 @@ TEST_F(CallManager, TellsASmallOfficeWhichModulesComeAndGo) {
     sendToTask(TASK_PHONE, MODULES_CHANGED, {.count = 2, .firstKind = LRV24});
     sendToTask(TASK_PHONE, MODULES_CHANGED, {});
     sendToTask(TASK_PHONE, CHANNEL_ACTIVE);  // a login tells of those that are there
-    waitUntilCaughtUp(TASK_PHONE);
+    waitForQueuedMessages(TASK_PHONE);
     isZpxMode = false;
     std::vector<int> told;
     for (const std::vector<uint8_t>& frame : received(TASK_PTUNNEL, FRAME_FOR_SERVER))
@@ -317,41 +317,41 @@ TEST_F(CallManager, TellsASmallOfficeWhichModulesComeAndGo) {
 }
 
 TEST_F(CallManager, DialsOnceThoughTheKeyWasPressedTwice) {
-    const CallChange beforeAnyTimer;
-    takeDialRequest({.digits = u"202"});
-    takeDialRequest({.digits = u"202"});
+    const CallUpdateLock beforeAnyTimer;
+    handleDialRequest({.digits = u"202"});
+    handleDialRequest({.digits = u"202"});
     for (int step = 0; step < 9; ++step)
-        dialStrings().takeNextStep();
+        dialStrings().runNextStep();
     EXPECT_EQ(dialled(), "202");
 }
 
 TEST_F(CallManager, SendsTheRestOfANumberToNoOtherCall) {
-    const CallChange beforeAnyTimer;
+    const CallUpdateLock beforeAnyTimer;
     CallModel& model = callModel();
-    takeDialRequest({.digits = u"60,4711"});
+    handleDialRequest({.digits = u"60,4711"});
     model.currentCA = 0;
     model.buttons[0].lamps.callState = LampState::active;
     for (int step = 0; step < 9; ++step) {
         if (step == 3)
             model.currentCA = 1;
-        dialStrings().takeNextStep();
+        dialStrings().runNextStep();
     }
     EXPECT_EQ(dialled(), "604");
 }
 
 TEST_F(CallManager, DialsTheNextNumberWithoutTheRestOfTheLast) {
-    const CallChange beforeAnyTimer;
+    const CallUpdateLock beforeAnyTimer;
     CallModel& model = callModel();
     model.currentCA = 1;
     for (const LampState lastCall : {LampState::active, LampState::idle}) {  // when the next one is wanted
-        takeDialRequest({.digits = u"61,4711"});
+        handleDialRequest({.digits = u"61,4711"});
         model.buttons[1].lamps.callState = LampState::active;
         for (int step = 0; step < 2; ++step)
-            dialStrings().takeNextStep();
+            dialStrings().runNextStep();
         model.buttons[1].lamps.callState = lastCall;
-        takeDialRequest({.digits = u"202"});
+        handleDialRequest({.digits = u"202"});
         for (int step = 0; step < 9; ++step)
-            dialStrings().takeNextStep();
+            dialStrings().runNextStep();
         EXPECT_EQ(dialled(), "61202");
         model.buttons[1].lamps.callState = LampState::idle;
     }
@@ -376,11 +376,11 @@ TEST_F(CallManager, DialsTheEmergencyNumberOnceAndForNobodyWhoMeantAnotherKey) {
     constexpr int EMERGENCY_KEY = 2;
     setSetting<eDATA_PHNEMERGNUM>("601");
     enter(RINGING, LampState::alerting);
-    noteKeyPress();  // the user answers, which does not end the call
+    recordKeyPress();  // the user answers, which does not end the call
     enter(NATIVE_TALKING, LampState::active);
     enter(NATIVE_IDLE, LampState::idle);
     sendToTask(TASK_PHONE, KEY_STROKE, {KEY_Sk1 + EMERGENCY_KEY});  // "Transfer", until the far end hung up just now
-    waitUntilCaughtUp(TASK_PHONE);
+    waitForQueuedMessages(TASK_PHONE);
     EXPECT_TRUE(received(TASK_PPARSE, BUTTON_REQUEST).empty());
 
     press({KEY_Sk1 + EMERGENCY_KEY, KEY_Sk1 + EMERGENCY_KEY});
@@ -391,7 +391,7 @@ TEST_F(CallManager, DialsTheEmergencyNumberOnceAndForNobodyWhoMeantAnotherKey) {
 // With AGTGREETLOGOUTDEL 0, the greetings of the last agent are still there.
 TEST_F(CallManager, PlaysNoGreetingsForAnAgentWhoseIdNobodyKnows) {
     {
-        CallChange change;
+        CallUpdateLock lock;
         callModel().agent = {.greetings = {{.name = u"Hello"}}};
     }
     CCallMgr::receiveAgentIdResponse({});
@@ -401,7 +401,7 @@ TEST_F(CallManager, PlaysNoGreetingsForAnAgentWhoseIdNobodyKnows) {
 TEST_F(CallManager, WithoutAUserKnowsOneAppearanceAndDialsOnlyInAnEmergency) {
     CCallMgr::EnterNativeMode();
     sendToTask(TASK_PHONE, AUTO_DIAL, {.digits = u"202"});
-    waitUntilCaughtUp(TASK_PHONE);
+    waitForQueuedMessages(TASK_PHONE);
     EXPECT_TRUE(received(TASK_PPARSE, BUTTON_REQUEST).empty());
     CCallMgr::NativeCS(addressOf(1), RINGING);
     EXPECT_TRUE(CCallMgr::calls().AllCallsIdle());
@@ -410,12 +410,12 @@ TEST_F(CallManager, WithoutAUserKnowsOneAppearanceAndDialsOnlyInAnEmergency) {
     CCallMgr::NativeCS(addressOf(0), NATIVE_IDLE);
     EXPECT_EQ(logged(), "");
 
-    const CallChange beforeAnyTimer;
+    const CallUpdateLock beforeAnyTimer;
     callModel().emergencyDialPending = 1;
     for (const std::u16string number : {u"112", u"202"}) {
-        takeDialRequest({.digits = number});
+        handleDialRequest({.digits = number});
         for (int step = 0; step < 9; ++step)
-            dialStrings().takeNextStep();
+            dialStrings().runNextStep();
     }
     EXPECT_EQ(dialled(), "112");
 }

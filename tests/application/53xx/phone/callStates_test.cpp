@@ -23,7 +23,7 @@ Steps operator+(Steps first, const Steps& then) {
 }
 
 void play(CallStates& table, const Steps& steps) {
-    CallStates::Surroundings phone;
+    CallStates::Context phone;
     for (const auto& [event, ca] : steps) {
         if (event == Step{active}.event)
             phone.currentCA = ca;

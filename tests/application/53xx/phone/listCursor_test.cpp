@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "application/53xx/phone/screen/lists/callCursor.h"
-#include "tests/application/53xx/phone/sampleFacts.h"
+#include "tests/application/53xx/phone/sampleSnapshot.h"
 #include "tests/manager/graphics/temporarySettings.h"
 
 namespace {
@@ -32,47 +32,47 @@ class CallCursorRules : public testing::Test {
 protected:
     CallCursorRules() {
         calls.cursor.setPage(4, false);
-        calls.assign(homeButtons(facts, 4));
+        calls.assign(homeButtons(snapshot, 4));
     }
 
     TemporarySettings settings;
-    PhoneFacts facts = sampleFacts(10);
+    PhoneSnapshot snapshot = sampleSnapshot(10);
     ButtonList calls;
-    CallCursor cursor{calls, facts};
+    CallCursor cursor{calls, snapshot};
 };
 
 TEST_F(CallCursorRules, KeepTheMostImportantOtherCallInSight) {
-    setCall(facts, 2, CS_HELD);
-    setCall(facts, 7, CS_ALERTING);
+    setCall(snapshot, 2, CS_HELD);
+    setCall(snapshot, 7, CS_ALERTING);
     cursor.SelectCALine(5);
     EXPECT_EQ(calls.cursor.first(), 4);
-    setCall(facts, 2, CS_ACTIVE);
+    setCall(snapshot, 2, CS_ACTIVE);
     cursor.SelectCALine(5);
     EXPECT_EQ(calls.cursor.first(), 2);
 }
 
 TEST_F(CallCursorRules, LeaveAUserAloneWhoIsDialling) {
-    facts.offHook = true;
-    setCall(facts, 0, CS_DIALING);
-    setCall(facts, 1, CS_ALERTING);
+    snapshot.offHook = true;
+    setCall(snapshot, 0, CS_DIALING);
+    setCall(snapshot, 1, CS_ALERTING);
     cursor.SelectNewCall(1);
     EXPECT_EQ(calls.selectedButton(), 0);
-    setCall(facts, 0, CS_ACTIVE);
+    setCall(snapshot, 0, CS_ACTIVE);
     cursor.SelectNewCall(1);
     EXPECT_EQ(calls.selectedButton(), 1);
 }
 
 TEST_F(CallCursorRules, PreferTheCallThatHasWaitedLongestToAFreeAppearance) {
-    setCall(facts, 1, CS_HELD, 20);
-    setCall(facts, 2, CS_HELD, 10);
+    setCall(snapshot, 1, CS_HELD, 20);
+    setCall(snapshot, 2, CS_HELD, 10);
     cursor.SelectChangedCA(3);
     EXPECT_EQ(calls.selectedButton(), 2);
 }
 
 TEST_F(CallCursorRules, StayOnTheirButtonWhenTheListChanges) {
     cursor.SelectCALine(9);
-    facts.buttons[4].kind = ButtonFacts::featureButton;
-    calls.assign(homeButtons(facts, 4));
+    snapshot.buttons[4].kind = ButtonSnapshot::featureButton;
+    calls.assign(homeButtons(snapshot, 4));
     EXPECT_EQ(calls.selectedButton(), 9);
     calls.assign({0, 1});
     EXPECT_EQ(calls.cursor.first(), 0);

@@ -9,7 +9,7 @@
 #include "manager/data/setting.h"
 #include "manager/graphics/display/iconIds.h"
 #include "tests/application/53xx/phone/runningPhone.h"
-#include "tests/application/53xx/phone/sampleFacts.h"
+#include "tests/application/53xx/phone/sampleSnapshot.h"
 #include "tests/manager/graphics/temporarySettings.h"
 
 namespace {
@@ -19,20 +19,20 @@ TEST(SidePanel, ShowsOneOfTwoPagesOfButtons) {
     eModelType = MODELTYPE5341;
     setSetting<eDATA_PHNQUICKPANEL>(2);
     setSetting<eDATA_TEAMBTNDISPLAY>(1);
-    PhoneFacts facts = sampleFacts();
-    facts.model.number = 5350;
-    facts.buttons[12] = {.kind = ButtonFacts::featureButton,
-                         .feature = FEATURE_TEAM_BUTTON,
-                         .label = u"Ben",
-                         .statusRate = LampRate::steady,
-                         .selectRate = LampRate::steady};
-    SidePanel panel(facts);
+    PhoneSnapshot snapshot = sampleSnapshot();
+    snapshot.model.number = 5350;
+    snapshot.buttons[12] = {.kind = ButtonSnapshot::featureButton,
+                            .feature = FEATURE_TEAM_BUTTON,
+                            .label = u"Ben",
+                            .statusRate = LampRate::steady,
+                            .selectRate = LampRate::steady};
+    SidePanel panel(snapshot);
     EXPECT_EQ(panel.PanelPosition(12), -1);
     panel.TogglePanelPage();
     EXPECT_EQ(panel.PanelPosition(12), 1);
     EXPECT_EQ(panel.buttonOfKey(2), 13);
     EXPECT_EQ(panel.lines()[1].value, ICON_TEAM_BUSY_FORWARDED);
-    facts.relabelling = true;
+    snapshot.relabelling = true;
     EXPECT_EQ(panel.lines()[1].value, ICON_NONE);
     EXPECT_EQ(std::u16string(panel.lines()[1].label), u"Ben");
 }
@@ -41,13 +41,14 @@ TEST(SidePanel, ShowsOneOfTwoPagesOfButtons) {
 TEST(DialInterrupted, DialsTheNumberOnceWhenTheHandsetIsLifted) {
     RunningPhone phone;
     {
-        CallChange change;
+        CallUpdateLock lock;
         callModel().buttons.model = TerminalModel::named("5310");
         CCallMgr::SetButtonFeature(0, FBID_PRIMCA);
     }
     const auto linesTakenAfter = [&](const TaskMessage& message) {
         sendToTask(TASK_PHONE, message);
-        EXPECT_TRUE(waitUntilCaughtUp(TASK_PHONE) && waitUntilCaughtUp(TASK_PHONE));  // it may send itself a request
+        EXPECT_TRUE(waitForQueuedMessages(TASK_PHONE) &&
+                    waitForQueuedMessages(TASK_PHONE));  // it may send itself a request
         return phone.received(TASK_PPARSE, BUTTON_REQUEST).size();
     };
     EXPECT_EQ(linesTakenAfter({AUTO_DIAL, {.digits = u"202"}}), 0);

@@ -8,7 +8,7 @@
 #include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/phone/callModel.h"
-#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneDelegates.h"
 #include "application/53xx/phone/phoneTask.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/messages/sendToTask.h"
@@ -29,20 +29,20 @@ public:
         makeBootSemaphores();
         for (const int task : {TASK_PHONE, TASK_PPARSE, TASK_CALLLOG, TASK_ADDRBK, TASK_REMOTEAPP})
             emptyQueue(task);
-        callServerSide.answerWith(this);
+        callServerSide.bind(this);
         sendToTask(TASK_PHONE, SYSTEM_INIT, {});
         m_task = taskSpawn("tPhone", 150, 0, 0, tPhone);
-        forgetLastUser();
+        clearLastUser();
         for (const int index : {0, 1, 2})
             label(index, APPEARANCE, "201");
         label(3, FEATURE, "Send All");
         sendToTask(TASK_PHONE, FOCUS_SET, {.application = 4, .gained = true});
-        waitUntilCaughtUp(TASK_PHONE);
+        waitForQueuedMessages(TASK_PHONE);
     }
     ~RunningPhone() override {
         sendToTask(TASK_PHONE, SHUTDOWN);
         taskJoin(m_task, WAIT_FOREVER);
-        callServerSide.answerWith(nullptr);
+        callServerSide.bind(nullptr);
         endScreens();
     }
 
@@ -71,15 +71,15 @@ public:
 
 private:
     // Also forgets the calls and labels that the tests before have left.
-    static void forgetLastUser() {
+    static void clearLastUser() {
         {
-            CallChange change;
+            CallUpdateLock lock;
             callModel().buttons.model = {};
         }
         CCallMgr::forbidLabelRestore();
         sendToTask(TASK_PHONE, USER_LOGGED_OFF);
         sendToTask(TASK_PHONE, NEW_USER_LOGGED_IN);
-        waitUntilCaughtUp(TASK_PHONE);
+        waitForQueuedMessages(TASK_PHONE);
     }
 
     // Timers that an earlier test has started may have sent messages since.

@@ -5,7 +5,7 @@
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/topLine.h"
-#include "tests/application/53xx/phone/sampleFacts.h"
+#include "tests/application/53xx/phone/sampleSnapshot.h"
 #include "tests/manager/graphics/screenTest.h"
 #include "tests/manager/graphics/temporarySettings.h"
 
@@ -20,20 +20,20 @@ protected:
     Pages() {
         views.getTopLine()->setText(CTopLine::EXTENSION, u"201");
         views.getTopLine()->setText(CTopLine::DATE, u"14:05 3/03/27");
-        phone.takeFocus(true, false);
+        phone.onFocusChanged(true, false);
     }
     ~Pages() override { displayState.callCentreStatus = 0; }
 
     std::string shown(const std::string& picture) {
-        phone.followFacts();
+        phone.applySnapshot();
         displayState.phoneHasTwoColumns = phone.IsTwoColumn();
         panels.show(composer.page(false), std::exchange(first, false));
         panels.show(composer.topLineCall());
         look("phone-" + picture);
         return shownTexts();
     }
-    ButtonFacts& call(int index, AppearanceState state, const std::u16string& text) {
-        ButtonFacts& changed = setCall(facts, index, state);
+    ButtonSnapshot& call(int index, AppearanceState state, const std::u16string& text) {
+        ButtonSnapshot& changed = setCall(snapshot, index, state);
         changed.display = text;
         changed.callTimer = u"  12:07";
         changed.holdTimer = u"   0:42";
@@ -41,10 +41,10 @@ protected:
     }
 
     TemporarySettings settings;
-    PhoneFacts facts = sampleFacts();
-    PhoneViews phone{facts};
-    ButtonRows rows{facts};
-    PageComposer composer{facts, phone, rows};
+    PhoneSnapshot snapshot = sampleSnapshot();
+    PhoneViews phone{snapshot};
+    ButtonRows rows{snapshot};
+    PageComposer composer{snapshot, phone, rows};
     PhonePanels panels;
     bool first = true;
 };
@@ -65,9 +65,9 @@ TEST_P(Pages, ShowEachCallWithItsOwnTimer) {
 }
 
 TEST_P(Pages, PutACallOnTheTopLineWhileItsRowIsOutOfSight) {
-    addFeature(facts, FEATURE_TEAM_BUTTON, u"Dora").selectRate = LampRate::steady;
+    addFeature(snapshot, FEATURE_TEAM_BUTTON, u"Dora").selectRate = LampRate::steady;
     call(1, CS_ALERTING, u"Ben  202");
-    facts.lastDisplayed = 1;
+    snapshot.lastDisplayed = 1;
     EXPECT_THAT(shown("in-sight"), testing::StartsWith("201  14:05"));
     phone.show(PhoneView::features);
     EXPECT_THAT(shown("features"), AllOf(testing::StartsWith("201  Ben 202"), HasSubstr("Send All\nDora\nSelect")));
@@ -75,13 +75,13 @@ TEST_P(Pages, PutACallOnTheTopLineWhileItsRowIsOutOfSight) {
 
 // Each line key must press the button whose label stands beside it.
 TEST_P(Pages, KeepRowsAndLineKeysTogetherOnEveryPage) {
-    facts = sampleFacts(19);
+    snapshot = sampleSnapshot(19);
     for (int index = 0; index < 19; ++index)
-        facts.buttons[index].label = {u'L', static_cast<char16_t>(u'a' + index)};
+        snapshot.buttons[index].label = {u'L', static_cast<char16_t>(u'a' + index)};
     call(1, CS_ACTIVE, u"Lb");
     for (const auto& [columns, agent] : {std::pair(0, false), {1, false}, {0, true}, {1, true}}) {
         setSetting<eDATA_PHNSCRWIDTH>(columns);
-        facts.agent.loggedIn = agent;
+        snapshot.agent.loggedIn = agent;
         for (int page = 0; page < 5; ++page) {
             const std::string text =
                 shown("page" + std::to_string(columns) + std::to_string(agent) + std::to_string(page));
@@ -104,21 +104,21 @@ TEST_P(Pages, TellAnAgentHisWorkStateAndAllOfALongDisplay) {
     setSetting<eDATA_CALLCTRSTAT>(1);
     displayState.callCentreStatus = 1;
     EXPECT_THAT(shown("logged-out"), HasSubstr("Logged Out"));
-    facts.agent = {
+    snapshot.agent = {
         .loggedIn = true, .workMode = FEATURE_AUTO_IN, .shownMode = FEATURE_AFTER_CALL, .shownRate = LampRate::held};
-    addFeature(facts, FEATURE_QUEUE_CALLS, u"Queue").statusRate = LampRate::ringing;
+    addFeature(snapshot, FEATURE_QUEUE_CALLS, u"Queue").statusRate = LampRate::ringing;
     call(0, CS_ACTIVE, u"Ben  202");
-    facts.lastDisplayed = 0;  // and then came a text about the queue
-    facts.generalText = u"WWW MAXIMUM WAIT 0:42 WWWWWWWWWWWWWW END";
+    snapshot.lastDisplayed = 0;  // and then came a text about the queue
+    snapshot.generalText = u"WWW MAXIMUM WAIT 0:42 WWWWWWWWWWWWWW END";
     EXPECT_THAT(shown("agent"), AllOf(HasSubstr("Pending\nWWW MAXIMUM"), Not(HasSubstr("END"))));
-    facts.seconds += 2;
-    facts.agent.shownRate = LampRate::off;
+    snapshot.seconds += 2;
+    snapshot.agent.shownRate = LampRate::off;
     EXPECT_THAT(shown("agent-later"), AllOf(HasSubstr("Available"), HasSubstr("END")));
 }
 
 TEST_P(Pages, OfAPhoneWithoutAUserOfferTheLogin) {
-    facts.native = true;
-    facts.buttons[NATIVE_BUTTON].kind = ButtonFacts::ownAppearance;
+    snapshot.native = true;
+    snapshot.buttons[NATIVE_BUTTON].kind = ButtonSnapshot::ownAppearance;
     setSetting<eDATA_PHNEMERGNUM>("112");
     EXPECT_THAT(shown("native"), AllOf(HasSubstr("Login"), HasSubstr("Emerg."), Not(HasSubstr("\n201"))));
 }

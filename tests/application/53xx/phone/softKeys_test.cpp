@@ -4,7 +4,7 @@
 #include "application/53xx/phone/screen/softKeys/callKeys.h"
 #include "core/text/utf8Text.h"
 #include "manager/data/setting.h"
-#include "tests/application/53xx/phone/sampleFacts.h"
+#include "tests/application/53xx/phone/sampleSnapshot.h"
 #include "tests/manager/graphics/temporarySettings.h"
 
 namespace {
@@ -12,15 +12,15 @@ namespace {
 class SoftKeyLabels : public testing::Test {
 protected:
     std::string in(AppearanceState state, bool secondPage = false) {
-        setCall(facts, 0, state);
+        setCall(snapshot, 0, state);
         std::string labels;
-        for (const D_SOFTKEY& key : softKeyRecords(offerForCall(facts, 0, secondPage).keys, facts))
+        for (const D_SOFTKEY& key : softKeyRecords(controlsForCall(snapshot, 0, secondPage).keys, snapshot))
             labels += '|' + (key.nType == SOFTKEY_BACKLIGHT ? "light" : toUtf8(textOf(key.labelId) + key.label));
         return labels.substr(std::min<size_t>(1, labels.size()));
     }
 
     TemporarySettings settings;
-    PhoneFacts facts = sampleFacts();
+    PhoneSnapshot snapshot = sampleSnapshot();
 };
 
 TEST_F(SoftKeyLabels, FollowTheStateOfTheCall) {
@@ -38,37 +38,37 @@ TEST_F(SoftKeyLabels, FollowTheStateOfTheCall) {
     };
     for (const auto& [state, labels] : CASES)
         EXPECT_EQ(in(state), labels) << state;
-    setCall(facts, 1, CS_ACTIVE);
+    setCall(snapshot, 1, CS_ACTIVE);
     EXPECT_EQ(in(CS_ALERTING), "Ans Hold|Ans Drop|To VMail|Ignore");
 }
 
 TEST_F(SoftKeyLabels, OfferOnlyWhatTheButtonsAllow) {
-    facts.buttons[3].lamps = LampState::active;
+    snapshot.buttons[3].lamps = LampState::active;
     EXPECT_EQ(in(CS_HELD), "Resume|SendAll✓");
     EXPECT_EQ(in(CS_ALERTING), "Answer||Ignore");
-    facts.buttons[3] = {};
+    snapshot.buttons[3] = {};
     EXPECT_EQ(in(CS_CONFERENCE), "Hold|Add|Drop|Transfer");
-    addFeature(facts, FEATURE_CONFERENCE_DISPLAY, u"Conf Display");
-    facts.buttons[0].nativeCode = NATIVE_FULL_CONFERENCE;
+    addFeature(snapshot, FEATURE_CONFERENCE_DISPLAY, u"Conf Display");
+    snapshot.buttons[0].nativeCode = NATIVE_FULL_CONFERENCE;
     EXPECT_EQ(in(CS_CONFERENCE), "Hold||Drop|Details||Transfer");
 }
 
 TEST_F(SoftKeyLabels, MakeRoomForTheEmergencyKey) {
-    facts.hasRedials = true;
+    snapshot.hasRedials = true;
     setSetting<eDATA_PHNEMERGNUM>("112");
     setSetting<eDATA_TIMERSTAT>(1);
     EXPECT_EQ(in(CS_IDLE), "Redial|Send All|Emerg.|More");
     EXPECT_EQ(in(CS_IDLE, true), "Timer On||light|More");
-    facts.stationLocked = true;
+    snapshot.stationLocked = true;
     EXPECT_EQ(in(CS_IDLE, true), "|Send All|Emerg.");
 }
 
 TEST_F(SoftKeyLabels, AreTheAdministratorsChoice) {
     enum { FORWARD = FEATURE_FORWARD, PARK = 45, ABSENT = 46 };
-    facts.hasRedials = true;
-    addFeature(facts, FORWARD, u"Call Forwarding").lamps = LampState::active;
-    addFeature(facts, PARK, u"Park");
-    addFeature(facts, FEATURE_TEAM_BUTTON, u"Ben");
+    snapshot.hasRedials = true;
+    addFeature(snapshot, FORWARD, u"Call Forwarding").lamps = LampState::active;
+    addFeature(snapshot, PARK, u"Park");
+    addFeature(snapshot, FEATURE_TEAM_BUTTON, u"Ben");
     setSetting<eDATA_IDLEFEATURES>({FEATURE_TEAM_BUTTON, ABSENT});
     EXPECT_EQ(in(CS_IDLE), "Redial|Send All||light");
     setSetting<eDATA_IDLEFEATURES>({FORWARD, 1000, 1000, FORWARD, PARK, 1200});
@@ -80,13 +80,13 @@ TEST_F(SoftKeyLabels, AreTheAdministratorsChoice) {
     EXPECT_EQ(in(CS_DIALING), "Park|Clear|Emerg.|Redial");
 
     setSetting<eDATA_TALKFEATURES>({ABSENT, PARK});
-    facts.buttons[0].nativeCode = NATIVE_TALKING;
+    snapshot.buttons[0].nativeCode = NATIVE_TALKING;
     EXPECT_EQ(in(CS_ACTIVE), "Hold|Conf|Transfer|Park");
 }
 
 TEST_F(SoftKeyLabels, OfAnAgentLeaveOutWhatIsForbiddenToHim) {
-    facts.agent = {.loggedIn = true, .greetings = {{.name = u"Hello"}}};
-    addFeature(facts, FEATURE_RELEASE, u"Release");
+    snapshot.agent = {.loggedIn = true, .greetings = {{.name = u"Hello"}}};
+    addFeature(snapshot, FEATURE_RELEASE, u"Release");
     EXPECT_EQ(in(CS_ALERTING), "Answer");
     EXPECT_EQ(in(CS_ACTIVE), "Hold|Greeting|Release|More");
     EXPECT_EQ(in(CS_ACTIVE, true), "Hold|Conf|Transfer|More");

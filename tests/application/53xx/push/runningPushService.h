@@ -14,7 +14,7 @@
 #include "tests/support/webServer.h"
 
 inline int grantEverything() {
-    return Inbox(TASK_UIMGR).serve({.take = [](const TaskMessage& message) {
+    return Inbox(TASK_UIMGR).serve({.handle = [](const TaskMessage& message) {
         const auto question = message.get(message.is(PUSH_ASKS) ? PUSH_ASKS : PUSHED_CONTENT_ASKS);
         return question && sendToQueue(question->answerQueue, PUSH_ANSWER, {.admission = PushAdmission::granted});
     }});

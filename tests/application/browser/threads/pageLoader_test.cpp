@@ -1,5 +1,5 @@
 // Pages come from a server that answers as each test wants it to.
-#include "application/browser/browserFacts.h"
+#include "application/browser/browserQueries.h"
 #include "manager/data/serverList.h"
 #include "tests/application/browser/pageLoading.h"
 
@@ -148,7 +148,7 @@ TEST_F(PageLoading, GivesALoginOnlyToTheServerThatAskedForIt) {
 
     loader.emplace().begin();  // as after a restart
     EXPECT_EQ(load(first.url()).end, End::page);
-    loader->forgetLogins();  // another user
+    loader->clearLogins();  // another user
     loader->start({.url = first.url(), .actsForUser = false});
     EXPECT_EQ(outcome().httpStatus, 401);
 }

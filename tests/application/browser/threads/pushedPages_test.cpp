@@ -17,7 +17,7 @@ protected:
     std::optional<PushedPages::Granted> answer(PushAdmission admission) {
         const auto message = TaskMessage::receive(m_uiManager, 30s);
         const auto question = message ? message->get(PUSHED_CONTENT_ASKS) : std::nullopt;
-        return question ? pushes.take(PushAnswerMsg{question->seed, admission}) : std::nullopt;
+        return question ? pushes.handle(PushAnswerMsg{question->seed, admission}) : std::nullopt;
     }
     PushedPageAnswer end() {
         const auto message = TaskMessage::receive(m_sender, 30s);
@@ -38,11 +38,11 @@ TEST_F(Pushing, ShowsOnePageAfterTheOtherAndWaitsForTheUsersOwn) {
     for (const char* path : {"/one", "/secret", "/two"})
         push(server.url(path));
     pushes.fetchNext(*loader);
-    pushes.noteLoadInterrupted();
-    EXPECT_FALSE(pushes.take(load(server.url("/users"))));
+    pushes.onLoadInterrupted();
+    EXPECT_FALSE(pushes.handle(load(server.url("/users"))));
 
     pushes.fetchNext(*loader);
-    EXPECT_TRUE(pushes.take(outcome()));
+    EXPECT_TRUE(pushes.handle(outcome()));
     const auto shown = answer(PushAdmission::granted);
     ASSERT_TRUE(shown);
     EXPECT_EQ(shown->page->url, server.url("/one"));
@@ -50,11 +50,11 @@ TEST_F(Pushing, ShowsOnePageAfterTheOtherAndWaitsForTheUsersOwn) {
     EXPECT_EQ(end().end, PushedPageEnd::shown);
 
     pushes.fetchNext(*loader);
-    EXPECT_TRUE(pushes.take(outcome()));
+    EXPECT_TRUE(pushes.handle(outcome()));
     EXPECT_EQ(end().httpStatus, 401);  // nobody is asked for a login
 
     pushes.fetchNext(*loader);
-    EXPECT_TRUE(pushes.take(outcome()));
+    EXPECT_TRUE(pushes.handle(outcome()));
     EXPECT_FALSE(answer(PushAdmission::rejected));
     EXPECT_EQ(end().end, PushedPageEnd::refused);
 }
@@ -66,12 +66,12 @@ TEST_F(Pushing, GoesOnWithTheNextPageIfTheUiManagerCannotBeAsked) {
     const int uiManager = getTaskMsgQId(TASK_UIMGR);
     setTaskMsgQId(TASK_UIMGR, 0);
     pushes.fetchNext(*loader);
-    EXPECT_TRUE(pushes.take(outcome()));
+    EXPECT_TRUE(pushes.handle(outcome()));
     EXPECT_EQ(end().end, PushedPageEnd::refused);
 
     setTaskMsgQId(TASK_UIMGR, uiManager);
     pushes.fetchNext(*loader);
-    EXPECT_TRUE(pushes.take(outcome()));
+    EXPECT_TRUE(pushes.handle(outcome()));
     EXPECT_TRUE(answer(PushAdmission::granted));
 }
 

@@ -40,12 +40,12 @@ void searchKeyToPixels(benchmark::State& state) {
     DisplayPicture display(MODELTYPE5341);
     {
         ContactsApp app;
-        app.take({FOCUS_SET, {UIAPP_CONTACTS, true}});
+        app.handle({FOCUS_SET, {UIAPP_CONTACTS, true}});
         for (bool types = true; auto _ : state) {
-            app.take({KEY_PRESSED, {std::exchange(types, !types) ? KEY_NUM_8 : KEY_Sk2}});
+            app.handle({KEY_PRESSED, {std::exchange(types, !types) ? KEY_NUM_8 : KEY_Sk2}});
             benchmark::DoNotOptimize(display.paint());
         }
-        app.take({FOCUS_SET, {}});
+        app.handle({FOCUS_SET, {}});
     }
     CursorTask::getInstance()->stop();
     CViewManager::getInstance()->reset();

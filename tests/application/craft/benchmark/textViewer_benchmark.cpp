@@ -27,7 +27,7 @@ void textViewer(benchmark::State& state) {
     Latencies latencies(state);
     for (auto _ : state) {
         latencies.start();
-        menu.takeKey(KEY_NavDown);
+        menu.handleKey(KEY_NavDown);
         menu.display();
         display.paint();
         latencies.stop();

@@ -39,7 +39,7 @@ public:
     }
 
     int carry() {
-        return Inbox(TASK_PTUNNEL).serve({.take = [this](const TaskMessage& message) {
+        return Inbox(TASK_PTUNNEL).serve({.handle = [this](const TaskMessage& message) {
             const auto frame = message.get(FRAME_FOR_SERVER);
             if (frame && !m_channel.sendInformation(*frame, H225Q931CallControl::Payload::stimuli))
                 m_server->shutDown();
@@ -72,8 +72,8 @@ public:
             CCallMgr::SetBtnLabel(index, index < 3 ? RingingCall::CALL_APPEARANCE : 0, octetsOf("201"),
                                   CCallMgr::LabelSource::registration);
         requestFocus(UIAPP_PHONE, UIAPP_PHONE);
-        waitUntilCaughtUp(TASK_UIMGR);
-        waitUntilCaughtUp(TASK_PHONE);
+        waitForQueuedMessages(TASK_UIMGR);
+        waitForQueuedMessages(TASK_PHONE);
     }
     ~LoggedInPhone() {
         for (const int task : m_tasks) {
@@ -129,7 +129,7 @@ void stimulusToPixels(benchmark::State& state) {
         const QImage before = phone.display.paint().copy();
         latencies.start();
         sendToTask(TASK_PPARSE, FRAME_FROM_SERVER, frames[round++ % std::size(frames)]);
-        waitUntilCaughtUp(TASK_PPARSE);
+        waitForQueuedMessages(TASK_PPARSE);
         const QImage& after = phone.display.paint();
         latencies.stop();
         if (after == before) {

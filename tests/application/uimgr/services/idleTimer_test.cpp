@@ -39,11 +39,11 @@ protected:
             taskJoin(task, WAIT_FOREVER);
     }
 
-    void hear(MessageKind<> kind) { timer.take(kind, m_now); }
+    void hear(MessageKind<> kind) { timer.handle(kind, m_now); }
     void wait(int minutes) { timer.checkTime(m_now += std::chrono::minutes(minutes)); }
     void takeMessages() {
         while (const auto message = TaskMessage::receive(m_queue, NO_WAIT))
-            timer.take(*message, m_now);
+            timer.handle(*message, m_now);
     }
 
     TemporaryRoot m_root;
@@ -91,14 +91,14 @@ TEST_F(IdleTimer, LetsOneKeySwitchTheLightOffAndOn) {
 }
 
 TEST_F(IdleTimer, LeavesTheDisplayDarkForAUserWhoWantsNoLight) {
-    chosenBrightness.answerWith([] { return 0; });
+    chosenBrightness.bind([] { return 0; });
     timer.switchLightOff();
     for (int key = 0; key < 2; ++key) {
         timer.keyPressed();
         EXPECT_EQ(lcdBacklight(), 0);
         EXPECT_TRUE(displayState.backlightOff);  // otherwise a soft key would offer to switch it off
     }
-    chosenBrightness.answerWith(nullptr);
+    chosenBrightness.bind(nullptr);
 }
 
 TEST_F(IdleTimer, TellsASubscriberOnceForEachPause) {

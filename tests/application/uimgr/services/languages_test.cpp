@@ -162,7 +162,7 @@ TEST_F(Languages, LargeFontHasShorterTexts) {
 TEST_F(Languages, ComeFromTheServerUnlessTheyAreBroken) {
     static std::vector<std::string> asked;
     asked.clear();
-    fetchLanguageFile.answerWith([](const std::string& name, const LanguageReader& read) {
+    fetchLanguageFile.bind([](const std::string& name, const LanguageReader& read) {
         asked.push_back(name);
         const bool isGerman = name == "mls_german.txt";
         EXPECT_EQ(read(isGerman ? "German\nSK_BACK=Retour\n" : "<html>Not found</html>\n"), isGerman);
@@ -175,7 +175,7 @@ TEST_F(Languages, ComeFromTheServerUnlessTheyAreBroken) {
     EXPECT_THAT(asked, testing::ElementsAre("mls_german.txt", "mls_hebrew.txt"));
     EXPECT_EQ(languages.getText(SK_BACK), u"Retour");
     EXPECT_EQ(languages.languageYesText(0), u"כן");
-    fetchLanguageFile.answerWith(nullptr);
+    fetchLanguageFile.bind(nullptr);
     setSetting<eDATA_LANG3FILE>("", SET_BY_SETTINGS_FILE);
 }
 
@@ -185,14 +185,14 @@ TEST_F(Languages, StillReachTheUserWhoHasLoggedInBeforeTheyCame) {
     userIsLoggedIn = true;
     languages.onLanguageSetting(eDATA_NVLANGUSER);
     EXPECT_EQ(languages.getText(SK_BACK), u"Back");
-    fetchLanguageFile.answerWith([](const std::string& name, const LanguageReader& read) {
+    fetchLanguageFile.bind([](const std::string& name, const LanguageReader& read) {
         return name == "mls_late.txt" && read("Dansk\nSK_BACK=Tilbage\n");
     });
     EXPECT_TRUE(downloadLanguageFiles());
     showDownloadedLanguage();
     EXPECT_EQ(languages.getText(SK_BACK), u"Tilbage");
     userIsLoggedIn = false;
-    fetchLanguageFile.answerWith(nullptr);
+    fetchLanguageFile.bind(nullptr);
     setSetting<eDATA_LANG3FILE>("", SET_BY_SETTINGS_FILE);
 }
 

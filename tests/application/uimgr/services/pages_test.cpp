@@ -41,13 +41,13 @@ public:
 
 private:
     void enter() {
-        layOver(std::make_unique<EntryScreen>(Entry{.title = TEXT_CRAFT_PROCEDURES,
-                                                    .present = u"old",
-                                                    .takes = TypedText{3},
-                                                    .store = [this](const std::string& typed) {
-                                                        entered = typed;
-                                                        return typed != "bad";
-                                                    }}));
+        openOnTop(std::make_unique<EntryScreen>(Entry{.title = TEXT_CRAFT_PROCEDURES,
+                                                      .present = u"old",
+                                                      .takes = TypedText{3},
+                                                      .store = [this](const std::string& typed) {
+                                                          entered = typed;
+                                                          return typed != "bad";
+                                                      }}));
     }
 };
 
@@ -118,8 +118,8 @@ TEST_F(Pages, HaveTheDialPadAgainAfterACall) {
     setTaskMsgQId(TASK_UIMGR, requests);
     show(Screen::names);
     press({KEY_NavOk});
-    menu.take(WENT_OFF_HOOK);
-    menu.take(WENT_ON_HOOK);
+    menu.handle(WENT_OFF_HOOK);
+    menu.handle(WENT_ON_HOOK);
     std::vector<bool> holds;
     while (const auto message = TaskMessage::receive(requests, NO_WAIT))
         if (const auto request = message->get(TEXT_MODE_REQUEST))

@@ -68,7 +68,7 @@ TEST(Focus, WaitsLessThanHalfASecondForAnAnswer) {
     PhoneTasks phone;
     UiManager manager;
     for (const int application : {UIAPP_CONTACTS, UIAPP_CALLLOG})
-        manager.take({FOCUS_REQUEST, {application, application}});
+        manager.handle({FOCUS_REQUEST, {application, application}});
     const auto asked = UiManager::Clock::now();
     EXPECT_EQ(phone.soFar(TASK_CALLLOG), "");
     manager.checkTime(asked + std::chrono::milliseconds(480));
@@ -78,8 +78,8 @@ TEST(Focus, WaitsLessThanHalfASecondForAnAnswer) {
 TEST(Focus, DoesNotTakeALateAnswerForThatOfTheNextLoser) {
     PhoneTasks phone;
     UiManager manager;
-    const auto request = [&](int application) { manager.take({FOCUS_REQUEST, {application, application}}); };
-    const auto acknowledge = [&](int application) { manager.take({FOCUS_ACK, {application}}); };
+    const auto request = [&](int application) { manager.handle({FOCUS_REQUEST, {application, application}}); };
+    const auto acknowledge = [&](int application) { manager.handle({FOCUS_ACK, {application}}); };
     request(UIAPP_CONTACTS);
     request(UIAPP_CALLLOG);
     manager.checkTime(UiManager::Clock::now() + Focus::TIMEOUT);
@@ -219,7 +219,7 @@ TEST(TextMode, EndsWithTheScreenAndWithAnAnsweredCall) {
     EXPECT_EQ(phone.soFar(TASK_ADDRBK), "editor granted, " + offHook);
     {
         const RingingCall ringing;
-        noteKeyPress();  // the user answers the call
+        recordKeyPress();  // the user answers the call
         sendToTask(TASK_UIMGR, WENT_OFF_HOOK);
         EXPECT_EQ(phone.soFar(TASK_ADDRBK), offHook + ", editor off");
     }

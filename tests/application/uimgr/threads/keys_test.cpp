@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "application/browser/browserFacts.h"
+#include "application/browser/browserQueries.h"
 #include "application/uimgr/hiddenSequence.h"
 #include "application/uimgr/services/status/statusKeyMode.h"
 #include "application/uimgr/services/uiMgr.h"
@@ -56,7 +56,7 @@ TEST(Keys, AreTheUsersAlsoWhenASlowApplicationLetsThemWait) {
     constexpr int MORE_THAN_IT_TAKES = 30;
     for (int i = 0; i < MORE_THAN_IT_TAKES; i++)
         sendToTask(TASK_UIMGR, KEY_PRESSED, {KEY_NavUp});
-    waitUntilCaughtUp(TASK_UIMGR);
+    waitForQueuedMessages(TASK_UIMGR);
     for (int i = 0; i < MORE_THAN_IT_TAKES; i++) {
         EXPECT_EQ(phone.next(TASK_CALLLOG), "press up");
         EXPECT_TRUE(causingKeyPress.isRecent()) << "or the soft keys that it brings would have to be read first";
@@ -114,7 +114,7 @@ TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
     for (auto [screen, key, task] : cases) {
         SCOPED_TRACE(phone.keyName(key) + " in mode " + std::to_string(screen.keyMode));
         screen.application = UIAPP_STATUSAPP;
-        noteKeyPress();
+        recordKeyPress();
         requestFocusWithPriority(screen);
         const std::string focus = phone.soFar(TASK_STATUSAPP);
         EXPECT_TRUE(focus.empty() || focus == "in") << focus;
@@ -295,17 +295,17 @@ TEST(HiddenSequence, EndsWithTimeOtherKeysAndCraftAccess) {
     CUIMgr::getInstance()->setCraftAccess(true);
     HiddenSequence sequence;
     sequence.begin(start);
-    EXPECT_TRUE(sequence.take(KEY_NUM_1, start + seconds(5)));
-    EXPECT_TRUE(sequence.take(KEY_NUM_1, start + seconds(10)));
-    EXPECT_FALSE(sequence.take(KEY_NUM_1, start + seconds(16)));
+    EXPECT_TRUE(sequence.handle(KEY_NUM_1, start + seconds(5)));
+    EXPECT_TRUE(sequence.handle(KEY_NUM_1, start + seconds(10)));
+    EXPECT_FALSE(sequence.handle(KEY_NUM_1, start + seconds(16)));
 
     sequence.begin(start);
-    EXPECT_FALSE(sequence.take(KEY_Star, start));
-    EXPECT_FALSE(sequence.take(KEY_NUM_1, start));
+    EXPECT_FALSE(sequence.handle(KEY_Star, start));
+    EXPECT_FALSE(sequence.handle(KEY_NUM_1, start));
 
     sequence.begin(start);
     CUIMgr::getInstance()->setCraftAccess(false);  // a password is asked for
-    EXPECT_FALSE(sequence.take(KEY_NUM_1, start));
+    EXPECT_FALSE(sequence.handle(KEY_NUM_1, start));
 }
 
 }  // namespace

@@ -51,7 +51,7 @@ struct AudioPush : AudioTasks {
     void press(int softKey) {
         ASSERT_NE(shown(), NO_TEXT_ID);
         m_screen->handleKey(KEY_CLASS_SOFT, softKey);
-        waitUntilCaughtUp(TASK_AUDIO);
+        waitForQueuedMessages(TASK_AUDIO);
     }
 
     StatusScreenPointer m_screen;
@@ -71,13 +71,13 @@ TEST_F(AudioPush, TakesTheSpeakerUnknownToTheServerAndEndsByItsSilence) {
         }));
         EXPECT_EQ(shown(), PROMPT_PRESS_CANCEL_TO_END_AUDIO_ALERT);
         alerterRingKind(RingKind::inside);
-        waitUntilCaughtUp(TASK_ALERT);
+        waitForQueuedMessages(TASK_ALERT);
         EXPECT_FALSE(audioAdaptor().IsRingingContinuously());
     }
     EXPECT_TRUE(soon([] { return audioAdaptor().IsRingingContinuously(); })) << "the call that has waited";
     EXPECT_FALSE(audioIsOffHook() || audioIsStarted());
     EXPECT_EQ(shown(), NO_TEXT_ID);
-    EXPECT_EQ(hookNews(), "");
+    EXPECT_EQ(hookEvents(), "");
 }
 
 TEST_F(AudioPush, EndsWhenACallRings) {
@@ -86,7 +86,7 @@ TEST_F(AudioPush, EndsWhenACallRings) {
     EXPECT_TRUE(soon([] { return audioAdaptor().IsRingingContinuously(); }));
     EXPECT_EQ(shown(), NO_TEXT_ID);
     liftHandset(true);
-    EXPECT_EQ(hookNews(), "off");
+    EXPECT_EQ(hookEvents(), "off");
 }
 
 TEST_F(AudioPush, LeavesALiftedHandsetToTheRingingCall) {
@@ -97,13 +97,13 @@ TEST_F(AudioPush, LeavesALiftedHandsetToTheRingingCall) {
     for (const PushParams& push : {barging, awaitingUser}) {
         give(START_AUDIO_PUSH, push);
         alerterRingKind(RingKind::inside);
-        waitUntilCaughtUp(TASK_AUDIO);
+        waitForQueuedMessages(TASK_AUDIO);
         EXPECT_TRUE(CAudioPush::hasBegun()) << push.mode;
         liftHandset(true);
         EXPECT_FALSE(CAudioPush::hasBegun()) << push.mode;
         alerterRingKind(RingKind::stop);
         liftHandset(false);
-        EXPECT_EQ(hookNews(), "off on") << push.mode;
+        EXPECT_EQ(hookEvents(), "off on") << push.mode;
     }
 }
 
@@ -123,7 +123,7 @@ TEST_F(AudioPush, InterruptsACallByMulticastAndHandsItBack) {
     EXPECT_TRUE(m_caller.comesToHear(FarEnd::SOUND));
     const auto speak = [&] { m_caller.speak(SocketAddress::ofIPv4(ownAddress(), CALL_PORT), 20); };
     EXPECT_TRUE(soon([&] { return peakAt(hear("handset", 0.4, speak), 1000) > AUDIBLE; }));
-    EXPECT_EQ(hookNews(), "off");
+    EXPECT_EQ(hookEvents(), "off");
 }
 
 TEST_F(AudioPush, GivesWayToACallWhoseMediaItHasHeldBack) {
@@ -131,22 +131,22 @@ TEST_F(AudioPush, GivesWayToACallWhoseMediaItHasHeldBack) {
     connect(m_caller.destination());
     EXPECT_EQ(m_caller.listen(), FarEnd::NOTHING);
     CAudioPush::hookToAudio();
-    waitUntilCaughtUp(TASK_AUDIO);
+    waitForQueuedMessages(TASK_AUDIO);
     EXPECT_TRUE(m_caller.comesToHear(FarEnd::SILENCE));
     EXPECT_TRUE(audioIsSpeakerOn());
-    EXPECT_EQ(hookNews(), "off");
+    EXPECT_EQ(hookEvents(), "off");
 }
 
 // The server ends the call and takes the phone off hook again, for the next one.
 TEST_F(AudioPush, GivesWayToACallThatFollowsTheInterruptedOne) {
-    tell(SPEAKER_BUTTON);
+    notify(SPEAKER_BUTTON);
     connect(m_caller.destination());
     give(START_AUDIO_PUSH, receivePush("PCMU"));
-    tell(DISCONNECT);
+    notify(DISCONNECT);
     CAudioPush::hookToAudio();
-    waitUntilCaughtUp(TASK_AUDIO);
+    waitForQueuedMessages(TASK_AUDIO);
     EXPECT_TRUE(audioIsSpeakerOn());
-    EXPECT_EQ(hookNews(), "off on off");
+    EXPECT_EQ(hookEvents(), "off on off");
 }
 
 TEST_F(AudioPush, TellsAWirelessHeadsetThatItIsNeeded) {
@@ -155,7 +155,7 @@ TEST_F(AudioPush, TellsAWirelessHeadsetThatItIsNeeded) {
     CHeadsetBiDir::getInstance().SetHeadsetBidDirMode(1);
     const auto start = [] { give(START_AUDIO_PUSH, receivePush("PCMU")); };
     EXPECT_GT(peakAt(hearAllOf("headset", 0.4, start), ACTIVE), 4000);
-    EXPECT_GT(peakAt(hearAllOf("headset", 0.4, [] { tell(STOP_AUDIO_PUSH); }), INACTIVE), 4000);
+    EXPECT_GT(peakAt(hearAllOf("headset", 0.4, [] { notify(STOP_AUDIO_PUSH); }), INACTIVE), 4000);
     CHeadsetBiDir::getInstance().SetHeadsetBidDirMode(0);
     setSetting<eDATA_OPTAUDIOPATH>(SPEAKER);
 }
@@ -181,7 +181,7 @@ TEST_F(AudioPush, TransmitsOnlyOnceTheUserPressesTalkAndOnlyToThePushServer) {
     talk();
     liftHandset(false);
     EXPECT_FALSE(CAudioPush::hasBegun());
-    EXPECT_EQ(hookNews(), "");
+    EXPECT_EQ(hookEvents(), "");
 
     liftHandset(true);
     connect(m_caller.destination());

@@ -21,7 +21,7 @@ struct Alerter : AudioTasks {
         return soon([] { return sounds("speaker"); });
     }
     static bool fallsSilent() {
-        return waitUntilCaughtUp(TASK_ALERT) && soon([] {
+        return waitForQueuedMessages(TASK_ALERT) && soon([] {
                    return !audioAdaptor().IsRingingContinuously() && !isWaveRingerStarted() && !sounds("speaker");
                });
     }
@@ -54,7 +54,7 @@ TEST_F(Alerter, PreviewsEveryRingTone) {
 }
 
 TEST_F(Alerter, PreviewsAlsoWhileAHeadsetWaitsForTheNextCall) {
-    tell(HEADSET_ON);
+    notify(HEADSET_ON);
     const Sound heard = hear("speaker", 1.2, [] { alerterDistinctiveRing(WAVE); });
     EXPECT_GT(loudestSample(SoundView(heard).last(heard.size() / 2)), AUDIBLE);
 }
@@ -124,7 +124,7 @@ TEST_F(Alerter, ClicksAndComplainsUnlessTheUserHasSwitchedThatOff) {
         setSetting<eDATA_OPTCLICKS>(on);
         setSetting<eDATA_OPTERRORTONE>(on);
         for (const MessageKind<> tone : {ALERT_CLICK, ALERT_ERROR_TONE}) {
-            EXPECT_EQ(loudestSample(hearAllOf("speaker", 0.3, [tone] { tell(tone, TASK_ALERT); })) > AUDIBLE / 4, on);
+            EXPECT_EQ(loudestSample(hearAllOf("speaker", 0.3, [tone] { notify(tone, TASK_ALERT); })) > AUDIBLE / 4, on);
             EXPECT_TRUE(fallsSilent());
         }
     }

@@ -60,46 +60,46 @@ TEST_F(CallAudio, FollowsHookAndButtonsAndKeepsAMuteOnlyAtTheSameMicrophone) {
         {DISCONNECT, "idle", "on"},
     };
     for (const auto& step : steps) {
-        tell(step.event);
+        notify(step.event);
         EXPECT_EQ(state(), step.state) << "step " << &step - steps;
-        EXPECT_EQ(hookNews(), step.news) << "step " << &step - steps;
+        EXPECT_EQ(hookEvents(), step.news) << "step " << &step - steps;
     }
 }
 
 TEST_F(CallAudio, ObeysWhatServerAndAdministratorAllow) {
     m_calls.active = true;
-    tell(HANDSET_LIFTED);
-    tell(MUTE_BY_SERVER);
-    tell(HEADSET_ON);
+    notify(HANDSET_LIFTED);
+    notify(MUTE_BY_SERVER);
+    notify(HEADSET_ON);
     EXPECT_EQ(state(), "headset muted");
-    tell(HANDSET_REPLACED);
+    notify(HANDSET_REPLACED);
 
     constexpr int ONE_WAY_SPEAKER = 1, NO_SPEAKER = 2;
     setSetting<eDATA_GENERICOPTIONS>(NO_SPEAKER);
-    tell(SPEAKER_BUTTON);
+    notify(SPEAKER_BUTTON);
     EXPECT_FALSE(audioIsSpeakerOn());
     setSetting<eDATA_GENERICOPTIONS>(ONE_WAY_SPEAKER);
-    tell(SPEAKER_BUTTON);
-    tell(MUTE_BUTTON);
+    notify(SPEAKER_BUTTON);
+    notify(MUTE_BUTTON);
     EXPECT_EQ(state(), "speaker muted");
     setSetting<eDATA_GENERICOPTIONS>(0);
 }
 
 // As while it looks for its server.
 TEST_F(CallAudio, HearsWhoHangsUpButNobodyElseWhileTheHookIsNotTheCalls) {
-    tell(HANDSET_LIFTED);
-    tell(SPEAKER_BUTTON);
+    notify(HANDSET_LIFTED);
+    notify(SPEAKER_BUTTON);
     CUIMgr::getInstance()->hookBelongsToCalls = false;
-    tell(HANDSET_REPLACED);
+    notify(HANDSET_REPLACED);
     EXPECT_EQ(state(), "speaker");
     for (const auto button : {SPEAKER_BUTTON, SPEAKER_BUTTON}) {
-        tell(button);
+        notify(button);
         EXPECT_EQ(state(), "idle");
     }
 }
 
 TEST_F(CallAudio, HasSpeechAfterAChannelWithoutAnAddressAndAfterDamagedPackets) {
-    tell(HANDSET_LIFTED);
+    notify(HANDSET_LIFTED);
     connect({"", 0xFFFF}, srtpKey(1));
     EXPECT_FALSE(audioIsStarted());
     give(MEDIA_PATH, false);
@@ -111,7 +111,7 @@ TEST_F(CallAudio, HasSpeechAfterAChannelWithoutAnAddressAndAfterDamagedPackets) 
         soon([&] { return peakAt(hear("handset", 0.4, [&] { m_farEnd.speak(m_phone, 20); }), 1000) > AUDIBLE; }));
     say(440, 30);
     EXPECT_TRUE(m_farEnd.comesToHear(FarEnd::SOUND));
-    tell(MUTE_BUTTON);
+    notify(MUTE_BUTTON);
     EXPECT_TRUE(m_farEnd.comesToHear(FarEnd::SILENCE));
 }
 
@@ -141,20 +141,20 @@ TEST_F(CallAudio, EndsItsCryptoContextsItselfUnlessTheQosTaskHearsOfTheEnd) {
 }
 
 TEST_F(CallAudio, PlaysTheTonesOfACall) {
-    tell(HEADSET_ON);
+    notify(HEADSET_ON);
     connect(m_farEnd.destination());
     for (const auto& [key, name] : {std::pair{0, "0"}, {5, "5"}, {11, "#"}}) {
         EXPECT_EQ(keysIn(hearAllOf("headset", 0.2, [key = key] { give(KEY_TONE, key); })), name);
         give(KEY_TONE, std::nullopt);
         EXPECT_TRUE(soon([] { return !sounds("headset"); }));
     }
-    EXPECT_GT(peakAt(hearAllOf("headset", 0.3, [] { tell(PLAY_ZIP_TONE); }), 1200), AUDIBLE);
+    EXPECT_GT(peakAt(hearAllOf("headset", 0.3, [] { notify(PLAY_ZIP_TONE); }), 1200), AUDIBLE);
     EXPECT_TRUE(soon([] { return !sounds("headset"); }));
 
     setSetting<eDATA_RECORDINGTONE_INTERVAL>(2);
     CCallRecordingTone::getInstance().setMode(true);
-    tell(TALK_BEGAN);
-    const auto second = [] { tell(CALL_SECOND); };
+    notify(TALK_BEGAN);
+    const auto second = [] { notify(CALL_SECOND); };
     EXPECT_LT(loudestSample(hearAllOf("headset", 0.3, second)), AUDIBLE);
     EXPECT_GT(peakAt(hearAllOf("headset", 0.3, second), 1400), AUDIBLE);
 }
@@ -164,7 +164,7 @@ TEST_F(CallAudio, SignalsToAWirelessHeadset) {
     constexpr int PILOT = 1805, RING = 852, ACTIVE = 697, INACTIVE = 770;
     const auto signals = [](int mode, MessageKind<> event, int hertz) {
         CHeadsetBiDir::getInstance().SetHeadsetBidDirMode(mode);
-        const Sound heard = hearAllOf("headset", 0.4, [event] { tell(event); });
+        const Sound heard = hearAllOf("headset", 0.4, [event] { notify(event); });
         return peakAt(heard, hertz) > 4000 && peakAt(heard, PILOT) > 4000;
     };
     EXPECT_TRUE(signals(WITH_RING, RING_WIRELESS_HEADSET, RING));
@@ -182,7 +182,7 @@ TEST_F(CallAudio, RecordsAGreetingAndPlaysItToTheAgentAndIntoHisCall) {
     ASSERT_TRUE(soon([] { return !isAlsaActive(AlsaStream::capture); }));
     EXPECT_EQ(loadSound(path).value().size(), size_t{DSP_RATE});
     say(0, 0.01);
-    tell(HEADSET_ON);
+    notify(HEADSET_ON);
     EXPECT_GT(peakAt(hearAllOf("headset", 2, [&] { Alsa_Play(2, path); }), 700), AUDIBLE);
     ASSERT_TRUE(soon([] { return !isGreetingPlaying() && !serveSoundCommand({"spoken"})->content.empty(); }));
     EXPECT_EQ(state(), "headset") << "he wears it all day";
@@ -208,7 +208,7 @@ TEST_F(CallAudio, RecordsAGreetingAndPlaysItToTheAgentAndIntoHisCall) {
 
     m_calls.active = false;
     EXPECT_EQ(eptPlayGtg(path), GreetingRequest::started);
-    waitUntilCaughtUp(TASK_ALSA);
+    waitForQueuedMessages(TASK_ALSA);
     while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PHONE), NO_WAIT))
         EXPECT_FALSE(message->is(GREETING_PLAYED)) << "to nobody";
 }

@@ -7,7 +7,7 @@
 #include "manager/config/attach/tunnelAddress.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
-#include "manager/data/settingAnswers.h"
+#include "manager/data/settingBindings.h"
 #include "manager/data/store/settingText.h"
 #include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"

@@ -19,7 +19,7 @@ protected:
     VlanChoiceTest() {
         setPhoneRoot(m_root.path());
         CDataMgr::getInstance()->reset(0);
-        forgetSwitch();
+        releaseSwitchPolicy();
     }
     static void set(DATA_TAG tag, int value) { CDataMgr::getInstance()->setValue_ushort(tag, value, SET_BY_APP); }
 
@@ -46,11 +46,11 @@ TEST_F(VlanChoiceTest, LeavesASilentVlanAndRemembersThatOnceItHasAnAddress) {
     EXPECT_EQ(after(600, choice, ADDRESS), STAYS);
     EXPECT_EQ(after(600, choice, SILENCE), STAYS);
 
-    obeySwitch({.voice = {{.vlan = 0}}});
+    applySwitchPolicy({.voice = {{.vlan = 0}}});
     EXPECT_EQ(choice.update(ADDRESS), STAYS);
-    obeySwitch({.voice = {{.vlan = 7}}});
+    applySwitchPolicy({.voice = {{.vlan = 7}}});
     EXPECT_EQ(choice.update(ADDRESS), STAYS);
-    obeySwitch({.voice = {{.vlan = 8}}});
+    applySwitchPolicy({.voice = {{.vlan = 8}}});
     EXPECT_EQ(choice.update(ADDRESS), 8);
 }
 

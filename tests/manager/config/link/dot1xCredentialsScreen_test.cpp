@@ -19,7 +19,7 @@
 namespace {
 
 void settle() {
-    EXPECT_TRUE(waitUntilCaughtUp(TASK_STATUSAPP));
+    EXPECT_TRUE(waitForQueuedMessages(TASK_STATUSAPP));
 }
 
 TEST(CredentialsScreen, keepsWhatTheUserTypes) {

@@ -26,31 +26,31 @@ const std::string WHOLE = START +
 
 TEST(LldpFrame, isReadAsFarAsItMakesSense) {
     const NetworkPolicy voice{.vlan = 7, .priority = 5, .dscp = 46};
-    const LldpNeighbour plain{.secondsToLive = 120};
+    const LldpNeighbour plain{.ttl = 120};
     struct {
         const char* what;
         std::string frame;
         std::optional<LldpNeighbour> expected;
     } const cases[] = {
-        {"whole", WHOLE, {{.secondsToLive = 120, .systemName = "vm", .voice = voice}}},
+        {"whole", WHOLE, {{.ttl = 120, .systemName = "vm", .voice = voice}}},
         {"nothing", "", {}},
         {"header alone", HEADER, {}},
         {"no port", HEADER + CHASSIS + LIFE, {}},
         {"a port longer than the frame", HEADER + CHASSIS + "05ff03", {}},
         {"half a time to live", HEADER + CHASSIS + PORT + "060100", {}},
         {"without an end", START, plain},
-        {"leaving", HEADER + CHASSIS + PORT + "060200000000", {{.secondsToLive = 0}}},
+        {"leaving", HEADER + CHASSIS + PORT + "060200000000", {{.ttl = 0}}},
         {"a policy longer than the frame", START + "fe080012bb0201400f", plain},
         {"a policy without its last byte", START + "fe070012bb0201400f", plain},
         {"an unknown policy", START + "fe080012bb0201c00f6e", plain},
         {"a VLAN that there is not", START + "fe080012bb02015fff6e", plain},
-        {"a policy without a tag", START + "fe080012bb0201000f6e", {{.secondsToLive = 120, .voice = {{0, 5, 46}}}}},
-        {"signalling", START + "fe080012bb0202400f6e", {{.secondsToLive = 120, .voiceSignalling = voice}}},
-        {"another phone", START + FROM_PHONE, {{.secondsToLive = 120, .isEndpoint = true}}},
-        {"VLAN of the port", START + "fe060080c2010005", {{.secondsToLive = 120, .portVlan = 5}}},
+        {"a policy without a tag", START + "fe080012bb0201000f6e", {{.ttl = 120, .voice = {{0, 5, 46}}}}},
+        {"signalling", START + "fe080012bb0202400f6e", {{.ttl = 120, .voiceSignalling = voice}}},
+        {"another phone", START + FROM_PHONE, {{.ttl = 120, .isEndpoint = true}}},
+        {"VLAN of the port", START + "fe060080c2010005", {{.ttl = 120, .pvid = 5}}},
         {"VLAN 0 of the port", START + "fe060080c2010000", plain},
         {"an organisation without a subtype", START + "fe030012bb", plain},
-        {"a name with line ends", START + "0a0561250a0062", {{.secondsToLive = 120, .systemName = "a%b"}}},
+        {"a name with line ends", START + "0a0561250a0062", {{.ttl = 120, .systemName = "a%b"}}},
     };
     for (const auto& [what, frame, expected] : cases) {
         auto read = readLldpFrame(bytesOf(frame));

@@ -25,7 +25,7 @@ protected:
     BootScreen() {
         for (const int task : {TASK_STATUSAPP, TASK_CRAFT, TASK_UIMGR})
             setTaskMsgQId(task, msgQCreate(40));
-        service.takeFocus({.gained = 1});
+        service.onFocusChanged({.gained = 1});
         bootStatusScreen->setSKs({});
         bootScreenSetStarHandler();
         showBootTexts(TEXT_STARTING, TEXT_STAR_TO_PROGRAM);
@@ -43,13 +43,13 @@ protected:
     void press(std::initializer_list<int> keys) {
         for (const int key : keys) {
             takePosts();
-            service.takeKey(key);
+            service.handleKey(key);
         }
         takePosts();
     }
     void takePosts() {
         while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_STATUSAPP), NO_WAIT))
-            service.take(*message);
+            service.handle(*message);
     }
     int opened() {
         const auto message = TaskMessage::receive(getTaskMsgQId(TASK_CRAFT), NO_WAIT);

@@ -5,7 +5,7 @@
 #include <unistd.h>
 
 #include "manager/data/serverList.h"
-#include "manager/data/settingAnswers.h"
+#include "manager/data/settingBindings.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/manager/data/storeFixture.h"
 #include "tests/support/ownNamespaces.h"
@@ -16,7 +16,7 @@ namespace {
 class ResolveServersTest : public StoreFixture {
 protected:
     ~ResolveServersTest() override {
-        phoneNameServers.answerWith(nullptr);
+        phoneNameServers.bind(nullptr);
         stopNameServer();
     }
 
@@ -25,7 +25,7 @@ protected:
         m_server = startProgram({"dnsmasq", "--no-daemon", "--conf-file=/dev/null", "--no-resolv", "--no-hosts",
                                  "--local=/example/", "--host-record=both.example,10.0.0.1,2001:db8::1",
                                  "--host-record=four.example," + four, "--host-record=six.example,2001:db8::6"});
-        phoneNameServers.answerWith(nameServersInUse);
+        phoneNameServers.bind(nameServersInUse);
         speak(IP_MODE_IPV4);
         ASSERT_TRUE(soon([] { return !resolveName("four.example", AF_INET, 1s).empty(); }))
             << "the name server does not answer";
@@ -123,7 +123,7 @@ TEST_F(ResolveServersTest, dropsAnAnswerForAServerThatHasLeftTheList) {
     ASSERT_NO_FATAL_FAILURE(startNameServer());
     static CServerList servers;
     servers.setFromString("four.example");
-    phoneNameServers.answerWith([] {  // asked after the name was taken from the list
+    phoneNameServers.bind([] {  // asked after the name was taken from the list
         servers.clear();
         servers.setFromString("192.0.2.1");
         return nameServersInUse();

@@ -25,7 +25,7 @@ constexpr int LEVEL = 4;
 
 // Until it has dealt with everything before: a full queue would make the next call look cheap.
 void waitForMaintenance() {
-    waitUntilCaughtUp(TASK_MOAM);
+    waitForQueuedMessages(TASK_MOAM);
 }
 
 void logCall(benchmark::State& state, int threshold) {
@@ -34,7 +34,7 @@ void logCall(benchmark::State& state, int threshold) {
     FILE* console = std::fopen("/dev/null", "w");
     std::swap(stdout, console);
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
-    logServerLevel.answerWith(LogServer::threshold);
+    logServerLevel.bind(LogServer::threshold);
     setTaskMsgQId(TASK_MOAM, msgQCreate(100));
     const int maintenance = taskSpawn("tMoam", 201, 0, 0, tMoam);
     sendToTask(TASK_MOAM, SYSTEM_INIT, {});

@@ -33,15 +33,15 @@ protected:
             msgQDelete(getTaskMsgQId(task));
             setTaskMsgQId(task, 0);
         }
-        UsbPort::instance().noteDeviceRemoved();
+        UsbPort::instance().onDeviceRemoved();
         plugPower(POWER_OF_CLASS_3);
     }
 
     void check(std::chrono::seconds later = 1s) { manager.check(now += later); }
     void plug(int module, int need = 0, int kind = STANDARD) {
-        manager.take(TaskMessage(MODULE_WANTS_POWER, {module, kind, need}));
+        manager.handle(TaskMessage(MODULE_WANTS_POWER, {module, kind, need}));
     }
-    void pull(int module) { manager.take(TaskMessage(MODULE_GONE, module)); }
+    void pull(int module) { manager.handle(TaskMessage(MODULE_GONE, module)); }
     std::vector<int> powered() {
         std::vector<int> modules;
         while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_MODMGR), NO_WAIT))
@@ -103,7 +103,7 @@ TEST_F(Power, ComesToAWaitingModuleWhenAnotherIsPulled) {
 TEST_F(Power, WarningReturnsAfterTheLockNotice) {
     plugPower(POWER_OF_CLASS_1);
     plug(1);
-    const auto say = [&](const TaskMessage& message) { manager.take(message); };
+    const auto say = [&](const TaskMessage& message) { manager.handle(message); };
     const auto passOn = [&] {
         while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_POWERMANAGER), NO_WAIT))
             say(*message);
@@ -124,21 +124,21 @@ TEST_F(Power, WarningReturnsAfterTheLockNotice) {
 
 TEST_F(Power, OfTheUsbPortFollowsItsSettingAndEndsAfterFaults) {
     EXPECT_TRUE(usbPortHasPower());
-    UsbPort::instance().noteDeviceAdded(142);
+    UsbPort::instance().onDeviceAdded(142);
     check();
     EXPECT_TRUE(UsbPort::instance().supply().isOn);
     EXPECT_EQ(manager.GetPowerValue(), get_phone_power() + 142);
     setSetting<eDATA_USBPOWER_FLT>(2);
     for (const bool isLast : {false, true}) {
-        UsbPort::instance().notePowerFailure();
+        UsbPort::instance().onPowerFailure();
         check();
         EXPECT_EQ(usbPortHasPower(), !isLast);
     }
     EXPECT_FALSE(UsbPort::instance().supply().isOn);
-    manager.take(TaskMessage(POWER_NOTICE_LEFT));
+    manager.handle(TaskMessage(POWER_NOTICE_LEFT));
     EXPECT_TRUE(usbPortHasPower());
 
-    UsbPort::instance().noteDeviceAdded(5);
+    UsbPort::instance().onDeviceAdded(5);
     setSetting<eDATA_USBPOWER>(1);
     check();
     EXPECT_FALSE(usbPortHasPower());

@@ -28,7 +28,7 @@ protected:
         m_server.setIPAddress("127.0.0.1");
     }
     ~CallServerTls() override {
-        forgetServerCertificate();
+        clearServerCertificate();
         setting<eDATA_MCIPADD>().clear();
         setSetting<eDATA_TLS_VERSION>(0);
     }

@@ -5,7 +5,7 @@
 #include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/phone/callModel.h"
-#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneDelegates.h"
 #include "application/53xx/phone/phoneTask.h"
 #include "application/53xx/phone/remoteApp/remoteAppTask.h"
 #include "application/uimgr/services/language/multiLingual.h"
@@ -57,7 +57,7 @@ constexpr const char* SEEDS[] = {
 // It can do everything or nothing.
 struct Server : CallServerSide {
     std::atomic<bool> isModern{false};
-    bool takesEnbloc() override { return isModern; }
+    bool supportsEnbloc() override { return isModern; }
     bool sendsCallStates() override { return isModern; }
     bool allowsEditDialling() override { return isModern; }
 };
@@ -65,7 +65,7 @@ struct Server : CallServerSide {
 class Stimuli : public testing::Test {
 protected:
     Stimuli() {
-        callServerSide.answerWith(&m_capabilities);
+        callServerSide.bind(&m_capabilities);
         CMultiLingual::getInstance()->setLanguage(CMultiLingual::BUILT_IN);
         setTaskMsgQId(TASK_PHONE, msgQCreate(200));
         m_phone = taskSpawn("tPhone", 150, 0, 0, tPhone);
@@ -78,22 +78,22 @@ protected:
         sendToTask(TASK_PHONE, SHUTDOWN);
         taskJoin(m_phone, WAIT_FOREVER);
         endScreens();
-        callServerSide.answerWith(nullptr);
+        callServerSide.bind(nullptr);
     }
 
     void logIn() {
-        CCallMgr::takeServerFeatures();
+        CCallMgr::updateServerFeatures();
         sendToTask(TASK_PHONE, NEW_USER_LOGGED_IN);
-        ASSERT_TRUE(waitUntilCaughtUp(TASK_PHONE));
-        obey(fromHex(APPEARANCES));
+        ASSERT_TRUE(waitForQueuedMessages(TASK_PHONE));
+        execute(fromHex(APPEARANCES));
     }
 
     // With a true header: a false one would keep all the rest from the call manager.
-    void obey(OctetView messages) {
+    void execute(OctetView messages) {
         std::vector<uint8_t> frame{static_cast<uint8_t>(std::min<size_t>(messages.size() + 4, 255)), 0, 0x11, 0};
         frame.insert(frame.end(), messages.begin(), messages.end());
         frame.shrink_to_fit();
-        m_server.obeyFrame(frame);
+        m_server.executeFrame(frame);
     }
 
     Server m_capabilities;
@@ -108,7 +108,7 @@ protected:
 TEST_F(Stimuli, WaitForTheHookThatAnEarlierOneHasMoved) {
     setTaskMsgQId(TASK_AUDIO, msgQCreate(50));
     const int slowAudio = taskSpawn("tAudio", 150, 0, 0, [] {
-        return Inbox(TASK_AUDIO).serve({.take = [](const TaskMessage& message) {
+        return Inbox(TASK_AUDIO).serve({.handle = [](const TaskMessage& message) {
             if ((message.is(SPEAKER_ON) || message.is(DISCONNECT)) && taskDelay(100ms) == 0)
                 audioStatus.transducer = message.is(SPEAKER_ON) ? Transducer::speaker : Transducer::none;
             return true;
@@ -116,12 +116,12 @@ TEST_F(Stimuli, WaitForTheHookThatAnEarlierOneHasMoved) {
     });
     CUIMgr::getInstance()->hookBelongsToCalls = true;
     audioStatus.transducer = Transducer::speaker;
-    obey(fromHex("6F 00 0E 6F 00 0F"));
+    execute(fromHex("6F 00 0E 6F 00 0F"));
     for (const int key : {KEY_NUM_2, KEY_NUM_0, KEY_NUM_2})
         sendToTask(TASK_PHONE, KEY_STROKE, {key});
-    EXPECT_TRUE(waitUntilCaughtUp(TASK_PHONE));
+    EXPECT_TRUE(waitForQueuedMessages(TASK_PHONE));
 
-    obey(fromHex("84 89 A3 83 04 42"));
+    execute(fromHex("84 89 A3 83 04 42"));
     EXPECT_TRUE(CCallMgr::isOffHookInCall());
     EXPECT_THAT(shownTexts(), testing::HasSubstr("Active Call"));
     sendToTask(TASK_AUDIO, SHUTDOWN);
@@ -188,20 +188,20 @@ TEST_F(Fuzz, Frames) {
         if (oneIn(4))
             displayState.focusApplication == UIAPP_PHONE ? sendToTask(TASK_PHONE, KEY_STROKE, key)
                                                          : sendToTask(TASK_REMOTEAPP, KEY_PRESSED, key);
-        obey(octetsOf(messages));
+        execute(octetsOf(messages));
         if (!oneIn(32))
             return;
-        ASSERT_TRUE(waitUntilCaughtUp(TASK_PHONE) && waitUntilCaughtUp(TASK_REMOTEAPP));
+        ASSERT_TRUE(waitForQueuedMessages(TASK_PHONE) && waitForQueuedMessages(TASK_REMOTEAPP));
         m_display.paint();
         changeTheSurroundings();
     });
 
-    ASSERT_TRUE(waitUntilCaughtUp(TASK_PHONE));  // its queue has room again
+    ASSERT_TRUE(waitForQueuedMessages(TASK_PHONE));  // its queue has room again
     giveScreenTo(UIAPP_PHONE);
     CCallMgr::setSmallOfficeMode(false);
     sendToTask(TASK_PHONE, USER_LOGGED_OFF);
     logIn();
-    ASSERT_TRUE(waitUntilCaughtUp(TASK_PHONE));
+    ASSERT_TRUE(waitForQueuedMessages(TASK_PHONE));
     EXPECT_TRUE(CCallMgr::calls().AllCallsIdle());
     EXPECT_FALSE((CallLock(), callModel().anyCall(LampState::inUseElsewhere)));
     EXPECT_THAT(shownTexts(), testing::HasSubstr("Logged Out\n201\n201\n"));

@@ -27,7 +27,7 @@ public:
     // --- What the gateway does ---
     void renewKeys() { m_ends.gateway.engine.acquire(ALL_TO_PHONE); }
     void renewPhase1() {
-        m_ends.gateway.engine.closeSessions(TellGateway::no);
+        m_ends.gateway.engine.closeSessions(NotifyGateway::no);
         renewKeys();
     }
     void endSas() {
@@ -37,7 +37,7 @@ public:
     void endPhase1() {  // and the traffic's keys, too, which only some say
         if (m_chance() % 2)
             endSas();
-        m_ends.gateway.engine.closeSessions(TellGateway::yes);
+        m_ends.gateway.engine.closeSessions(NotifyGateway::yes);
         m_ends.run(1ms);
     }
     void restart() {
@@ -45,13 +45,13 @@ public:
         beAway();
     }
     void crash() {
-        m_ends.gateway.engine.closeSessions(TellGateway::no);
+        m_ends.gateway.engine.closeSessions(NotifyGateway::no);
         m_gatewaySas.removeAllOf(PHONE);
         beAway();
     }
     void refuse() {
         IkeTunnel other = tunnelTo(PHONE);
-        other.phase2[0].keyOctets = 32;
+        other.phase2[0].keyBytes = 32;
         m_ends.gateway.engine.setTunnel(other);
         endPhase1();
         beAway();
@@ -78,8 +78,8 @@ public:
     std::string itsCause;
 
 private:
-    static void tell(TwoEnds::End& end, std::function<void(IkeEngine&)> wish) {
-        end.agenda().post([&end, wish = std::move(wish)] { wish(end.engine); });
+    static void notify(TwoEnds::End& end, std::function<void(IkeEngine&)> request) {
+        end.scheduler().post([&end, request = std::move(request)] { request(end.engine); });
     }
     bool isAway() const { return m_time < m_awayUntil && !m_refuses; }
 
@@ -88,22 +88,22 @@ private:
         const auto hour = m_time % 24h;
         const bool isAtWork = hour >= 8h && hour < 18h;
         if (isAtWork != std::exchange(m_isAtWork, isAtWork))
-            m_watch.note(isAtWork ? RegistrationNews::LOGGING_IN : RegistrationNews::LOGGED_OFF);
+            m_watch.record(isAtWork ? RegistrationEvent::LOGGING_IN : RegistrationEvent::LOGGED_OFF);
         if (isAtWork && reachesServer()) {
-            m_watch.note(RegistrationNews::REGISTERED);
+            m_watch.record(RegistrationEvent::REGISTERED);
             m_lastAnswer = m_time;
         }
-        const auto agreed = m_ends.phone.owner.told().agreed;
-        m_ends.phone.owner.forget();
+        const auto agreed = m_ends.phone.listener.told().agreed;
+        m_ends.phone.listener.reset();
         const bool wasRefused = std::ranges::any_of(agreed, [](const auto& one) { return !one.second; });
         const bool missesServer = isAtWork && m_time - m_lastAnswer > 20s;
         if (((wasRefused && !m_phoneSas.isComplete()) || missesServer) &&
             m_watch.takeNeedForTest(m_phoneSas.isComplete()))
-            mend();
+            repair();
     }
 
-    // --- The phone's tunnel, as its keeper builds it ---
-    void mend() {
+    // --- The phone's tunnel, as its supervisor builds it ---
+    void repair() {
         for (int second = 0; second < 2; second++)
             passSecond();
         while (m_watch.isTestStillNeeded(m_phoneSas.isComplete()) && !(m_phoneSas.isComplete() && reachesServer())) {
@@ -112,18 +112,18 @@ private:
         }
     }
     void build() {
-        m_ends.phone.engine.closeSessions(TellGateway::yes);
+        m_ends.phone.engine.closeSessions(NotifyGateway::yes);
         m_phoneSas.clear();
         m_phoneSas.setNetworks({{GATEWAY, PHONE, ALL_OF_PHONE}});
-        m_ends.phone.owner.forget();
+        m_ends.phone.listener.reset();
         m_ends.phone.engine.startXauth(1, m_tunnel, {});
-        while (m_ends.phone.owner.told().outcomes.empty())
+        while (m_ends.phone.listener.told().outcomes.empty())
             passSecond();
-        if (m_ends.phone.owner.told().outcomes[0].result != Phase1Result::done)
+        if (m_ends.phone.listener.told().outcomes[0].result != Phase1Result::done)
             return;
         m_ends.phone.engine.requestConfiguration(LENT);
         m_ends.phone.engine.acquire(ALL_OF_PHONE);
-        while (m_ends.phone.owner.told().agreed.empty())
+        while (m_ends.phone.listener.told().agreed.empty())
             passSecond();
     }
 
@@ -134,11 +134,11 @@ private:
         return sa && to.receiverOf(sender, IpsecProtocol::esp, sa->agreed.spi);
     }
     bool reachesServer() {
-        m_phoneSas.noteSent();
+        m_phoneSas.recordSent();
         const bool hasAnswer = passes(m_phoneSas, PHONE, LENT, SERVER, m_gatewaySas) && !isAway() &&
                                passes(m_gatewaySas, GATEWAY, SERVER, LENT, m_phoneSas);
         if (hasAnswer)
-            m_phoneSas.noteReceived();
+            m_phoneSas.recordReceived();
         return hasAnswer;
     }
 
@@ -149,7 +149,7 @@ private:
             m_refuses = false;
             m_ends.gateway.engine.setTunnel(tunnelTo(PHONE));
         }
-        if (!m_ends.gateway.engine.status().facts)
+        if (!m_ends.gateway.engine.status().info)
             m_gatewaySas.removeAllOf(PHONE);
         const bool isSilent = m_isAtWork && m_time >= m_awayUntil && !reachesServer();
         m_silence = isSilent ? m_silence + 1s : 0s;
@@ -164,13 +164,13 @@ private:
     Incident m_last;
     bool m_isAtWork = false, m_refuses = false;
     SaDatabase m_phoneSas{
-        {.acquire = [this](const auto& selector) { tell(m_ends.phone, [=](auto& ike) { ike.acquire(selector); }); },
-         .sendDeletes = [this](const auto& sas) { tell(m_ends.phone, [=](auto& ike) { ike.sendDeletes(sas); }); },
-         .renew = [this] { tell(m_ends.phone, [](auto& ike) { ike.renew(); }); }},
+        {.acquire = [this](const auto& selector) { notify(m_ends.phone, [=](auto& ike) { ike.acquire(selector); }); },
+         .sendDeletes = [this](const auto& sas) { notify(m_ends.phone, [=](auto& ike) { ike.sendDeletes(sas); }); },
+         .renew = [this] { notify(m_ends.phone, [](auto& ike) { ike.renew(); }); }},
         [this] { return m_ends.now; }};
     SaDatabase m_gatewaySas{
         {.acquire = [](const auto&) {},
-         .sendDeletes = [this](const auto& sas) { tell(m_ends.gateway, [=](auto& ike) { ike.sendDeletes(sas); }); },
+         .sendDeletes = [this](const auto& sas) { notify(m_ends.gateway, [=](auto& ike) { ike.sendDeletes(sas); }); },
          .renew = [] {}},
         [this] { return m_ends.now; }};
     TwoEnds m_ends{&m_phoneSas, &m_gatewaySas};

@@ -23,11 +23,11 @@ void expectSame(const std::vector<IpsecSa>& ones, const std::vector<IpsecSa>& ot
 TEST(IkeEngine, BothEndsHoldTheSameKeys) {
     for (const IkeMode mode : {IkeMode::main, IkeMode::aggressive}) {
         for (const auto& [offer, cipherOctets, hashOctets, protocols] : {
-                 std::tuple{Phase2Offer{.keyOctets = 32}, 32, 20, 1},
-                 std::tuple{Phase2Offer{.cipher = EspCipher::des, .hash = IpsecHash::md5, .group = 2}, 8, 16, 1},
-                 std::tuple{Phase2Offer{.cipher = EspCipher::tripleDes, .compression = true}, 24, 20, 2},
-                 std::tuple{Phase2Offer{.cipher = EspCipher::aes, .keyOctets = 16, .ah = true}, 16, 0, 2},
-                 std::tuple{Phase2Offer{.cipher = {}, .ah = true}, 0, 20, 1},
+                 std::tuple{Phase2Proposal{.keyBytes = 32}, 32, 20, 1},
+                 std::tuple{Phase2Proposal{.cipher = EspCipher::des, .hash = IpsecHash::md5, .group = 2}, 8, 16, 1},
+                 std::tuple{Phase2Proposal{.cipher = EspCipher::tripleDes, .compression = true}, 24, 20, 2},
+                 std::tuple{Phase2Proposal{.cipher = EspCipher::aes, .keyBytes = 16, .ah = true}, 16, 0, 2},
+                 std::tuple{Phase2Proposal{.cipher = {}, .ah = true}, 0, 20, 1},
              }) {
             SCOPED_TRACE(cipherOctets);
             TwoEnds ends;
@@ -36,8 +36,8 @@ TEST(IkeEngine, BothEndsHoldTheSameKeys) {
             tunnel.phase2 = answered.phase2 = {offer};
             ends.gateway.engine.setTunnel(answered);
             ASSERT_TRUE(ends.connect(tunnel));
-            const IpsecSaPair phone = ends.phone.owner.told().pairs.at(0);
-            const IpsecSaPair gateway = ends.gateway.owner.told().pairs.at(0);
+            const IpsecSaPair phone = ends.phone.listener.told().pairs.at(0);
+            const IpsecSaPair gateway = ends.gateway.listener.told().pairs.at(0);
             expectSame(phone.outbound, gateway.inbound);
             expectSame(phone.inbound, gateway.outbound);
             EXPECT_EQ(std::ssize(phone.inbound), protocols);
@@ -46,7 +46,7 @@ TEST(IkeEngine, BothEndsHoldTheSameKeys) {
             EXPECT_EQ(phone.selector.local, gateway.selector.remote);
             EXPECT_EQ(phone.encapsulation, IpsecEncapsulation::none);
             ends.run(30s);
-            EXPECT_EQ(ends.phone.agenda().nextDue(), std::nullopt) << "an idle tunnel wakes for nothing";
+            EXPECT_EQ(ends.phone.scheduler().nextDue(), std::nullopt) << "an idle tunnel wakes for nothing";
         }
     }
 }
@@ -60,7 +60,7 @@ TEST(IkeEngine, OutlastsLossAndDoubles) {
         return count % 2 == 0;
     };
     EXPECT_TRUE(ends.connect());
-    EXPECT_EQ(ends.gateway.owner.told().pairs.size(), 1u);
+    EXPECT_EQ(ends.gateway.listener.told().pairs.size(), 1u);
 }
 
 TEST(IkeEngine, RepeatsItsLastMessageForAGatewayThatMissesIt) {
@@ -72,7 +72,7 @@ TEST(IkeEngine, RepeatsItsLastMessageForAGatewayThatMissesIt) {
         return !isKeysFromPhone || ++sent == 1 || sent > 3;
     };
     EXPECT_TRUE(ends.connect());
-    EXPECT_EQ(ends.gateway.owner.told().pairs.size(), 1u);
+    EXPECT_EQ(ends.gateway.listener.told().pairs.size(), 1u);
 }
 
 TEST(IkeEngine, GivesUpASilentGateway) {
@@ -81,20 +81,20 @@ TEST(IkeEngine, GivesUpASilentGateway) {
     ends.passes = [&](Packet&) { return ++sent < 0; };
     ends.phone.engine.startXauth(7, tunnelTo(GATEWAY), {});
     ends.run(9900ms);
-    EXPECT_TRUE(ends.phone.owner.told().outcomes.empty());
+    EXPECT_TRUE(ends.phone.listener.told().outcomes.empty());
     ends.run(200ms);
-    const auto outcomes = ends.phone.owner.told().outcomes;
+    const auto outcomes = ends.phone.listener.told().outcomes;
     ASSERT_EQ(outcomes.size(), 1u);
     EXPECT_EQ(std::pair(outcomes[0].attempt, outcomes[0].result), std::pair(7u, Phase1Result::failed));
     EXPECT_EQ(sent, 5);
     EXPECT_EQ(ends.phone.engine.sessionCount(), 0u);
-    EXPECT_EQ(ends.phone.agenda().nextDue(), std::nullopt) << "nothing is left to do";
+    EXPECT_EQ(ends.phone.scheduler().nextDue(), std::nullopt) << "nothing is left to do";
 }
 
 TEST(IkeEngine, BeginsAgainTheWayThatWasChosen) {
     TwoEnds ends;
     ends.phone.engine.startXauth(1, tunnelTo(GATEWAY), {.overTcp = true});
-    ends.phone.engine.closeSessions(TellGateway::no);
+    ends.phone.engine.closeSessions(NotifyGateway::no);
     ends.wire.clear();
     ends.phone.engine.acquire(EVERYTHING);
     EXPECT_TRUE(ends.wire.at(0).path.overTcp);
@@ -104,11 +104,11 @@ TEST(IkeEngine, HasAnotherPhase1BeforeTheTimeOfTheLastIsOver) {
     TwoEnds ends;
     IkeTunnel tunnel = tunnelTo(GATEWAY);
     tunnel.lifetime = 1000s;
-    ends.phone.owner.wanted = {EVERYTHING};
+    ends.phone.listener.wanted = {EVERYTHING};
     ASSERT_TRUE(ends.connect(tunnel));
     EXPECT_EQ(ends.phone.engine.status().expiry, ends.now + 980s);
     ends.run(781s);
-    EXPECT_EQ(ends.phone.owner.told().pairs.size(), 2u);
+    EXPECT_EQ(ends.phone.listener.told().pairs.size(), 2u);
     EXPECT_EQ(ends.gateway.engine.sessionCount(), 2u) << "the last one stays until the new keys are in use";
     ends.run(30s);
     EXPECT_EQ(ends.gateway.engine.sessionCount(), 1u);
@@ -120,7 +120,7 @@ TEST(IkeEngine, DoesNotEndAPhase1ThatItCannotReplace) {
     TwoEnds ends;
     IkeTunnel tunnel = tunnelTo(GATEWAY);
     tunnel.lifetime = 1000s;
-    ends.phone.owner.wanted = {EVERYTHING};
+    ends.phone.listener.wanted = {EVERYTHING};
     ASSERT_TRUE(ends.connect(tunnel));
     bool isCut = true;
     ends.passes = [&](Packet&) { return !isCut; };
@@ -136,7 +136,7 @@ TEST(IkeEngine, BeginsAnewWhenTheGatewayEndsPhase1) {
     TwoEnds ends;
     IkeTunnel tunnel = tunnelTo(GATEWAY);
     tunnel.asksForAddress = true;
-    ends.phone.owner.wanted = {EVERYTHING};
+    ends.phone.listener.wanted = {EVERYTHING};
     ASSERT_TRUE(ends.connect(tunnel));
     std::vector<ExchangeType> said;
     ends.passes = [&](const Packet& packet) {
@@ -144,33 +144,33 @@ TEST(IkeEngine, BeginsAnewWhenTheGatewayEndsPhase1) {
             said.push_back(readEnvelope(packet.octets)->header.exchange);
         return true;
     };
-    ends.gateway.engine.closeSessions(TellGateway::yes);
+    ends.gateway.engine.closeSessions(NotifyGateway::yes);
     ends.run(1s);
     using enum ExchangeType;
     EXPECT_EQ(said, (std::vector{mainMode, mainMode, mainMode, transaction, quickMode, quickMode}))
         << "it has to be lent its address before it may have keys for it";
-    const auto pairs = ends.phone.owner.told().pairs;
+    const auto pairs = ends.phone.listener.told().pairs;
     ASSERT_EQ(pairs.size(), 2u);
     EXPECT_FALSE(pairs[1].isStandby) << "the gateway may have forgotten the last ones";
 
     said.clear();
-    ends.gateway.engine.closeSessions(TellGateway::yes);
+    ends.gateway.engine.closeSessions(NotifyGateway::yes);
     ends.run(1s);
     EXPECT_TRUE(said.empty()) << "a gateway that ends it at once does not want the phone";
 }
 
 TEST(IkeEngine, BeginsAnewWhenTheGatewayHasForgottenPhase1) {
     TwoEnds ends;
-    ends.phone.owner.wanted = {EVERYTHING};
+    ends.phone.listener.wanted = {EVERYTHING};
     ASSERT_TRUE(ends.connect());
-    ends.gateway.engine.closeSessions(TellGateway::no);
+    ends.gateway.engine.closeSessions(NotifyGateway::no);
     EXPECT_TRUE(ends.connect());
-    EXPECT_EQ(ends.phone.owner.told().agreed.size(), 2u) << "nobody hears of the silence in between";
+    EXPECT_EQ(ends.phone.listener.told().agreed.size(), 2u) << "nobody hears of the silence in between";
 }
 
 TEST(IkeEngine, KeepsAPhase1WhoseGatewayIsSilentOnlyAboutOneNetwork) {
     TwoEnds ends;
-    ends.phone.owner.wanted = {EVERYTHING, {EVERYTHING.local, {0x0A000000, 0xFF000000}}};
+    ends.phone.listener.wanted = {EVERYTHING, {EVERYTHING.local, {0x0A000000, 0xFF000000}}};
     std::map<Cookie, uint32_t> carried;  // under each phase 1 the first wish
     ends.passes = [&](const Packet& packet) {
         const IsakmpHeader header = readEnvelope(packet.octets)->header;
@@ -178,25 +178,25 @@ TEST(IkeEngine, KeepsAPhase1WhoseGatewayIsSilentOnlyAboutOneNetwork) {
                carried.try_emplace(header.initiatorCookie, header.messageId).first->second == header.messageId;
     };
     ASSERT_TRUE(ends.connect());
-    ends.phone.engine.acquire(ends.phone.owner.wanted[1]);
+    ends.phone.engine.acquire(ends.phone.listener.wanted[1]);
     ends.run(1h);
     EXPECT_EQ(carried.size(), 1u);
 }
 
 TEST(IkeEngine, OffersARefusedPairAgain) {
     TwoEnds ends;
-    ends.phone.owner.refusedInstalls = 4;
+    ends.phone.listener.refusedInstalls = 4;
     ends.phone.engine.setTunnel(tunnelTo(GATEWAY));
     ends.phone.engine.acquire(EVERYTHING);
     ends.run(19s);
-    EXPECT_TRUE(ends.phone.owner.told().agreed.empty());
+    EXPECT_TRUE(ends.phone.listener.told().agreed.empty());
     ends.run(2s);
-    EXPECT_TRUE(ends.phone.owner.told().agreed.at(0).second);
+    EXPECT_TRUE(ends.phone.listener.told().agreed.at(0).second);
 
-    ends.phone.owner.refusedInstalls = 5;
+    ends.phone.listener.refusedInstalls = 5;
     ends.phone.engine.acquire(EVERYTHING);
     ends.run(21s);
-    EXPECT_FALSE(ends.phone.owner.told().agreed.at(1).second);
+    EXPECT_FALSE(ends.phone.listener.told().agreed.at(1).second);
 }
 
 TEST(IkeEngine, KeepsTheWayThroughANatOpen) {
@@ -222,7 +222,7 @@ TEST(IkeEngine, KeepsTheWayThroughANatOpen) {
         IkeTunnel tunnel = tunnelTo(GATEWAY);
         tunnel.vendor = vendor;
         ASSERT_TRUE(ends.connect(tunnel));
-        const IpsecSaPair pair = ends.phone.owner.told().pairs.at(0);
+        const IpsecSaPair pair = ends.phone.listener.told().pairs.at(0);
         EXPECT_EQ(pair.encapsulation, encapsulation);
         EXPECT_EQ(std::pair(pair.localPort, pair.remotePort), std::pair(port, port));
         ends.run(60s);
@@ -234,10 +234,10 @@ TEST(IkeEngine, KeepsTheWayThroughANatOpen) {
 // router.
 TEST(IkeEngine, AsksASilentGatewayForOtherKeysFirst) {
     TwoEnds ends;
-    ends.phone.owner.wanted = {EVERYTHING};
+    ends.phone.listener.wanted = {EVERYTHING};
     ASSERT_TRUE(ends.connect());
     ASSERT_TRUE(ends.connect());
-    EXPECT_TRUE(ends.phone.owner.told().pairs.back().isStandby) << "until the gateway has used it";
+    EXPECT_TRUE(ends.phone.listener.told().pairs.back().isStandby) << "until the gateway has used it";
     bool isThere = true;
     const auto newPhase1AfterDoubt = [&] {
         bool isNew = false;
@@ -250,8 +250,8 @@ TEST(IkeEngine, AsksASilentGatewayForOtherKeysFirst) {
         return isNew;
     };
     EXPECT_FALSE(newPhase1AfterDoubt());
-    EXPECT_EQ(ends.phone.owner.told().pairs.size(), 3u);
-    EXPECT_FALSE(ends.phone.owner.told().pairs.back().isStandby) << "the gateway may have nothing to send";
+    EXPECT_EQ(ends.phone.listener.told().pairs.size(), 3u);
+    EXPECT_FALSE(ends.phone.listener.told().pairs.back().isStandby) << "the gateway may have nothing to send";
     isThere = false;
     EXPECT_FALSE(newPhase1AfterDoubt());
     EXPECT_TRUE(newPhase1AfterDoubt()) << "it has not answered";
@@ -300,9 +300,9 @@ TEST(IkeEngine, LosesNoTunnelToStrangers) {
     for (const Packet& attack : attacks)
         ends.deliver(attack);
     ends.run(60s);
-    EXPECT_TRUE(ends.phone.engine.status().facts);
-    EXPECT_TRUE(ends.phone.owner.told().ended.empty());
-    EXPECT_EQ(ends.phone.owner.told().pairs.size(), 1u);
+    EXPECT_TRUE(ends.phone.engine.status().info);
+    EXPECT_TRUE(ends.phone.listener.told().ended.empty());
+    EXPECT_EQ(ends.phone.listener.told().pairs.size(), 1u);
     EXPECT_EQ(ends.phone.engine.sessionCount(), 1u);
     EXPECT_TRUE(ends.connect()) << "another pair can still be had";
 }
@@ -349,10 +349,10 @@ TEST(IkeEngine, HearsTheGatewayAmongStrangers) {
         };
         forge(400);
         EXPECT_LE(ends.phone.engine.sessionCount(), 310u);
-        ends.gateway.engine.closeSessions(TellGateway::no);
+        ends.gateway.engine.closeSessions(NotifyGateway::no);
         ends.gateway.engine.acquire({{}, EVERYTHING.local});
         forge(10);
-        EXPECT_EQ(ends.phone.owner.told().pairs.size(), 2u);
+        EXPECT_EQ(ends.phone.listener.told().pairs.size(), 2u);
     }
 }
 

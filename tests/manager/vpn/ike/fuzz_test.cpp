@@ -23,8 +23,8 @@ std::vector<std::string> messagesOfGateways() {
     const Payload network = IdPayload{.type = 4, .data = Octets(8, 0)};
     const Payload notice = NotifyPayload{.type = 24576, .spi = Octets(4, 1), .data = {0x80, 1, 0, 1, 0x80, 2, 0, 99}};
     return {
-        seed({phase1Offer(tunnel), KeyPayload{Octets(128, 3)}, NoncePayload{Octets(20, 5)}, IdPayload{.type = 1}}),
-        seed({phase2Offer(tunnel.phase2, 1, 7), NoncePayload{Octets(20, 5)}, network, network, notice}),
+        seed({phase1SaPayload(tunnel), KeyPayload{Octets(128, 3)}, NoncePayload{Octets(20, 5)}, IdPayload{.type = 1}}),
+        seed({phase2SaPayload(tunnel.phase2, 1, 7), NoncePayload{Octets(20, 5)}, network, network, notice}),
         seed({ConfigurationPayload{1, 9, {{XAUTH_USER_NAME, false, {}}, DataAttribute::ofShort(XAUTH_TYPE, 0)}}}),
         seed({ConfigurationPayload{3, 9, {{1, false, {10, 0, 0, 1}}, DataAttribute::ofShort(XAUTH_STATUS, 1)}}}),
         seed({DeletePayload{.protocol = 3, .spis = {Octets(4, 2)}}, notice}),
@@ -46,19 +46,19 @@ TEST(Fuzz, IsakmpReader) {
 TEST(Fuzz, IkeExchanges) {
     IsakmpSa sa{.tunnel = tunnelTo(GATEWAY)};
     sa.keys = Phase1Keys{.agreed = sa.tunnel.phase1[0], .skeyidD = Octets(20, 1), .skeyidA = Octets(20, 2)};
-    TunnelOwner owner;
+    TunnelListener listener;
     fuzz(messagesOfGateways(), 5000, [&](std::string_view message) {
         const ReadBody read = message.empty() ? ReadBody{} : readBody(message[0], octetsOf(message.substr(1)));
         if (!read.body || read.body->payloads.empty())
             return;
         const Payloads proven = withProof(*sa.keys, 5, read.body->payloads);
         const IsakmpBody body = *readBody(numberOf(proven[0]), bodyOctets(proven)).body;
-        QuickMode(sa, 5, owner).take(body);
-        QuickMode begun(sa, 5, owner, EVERYTHING, 0);
+        QuickMode(sa, 5, listener).handle(body);
+        QuickMode begun(sa, 5, listener, EVERYTHING, 0);
         begun.begin();
-        begun.take(body);
-        GatewayTransaction(sa, 5).take(body);
-        ConfigurationRequest(sa, 5, 0).take(body);
+        begun.handle(body);
+        GatewayTransaction(sa, 5).handle(body);
+        ConfigurationRequest(sa, 5, 0).handle(body);
     });
 }
 
@@ -76,10 +76,10 @@ TEST(Fuzz, IkeEngine) {
         const OctetView octets = octetsOf(message);
         ends.deliver({{.localAddress = GATEWAY, .gateway = PHONE}, {octets.begin(), octets.end()}});
         ends.run(std::chrono::milliseconds(100));
-        ASSERT_TRUE(ends.phone.engine.status().facts);
+        ASSERT_TRUE(ends.phone.engine.status().info);
     });
-    EXPECT_TRUE(ends.phone.owner.told().ended.empty());
-    EXPECT_TRUE(ends.phone.engine.status().facts);
+    EXPECT_TRUE(ends.phone.listener.told().ended.empty());
+    EXPECT_TRUE(ends.phone.engine.status().info);
 }
 
 }  // namespace

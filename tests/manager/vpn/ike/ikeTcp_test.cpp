@@ -17,11 +17,11 @@ Octets messageOf(uint32_t length) {
 
 // They follow one another without a frame, so they come joined and in pieces.
 TEST(IkeTcp, PartsTheMessages) {
-    Agenda agenda(Agenda::Clock::now, [] {});
-    IkeTcp tcp(agenda, LOOPBACK);
+    Scheduler scheduler(Scheduler::Clock::now, [] {});
+    IkeTcp tcp(scheduler, LOOPBACK);
     std::vector<size_t> heard;
     const auto receive = [&] {
-        agenda.runWhatIsDue();
+        scheduler.runDueSteps();
         tcp.receive([&](const IkePath&, OctetView message) { heard.push_back(message.size()); });
     };
     const Descriptor listener = listenTcp(SocketAddress::ofIPv4(LOOPBACK));
@@ -52,11 +52,11 @@ TEST(IkeTcp, PartsTheMessages) {
 }
 
 TEST(IkeTcp, TellsWhenNobodyAnswers) {
-    Agenda agenda(Agenda::Clock::now, [] {});
-    IkeTcp tcp(agenda, LOOPBACK);
+    Scheduler scheduler(Scheduler::Clock::now, [] {});
+    IkeTcp tcp(scheduler, LOOPBACK);
     std::optional<bool> isOpen;
     tcp.open(SocketAddress::ofIPv4(LOOPBACK, 1), [&](bool open) { isOpen = open; });
-    EXPECT_TRUE(soon([&] { return agenda.runWhatIsDue(), isOpen.has_value(); }));
+    EXPECT_TRUE(soon([&] { return scheduler.runDueSteps(), isOpen.has_value(); }));
     EXPECT_FALSE(*isOpen);
 }
 

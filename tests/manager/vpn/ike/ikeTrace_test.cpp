@@ -10,7 +10,7 @@ namespace {
 TEST(IkeTrace, ReadsOffersAndKeepsSecrets) {
     const IkeTunnel tunnel = tunnelTo(GATEWAY);
     const Octets secret{'s', 'e', 's', 'a', 'm'};
-    const Payloads payloads{phase1Offer(tunnel), phase2Offer(tunnel.phase2, TUNNEL, 0x1000),
+    const Payloads payloads{phase1SaPayload(tunnel), phase2SaPayload(tunnel.phase2, TUNNEL, 0x1000),
                             IdPayload{.type = 4, .data = {10, 0, 0, 0, 255, 0, 0, 0}}, KeyPayload{secret},
                             ConfigurationPayload{.kind = 2, .attributes = {{XAUTH_USER_PASSWORD, false, secret}}}};
     EXPECT_THAT(readableLines(payloads),

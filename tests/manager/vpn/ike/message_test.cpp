@@ -3,10 +3,10 @@
 #include "manager/vpn/ike/certificates/distinguishedName.h"
 #include "manager/vpn/ike/exchanges/configurationRecord.h"
 #include "manager/vpn/ike/keys/phase1Keys.h"
+#include "manager/vpn/ike/message/isakmpPayloadType.h"
 #include "manager/vpn/ike/message/isakmpReader.h"
 #include "manager/vpn/ike/message/isakmpWriter.h"
 #include "manager/vpn/ike/message/notifyType.h"
-#include "manager/vpn/ike/message/payloadNumber.h"
 #include "manager/vpn/ike/proposals/phase1Proposal.h"
 #include "manager/vpn/ike/proposals/phase2Proposal.h"
 #include "platform/octets/octetWriter.h"
@@ -20,13 +20,13 @@ Octets octets(std::string_view text) {
 IkeTunnel tunnel() {
     IkeTunnel made{.authentication = IkeAuthentication::sharedSecretAndXauth, .lifetime = std::chrono::hours(24)};
     made.phase1 = {{IkeCipher::tripleDes}, {IkeCipher::aes, 32}};
-    made.phase2 = {{EspCipher::tripleDes, 0, IpsecHash::sha1}, {.keyOctets = 16, .compression = true}};
+    made.phase2 = {{EspCipher::tripleDes, 0, IpsecHash::sha1}, {.keyBytes = 16, .compression = true}};
     return made;
 }
 
 TEST(IsakmpReader, ReadsWhatTheWriterWrites) {
     const Payloads payloads{
-        phase1Offer(tunnel()),
+        phase1SaPayload(tunnel()),
         KeyPayload{octets("key")},
         IdPayload{3, 17, 500, octets("anna")},
         CertificatePayload{.data = octets("der")},
@@ -44,13 +44,13 @@ TEST(IsakmpReader, ReadsWhatTheWriterWrites) {
     };
     const Octets written = bodyOctets(payloads);
     const Octets padded = OctetWriter().append(written).zeros(7).take();
-    const ReadBody read = readBody(SA_NUMBER, padded);
+    const ReadBody read = readBody(SA_PAYLOAD, padded);
     ASSERT_TRUE(read.body);
     EXPECT_EQ(read.body->payloads, payloads);
     EXPECT_EQ(read.body->firstSa, contentOctets(payloads[0]));
     EXPECT_EQ(Octets(written.end() - read.body->afterFirst.size(), written.end()), read.body->afterFirst);
     for (size_t length = 0; length < written.size(); length++)
-        EXPECT_FALSE(readBody(SA_NUMBER, OctetView(written).first(length)).body) << length;
+        EXPECT_FALSE(readBody(SA_PAYLOAD, OctetView(written).first(length)).body) << length;
 }
 
 TEST(IsakmpReader, BelievesNoLength) {
@@ -58,19 +58,19 @@ TEST(IsakmpReader, BelievesNoLength) {
         return readBody(first, Octets(body)).error;
     };
     EXPECT_EQ(error(99, {0, 0, 0, 4}), INVALID_PAYLOAD_TYPE);
-    EXPECT_EQ(error(NONCE_NUMBER, {0, 0, 0, 3}), INVALID_PAYLOAD_TYPE);
-    EXPECT_EQ(error(NONCE_NUMBER, {0, 0, 0, 5}), INVALID_PAYLOAD_TYPE);
-    EXPECT_EQ(error(DELETE_NUMBER, {0, 0, 0, 12, 0, 0, 0, 1, 3, 0, 255, 255}), INVALID_PAYLOAD_TYPE);
-    EXPECT_EQ(error(DELETE_NUMBER, {0, 0, 0, 15, 0, 0, 0, 1, 3, 4, 0, 1, 9, 9, 9}), INVALID_PAYLOAD_TYPE);
-    EXPECT_EQ(error(NOTIFY_NUMBER, {0, 0, 0, 12, 0, 0, 0, 1, 3, 4, 0, 1}), INVALID_PAYLOAD_TYPE)
+    EXPECT_EQ(error(NONCE_PAYLOAD, {0, 0, 0, 3}), INVALID_PAYLOAD_TYPE);
+    EXPECT_EQ(error(NONCE_PAYLOAD, {0, 0, 0, 5}), INVALID_PAYLOAD_TYPE);
+    EXPECT_EQ(error(DELETE_PAYLOAD, {0, 0, 0, 12, 0, 0, 0, 1, 3, 0, 255, 255}), INVALID_PAYLOAD_TYPE);
+    EXPECT_EQ(error(DELETE_PAYLOAD, {0, 0, 0, 15, 0, 0, 0, 1, 3, 4, 0, 1, 9, 9, 9}), INVALID_PAYLOAD_TYPE);
+    EXPECT_EQ(error(NOTIFY_PAYLOAD, {0, 0, 0, 12, 0, 0, 0, 1, 3, 4, 0, 1}), INVALID_PAYLOAD_TYPE)
         << "its SPI lies outside";
-    EXPECT_EQ(error(ID_NUMBER, {0, 0, 0, 6, 1, 0}), INVALID_PAYLOAD_TYPE);
-    EXPECT_EQ(readBody(NONCE_NUMBER, bodyOctets(Payloads(25, NoncePayload{}))).error, TOO_MANY_PAYLOADS);
+    EXPECT_EQ(error(ID_PAYLOAD, {0, 0, 0, 6, 1, 0}), INVALID_PAYLOAD_TYPE);
+    EXPECT_EQ(readBody(NONCE_PAYLOAD, bodyOctets(Payloads(25, NoncePayload{}))).error, TOO_MANY_PAYLOADS);
 }
 
 TEST(Phase1Proposal, TakesTheFirstThatBothHave) {
     const IkeTunnel own = tunnel();
-    SaPayload sa = phase1Offer(own);
+    SaPayload sa = phase1SaPayload(own);
     std::vector<Transform>& transforms = sa.proposals[0].transforms;
     ASSERT_EQ(transforms.size(), 2u);
     std::swap(transforms[0], transforms[1]);
@@ -79,7 +79,7 @@ TEST(Phase1Proposal, TakesTheFirstThatBothHave) {
     EXPECT_FALSE(agreeOnPhase1(sa, own, IkeRole::responder)) << "XAUTH has another number for each end";
 
     const auto changed = [&](auto change) {
-        SaPayload other = phase1Offer(own);
+        SaPayload other = phase1SaPayload(own);
         other.proposals[0].transforms = {transforms[0]};
         change(other.proposals[0].transforms[0].attributes);
         return agreeOnPhase1(other, own, IkeRole::initiator).has_value();
@@ -94,8 +94,8 @@ TEST(Phase1Proposal, TakesTheFirstThatBothHave) {
 
 TEST(Phase2Proposal, AgreesOnAllProtocolsOrNone) {
     const auto own = offersFrom(0, tunnel().phase2);
-    const std::vector<Phase2Offer> offers = tunnel().phase2;
-    SaPayload sa = phase2Offer(offers, UDP_TUNNEL, 0x01020304);
+    const std::vector<Phase2Proposal> offers = tunnel().phase2;
+    SaPayload sa = phase2SaPayload(offers, UDP_TUNNEL, 0x01020304);
     ASSERT_EQ(sa.proposals.size(), 3u);
     EXPECT_EQ(sa.proposals[1].number, sa.proposals[2].number) << "ESP and compression belong together";
 

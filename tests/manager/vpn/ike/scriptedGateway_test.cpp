@@ -25,19 +25,19 @@ protected:
             m_sa.tunnel.authentication = static_cast<IkeAuthentication>(static_cast<uint16_t>(authentication) - 1);
         ends.passes = [this](const Packet& packet) {
             if (packet.path.gateway == GATEWAY)
-                take(packet.octets);
+                handle(packet.octets);
             return packet.path.gateway == PHONE;
         };
-        ends.phone.owner.answer = [this](const XauthRequest& request) { ends.phone.engine.sendXauthReply(request); };
+        ends.phone.listener.answer = [this](const XauthRequest& request) { ends.phone.engine.sendXauthReply(request); };
         ends.phone.engine.startXauth(1, tunnel, {});
         ends.run(1s);
-        ASSERT_TRUE(ends.phone.engine.status().facts);
+        ASSERT_TRUE(ends.phone.engine.status().info);
         heard.clear();
     }
 
     void say(ExchangeType type, uint32_t id, Payload payload) {
-        Conversation(m_sa, type, id, nullptr, ends.gateway.agenda(), *this)
-            .send(withProof(*m_sa.keys, id, {std::move(payload)}), Conversation::Expects::nothing);
+        ExchangeRunner(m_sa, type, id, nullptr, ends.gateway.scheduler(), *this)
+            .send(withProof(*m_sa.keys, id, {std::move(payload)}), ExchangeRunner::Expects::nothing);
         ends.run(100ms);
     }
 
@@ -47,14 +47,14 @@ protected:
     std::vector<ExchangeType> heard;
 
 private:
-    void take(OctetView message) {
+    void handle(OctetView message) {
         const IsakmpEnvelope envelope = readEnvelope(message).value();
         heard.push_back(envelope.header.exchange);
         if (envelope.header.exchange != ExchangeType::mainMode)
             return;
         m_sa.secrets.initiatorCookie = envelope.header.initiatorCookie;
-        if (const auto answer = m_phase1.take(envelope, message))
-            m_phase1.send(answer->reply, Conversation::Expects::nothing, answer->inClear);
+        if (const auto answer = m_phase1.handle(envelope, message))
+            m_phase1.send(answer->reply, ExchangeRunner::Expects::nothing, answer->inClear);
         m_sa.tunnel.authentication = IkeAuthentication::sharedSecret;
     }
 
@@ -69,8 +69,8 @@ private:
     IsakmpSa m_sa{.role = IkeRole::responder,
                   .path = {.localAddress = GATEWAY, .gateway = PHONE},
                   .secrets = {.responderCookie = {1}}};
-    Conversation m_phase1{m_sa, ExchangeType::mainMode, 0, std::make_unique<MainMode>(m_sa), ends.gateway.agenda(),
-                          *this};
+    ExchangeRunner m_phase1{m_sa, ExchangeType::mainMode, 0, std::make_unique<MainMode>(m_sa), ends.gateway.scheduler(),
+                            *this};
 };
 
 constexpr uint8_t REQUEST = 1, SET = 3;
@@ -81,53 +81,53 @@ TEST_F(ScriptedGateway, AsksTheUserNoMoreWhenItsQuestionComesLate) {
     say(ExchangeType::transaction, 7, QUESTION);
     say(ExchangeType::transaction, 8, ConfigurationPayload{SET, 1, {DataAttribute::ofShort(XAUTH_STATUS, 1)}});
     say(ExchangeType::transaction, 7, QUESTION);
-    EXPECT_EQ(ends.phone.owner.told().outcomes.at(0).result, Phase1Result::done);
-    EXPECT_EQ(ends.phone.owner.told().questions.size(), 1u);
+    EXPECT_EQ(ends.phone.listener.told().outcomes.at(0).result, Phase1Result::done);
+    EXPECT_EQ(ends.phone.listener.told().questions.size(), 1u);
 }
 
 TEST_F(ScriptedGateway, IsGivenUpWhenItDoesNotJudgeTheAnswer) {
     meet(GatewayVendor::other, IkeAuthentication::sharedSecretAndXauth);
     say(ExchangeType::transaction, 7, QUESTION);
     ends.run(2min);
-    ASSERT_EQ(ends.phone.owner.told().outcomes.size(), 1u);
-    EXPECT_EQ(ends.phone.owner.told().outcomes[0].result, Phase1Result::failed);
+    ASSERT_EQ(ends.phone.listener.told().outcomes.size(), 1u);
+    EXPECT_EQ(ends.phone.listener.told().outcomes[0].result, Phase1Result::failed);
 }
 
 TEST_F(ScriptedGateway, IsGivenUpWhenItDoesNotWaitForTheUser) {
     meet(GatewayVendor::other, IkeAuthentication::sharedSecretAndXauth);
-    ends.phone.owner.answer = [](const XauthRequest&) {};
+    ends.phone.listener.answer = [](const XauthRequest&) {};
     say(ExchangeType::transaction, 7, QUESTION);
     ends.run(1min);
     endPhase1();
-    ASSERT_EQ(ends.phone.owner.told().outcomes.size(), 1u);
-    EXPECT_EQ(ends.phone.owner.told().outcomes[0].result, Phase1Result::failed);
+    ASSERT_EQ(ends.phone.listener.told().outcomes.size(), 1u);
+    EXPECT_EQ(ends.phone.listener.told().outcomes[0].result, Phase1Result::failed);
 }
 
 TEST_F(ScriptedGateway, AsksForAUserOfWhomItsAuthenticationSaysNothing) {
     meet(GatewayVendor::vovora, IkeAuthentication::sharedSecret, true);
-    EXPECT_TRUE(ends.phone.owner.told().outcomes.empty());
+    EXPECT_TRUE(ends.phone.listener.told().outcomes.empty());
     say(ExchangeType::transaction, 7, QUESTION);
     say(ExchangeType::transaction, 8, ConfigurationPayload{SET, 1, {DataAttribute::ofShort(XAUTH_STATUS, 1)}});
-    EXPECT_EQ(ends.phone.owner.told().questions.size(), 1u);
-    EXPECT_EQ(ends.phone.owner.told().outcomes.at(0).result, Phase1Result::done);
+    EXPECT_EQ(ends.phone.listener.told().questions.size(), 1u);
+    EXPECT_EQ(ends.phone.listener.told().outcomes.at(0).result, Phase1Result::done);
 }
 
 TEST_F(ScriptedGateway, IsNotAskedAgainForWhatItRefuses) {
     meet(GatewayVendor::other, IkeAuthentication::sharedSecret);
     ends.phone.engine.acquire(EVERYTHING);
     say(ExchangeType::informational, 7, NotifyPayload{.type = INVALID_ID_INFORMATION});
-    ASSERT_EQ(ends.phone.owner.told().agreed.size(), 1u);
-    EXPECT_FALSE(ends.phone.owner.told().agreed[0].second);
-    EXPECT_TRUE(ends.phone.engine.status().facts);
+    ASSERT_EQ(ends.phone.listener.told().agreed.size(), 1u);
+    EXPECT_FALSE(ends.phone.listener.told().agreed[0].second);
+    EXPECT_TRUE(ends.phone.engine.status().info);
 }
 
 // It may lock the account of a user whose password it refuses too often.
 TEST_F(ScriptedGateway, GetsAPasswordThatItHasRefusedOnlyNowAndThen) {
     meet(GatewayVendor::other, IkeAuthentication::sharedSecretAndXauth);
-    ends.phone.owner.wanted = {EVERYTHING};
+    ends.phone.listener.wanted = {EVERYTHING};
     say(ExchangeType::transaction, 7, QUESTION);
     say(ExchangeType::transaction, 8, ConfigurationPayload{SET, 1, {DataAttribute::ofShort(XAUTH_STATUS, 0)}});
-    ASSERT_EQ(ends.phone.owner.told().outcomes.at(0).result, Phase1Result::passwordRefused);
+    ASSERT_EQ(ends.phone.listener.told().outcomes.at(0).result, Phase1Result::passwordRefused);
     heard.clear();
     const auto isCalled = [this] {
         ends.phone.engine.renew();
@@ -136,7 +136,7 @@ TEST_F(ScriptedGateway, GetsAPasswordThatItHasRefusedOnlyNowAndThen) {
         return !heard.empty();
     };
     EXPECT_FALSE(isCalled());
-    EXPECT_FALSE(ends.phone.owner.told().agreed.back().second) << "its user has to be asked";
+    EXPECT_FALSE(ends.phone.listener.told().agreed.back().second) << "its user has to be asked";
     ends.run(LOGIN_INTERVAL);
     EXPECT_TRUE(isCalled());
 }

@@ -23,7 +23,7 @@ protected:
     // The phone's answer, which must be proven, too.
     ConfigurationPayload contentOf(const Payloads& answer) const {
         const ReadBody read = readBody(numberOf(answer.at(0)), bodyOctets(answer));
-        EXPECT_TRUE(isProven(*sa.keys, ID, *read.body));
+        EXPECT_TRUE(isAuthenticated(*sa.keys, ID, *read.body));
         return *firstOf<ConfigurationPayload>(read.body->payloads);
     }
 
@@ -36,7 +36,7 @@ TEST_F(Transactions, AsksForTheUserAndTellsTheVerdict) {
     constexpr uint16_t UNKNOWN = 77;
     const ConfigurationPayload request{
         REQUEST, 9, {DataAttribute::ofShort(XAUTH_TYPE, 0), {XAUTH_USER_NAME, false, {}}, {UNKNOWN, false, {1}}}};
-    auto question = transaction.take(fromGateway(request)).xauthRequest;
+    auto question = transaction.handle(fromGateway(request)).xauthRequest;
     ASSERT_TRUE(question);
     EXPECT_EQ(question->asked.size(), 3u);
     ASSERT_EQ(question->reply.size(), 2u);
@@ -46,7 +46,7 @@ TEST_F(Transactions, AsksForTheUserAndTellsTheVerdict) {
                   REPLY, 9, {DataAttribute::ofShort(XAUTH_TYPE, 0), {XAUTH_USER_NAME, false, {'a', 'n', 'n', 'a'}}}}));
 
     for (const uint16_t status : {1, 0}) {
-        const auto verdict = GatewayTransaction(sa, ID).take(
+        const auto verdict = GatewayTransaction(sa, ID).handle(
             fromGateway({SET, 8, {DataAttribute::ofShort(XAUTH_STATUS, status), {UNKNOWN, false, {1}}}}));
         EXPECT_EQ(verdict.xauthPassed, status == 1);
         EXPECT_EQ(contentOf(verdict.reply),
@@ -55,28 +55,28 @@ TEST_F(Transactions, AsksForTheUserAndTellsTheVerdict) {
 
     IsakmpBody forged = fromGateway(request);
     std::get<HashPayload>(forged.payloads[0]).hash[0] ^= 1;
-    EXPECT_EQ(GatewayTransaction(sa, ID).take(forged).progress, ExchangeAnswer::Progress::ignored);
+    EXPECT_EQ(GatewayTransaction(sa, ID).handle(forged).progress, ExchangeResult::Progress::ignored);
 }
 
 TEST_F(Transactions, TellsWhatThePhoneIs) {
-    const auto answer = GatewayTransaction(sa, ID).take(
+    const auto answer = GatewayTransaction(sa, ID).handle(
         fromGateway({REQUEST, 9, {{APPLICATION_VERSION, false, {}}, {VOVORA_VERSION, false, {}}}}));
-    const ConfigurationPayload facts = contentOf(answer.reply);
-    ASSERT_EQ(facts.attributes.size(), 2u);
-    for (const DataAttribute& fact : facts.attributes)
+    const ConfigurationPayload info = contentOf(answer.reply);
+    ASSERT_EQ(info.attributes.size(), 2u);
+    for (const DataAttribute& fact : info.attributes)
         EXPECT_EQ(fact.value.size(), 50u);
-    EXPECT_EQ(textOf(facts.attributes[0].value).substr(0, 12), "Velor Farlin");
-    EXPECT_EQ(textOf(facts.attributes[1].value), "        VELOR   2.8.253 Farlink for 28xx          ");
+    EXPECT_EQ(textOf(info.attributes[0].value).substr(0, 12), "Velor Farlin");
+    EXPECT_EQ(textOf(info.attributes[1].value), "        VELOR   2.8.253 Farlink for 28xx          ");
 }
 
 TEST_F(Transactions, AsksEachGatewayWhatItLends) {
     sa.tunnel.vendor = GatewayVendor::checkpoint;
     sa.tunnel.phoneMac = {2, 0, 0, 0, 0, 7};
     ConfigurationRequest request(sa, ID, 0x0A630005);
-    const ConfigurationPayload wishes = contentOf(request.begin().value());
-    EXPECT_EQ(wishes.attributes[0], (DataAttribute{INTERNAL_ADDRESS, false, {10, 99, 0, 5}}));
-    EXPECT_EQ(wishes.attributes[8], (DataAttribute{CHECKPOINT_MAC, false, {2, 0, 0, 0, 0, 7}}));
-    request.take(fromGateway({REPLY, wishes.identifier, {{INTERNAL_ADDRESS, false, {10, 99, 0, 5}}}}));
+    const ConfigurationPayload requests = contentOf(request.begin().value());
+    EXPECT_EQ(requests.attributes[0], (DataAttribute{INTERNAL_ADDRESS, false, {10, 99, 0, 5}}));
+    EXPECT_EQ(requests.attributes[8], (DataAttribute{CHECKPOINT_MAC, false, {2, 0, 0, 0, 0, 7}}));
+    request.handle(fromGateway({REPLY, requests.identifier, {{INTERNAL_ADDRESS, false, {10, 99, 0, 5}}}}));
     EXPECT_EQ(sa.configuration.value().address, 0x0A630005u);
 }
 

@@ -4,7 +4,7 @@
 #include <deque>
 
 #include "manager/vpn/ike/engine/ikeEngine.h"
-#include "tests/manager/vpn/ike/tunnelOwner.h"
+#include "tests/manager/vpn/ike/tunnelListener.h"
 
 constexpr uint32_t PHONE = 0x0A01010A;
 constexpr uint32_t GATEWAY = 0x0A010101;
@@ -15,7 +15,7 @@ inline IkeTunnel tunnelTo(uint32_t gateway) {
     tunnel.identity.data = {'a'};
     tunnel.secret = {'s', 'e', 's', 'a', 'm'};
     tunnel.phase1 = {{IkeCipher::aes, 16}};
-    tunnel.phase2 = {{.keyOctets = 16, .lifetime = std::chrono::hours(1)}};
+    tunnel.phase2 = {{.keyBytes = 16, .lifetime = std::chrono::hours(1)}};
     return tunnel;
 }
 
@@ -26,16 +26,16 @@ struct Packet {
 
 class TwoEnds {
 public:
-    using Time = Agenda::Clock::time_point;
+    using Time = Scheduler::Clock::time_point;
 
     class End final : private IkeTransport {
     public:
-        End(TwoEnds& network, uint32_t address, IpsecSas* sas = nullptr)  // by default its owner has them
+        End(TwoEnds& network, uint32_t address, IpsecSas* sas = nullptr)  // by default its listener has them
             : m_network(network),
-              m_agenda([&] { return network.now; }, [] {}),
-              engine(m_agenda, *this, sas ? *sas : owner, owner, address) {}
+              m_scheduler([&] { return network.now; }, [] {}),
+              engine(m_scheduler, *this, sas ? *sas : listener, listener, address) {}
 
-        Agenda& agenda() { return m_agenda; }
+        Scheduler& scheduler() { return m_scheduler; }
 
     private:
         void send(const IkePath& path, OctetView message) override {
@@ -47,10 +47,10 @@ public:
         void closeTcp() override {}
 
         TwoEnds& m_network;
-        Agenda m_agenda;
+        Scheduler m_scheduler;
 
     public:
-        TunnelOwner owner;
+        TunnelListener listener;
         IkeEngine engine;
     };
 
@@ -93,13 +93,13 @@ public:
                 if (passes(packet))
                     deliver(packet);
             }
-            phone.agenda().runWhatIsDue();
-            gateway.agenda().runWhatIsDue();
+            phone.scheduler().runDueSteps();
+            gateway.scheduler().runDueSteps();
             if (!wire.empty())
                 continue;
             Time next = end;
             for (End* one : {&phone, &gateway})
-                next = std::min(next, one->agenda().nextDue().value_or(end));
+                next = std::min(next, one->scheduler().nextDue().value_or(end));
             now = std::max(now, next);
             if (now >= end)
                 return;
@@ -108,10 +108,10 @@ public:
 
     // Up to a pair of SAs, and so on with each call.
     bool connect(const IkeTunnel& tunnel = tunnelTo(GATEWAY)) {
-        const size_t before = phone.owner.told().pairs.size();
+        const size_t before = phone.listener.told().pairs.size();
         phone.engine.setTunnel(tunnel);
         phone.engine.acquire(EVERYTHING);
         run(std::chrono::seconds(20));
-        return phone.owner.told().pairs.size() == before + 1 && phone.owner.told().agreed.back().second;
+        return phone.listener.told().pairs.size() == before + 1 && phone.listener.told().agreed.back().second;
     }
 };

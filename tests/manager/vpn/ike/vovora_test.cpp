@@ -17,7 +17,7 @@ IkeTunnel tunnel() {
 }
 
 TEST(Vovora, HearsWhoThePhoneIs) {
-    const Octets offer = contentOctets(phase1Offer(tunnel()));
+    const Octets offer = contentOctets(phase1SaPayload(tunnel()));
     EXPECT_EQ(Octets(offer.end() - 4, offer.end()), Octets(4, 0xFF));
 
     const IsakmpSa sa{.tunnel = tunnel(), .path = {PHONE, 2070, GATEWAY, 500}, .natOffers = {.onSamePort = true}};

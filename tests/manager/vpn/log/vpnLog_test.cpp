@@ -17,8 +17,8 @@ TEST(VpnLog, tellsWhatAnotherGatewayMayCure) {
     EXPECT_FALSE(vpn_has_config_error());
     vpnSetLastError(VpnError::wrongSecret, "TEST");
     EXPECT_TRUE(vpn_has_config_error());
-    EXPECT_EQ(factsOf(*vpn_last_error()).textId, TEXT_IKE_ID_PSK_INVALID);
-    EXPECT_EQ(factsOf(VpnError::addressConflict).textId, TEXT_INVALID_CONFIGURATION);
+    EXPECT_EQ(infoOf(*vpn_last_error()).textId, TEXT_IKE_ID_PSK_INVALID);
+    EXPECT_EQ(infoOf(VpnError::addressConflict).textId, TEXT_INVALID_CONFIGURATION);
     vpn_clear_last_errors();
 }
 

@@ -97,7 +97,7 @@ TEST_F(Ffmpeg, HearsUsOverRtpAndIsHeard) {
         write("call.sdp", "v=0\nc=IN IP4 127.0.0.1\nm=audio " + std::to_string(port) + " RTP/AVP " + type +
                               "\na=rtpmap:" + type + " " + ours.codecName + "\n");
         ASSERT_TRUE(rtp_session_start(VOICE_CHANNEL, {at(1, 4000), farEnd, ours}));
-        Dsp::lock()->deskVoice.put(sine(700, 60));
+        Dsp::lock()->simulatedVoice.put(sine(700, 60));
         ASSERT_EQ(ffmpeg("-protocol_whitelist file,udp,rtp -analyzeduration 1 -i call.sdp -t 1 heard.wav"), 0);
         EXPECT_NEAR(peakAt(after(0.2, readWaveFile(octetsOf(read("heard.wav"))).samples), 700), 8000, 400);
         if (!encoder)

@@ -24,7 +24,7 @@ std::string wakeUpsOfDspTask() {
 TEST_F(RunningDsp, SpeaksToItselfThroughItsSocketAndTakesItsPortAgainAtOnce) {
     for (int call = 0; call < 20; ++call)
         ASSERT_TRUE(rtp_session_start(VOICE_CHANNEL, {at(1, 4000), at(1, 4000), MU_LAW}));
-    Dsp::lock()->deskVoice.put(sine(700, 30));
+    Dsp::lock()->simulatedVoice.put(sine(700, 30));
     EXPECT_TRUE(soon([] { return std::abs(peakAt(listen(0.2), 700) - 8000) < 400; }));
 }
 
@@ -90,7 +90,7 @@ TEST_F(RunningDsp, ADeviceRecordsPacesItsWriterAndLetsItEnd) {
     auto microphone = SoundDevice::open("hw:0,1", SoundDevice::Direction::capture);
     EXPECT_FALSE(SoundDevice::open("hw:0,1", SoundDevice::Direction::capture));
     EXPECT_FALSE(SoundDevice::open("default", SoundDevice::Direction::playback));
-    Dsp::lock()->deskVoice.put(sine(700, 30));
+    Dsp::lock()->simulatedVoice.put(sine(700, 30));
     Sound recorded(DSP_RATE / 10);
     EXPECT_TRUE(soon([&] { return microphone->read(recorded) && peakAt(recorded, 700) > 7900; }));
 

@@ -10,10 +10,10 @@
 namespace {
 
 template <typename Condition>
-std::vector<int> buttonsThat(const PhoneFacts& facts, Condition condition) {
+std::vector<int> buttonsThat(const PhoneSnapshot& snapshot, Condition condition) {
     std::vector<int> found;
-    for (int index = 0; index < facts.buttonCount; ++index)
-        if (condition(facts.button(index)))
+    for (int index = 0; index < snapshot.buttonCount; ++index)
+        if (condition(snapshot.button(index)))
             found.push_back(index);
     return found;
 }
@@ -47,21 +47,23 @@ bool ButtonList::shows(int button) const {
     return position >= 0 && cursor.shows(position);
 }
 
-std::vector<int> homeButtons(const PhoneFacts& facts, int places) {
+std::vector<int> homeButtons(const PhoneSnapshot& snapshot, int places) {
     if (setting<eDATA_PHNSCRALL>() == 1)
-        return buttonsThat(facts, [](const ButtonFacts& button) { return button.kind != ButtonFacts::unused; });
-    std::vector<int> buttons = buttonsThat(facts, std::mem_fn(&ButtonFacts::isCallAppearance));
-    if (FeaturesFillCAPage(facts.model.number))
-        for (const int feature : featureButtons(facts))
+        return buttonsThat(snapshot,
+                           [](const ButtonSnapshot& button) { return button.kind != ButtonSnapshot::unused; });
+    std::vector<int> buttons = buttonsThat(snapshot, std::mem_fn(&ButtonSnapshot::isCallAppearance));
+    if (FeaturesFillCAPage(snapshot.model.number))
+        for (const int feature : featureButtons(snapshot))
             if (feature < PHONE_BUTTONS && std::ssize(buttons) < places)
                 buttons.push_back(feature);
     return buttons;
 }
 
-std::vector<int> featureButtons(const PhoneFacts& facts) {
-    return buttonsThat(facts, [](const ButtonFacts& button) { return button.kind == ButtonFacts::featureButton; });
+std::vector<int> featureButtons(const PhoneSnapshot& snapshot) {
+    return buttonsThat(snapshot,
+                       [](const ButtonSnapshot& button) { return button.kind == ButtonSnapshot::featureButton; });
 }
 
-std::vector<int> forwardingButtons(const PhoneFacts& facts) {
-    return buttonsThat(facts, [](const ButtonFacts& button) { return IsFeatureStatusCode(button.feature); });
+std::vector<int> forwardingButtons(const PhoneSnapshot& snapshot) {
+    return buttonsThat(snapshot, [](const ButtonSnapshot& button) { return IsFeatureStatusCode(button.feature); });
 }

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "application/53xx/phone/screen/lists/listCursor.h"
-#include "application/53xx/phone/screen/phoneFacts.h"
+#include "application/53xx/phone/screen/phoneSnapshot.h"
 
 class ButtonList {
 public:
@@ -24,6 +24,6 @@ private:
 
 // The home view lists all assigned buttons with PHNSCRALL 1, otherwise the call appearances. If these leave room on the
 // first page, which has `places` buttons, some models add features there (FBONCASCREEN 1).
-std::vector<int> homeButtons(const PhoneFacts& facts, int places);
-std::vector<int> featureButtons(const PhoneFacts& facts);
-std::vector<int> forwardingButtons(const PhoneFacts& facts);  // features that change where calls ring, or limit them
+std::vector<int> homeButtons(const PhoneSnapshot& snapshot, int places);
+std::vector<int> featureButtons(const PhoneSnapshot& snapshot);
+std::vector<int> forwardingButtons(const PhoneSnapshot& snapshot);  // features that change or limit where calls ring

@@ -7,7 +7,7 @@
 namespace {
 
 // How important it is that a call stays in sight. One call outweighs four of the next lower weight.
-int weightOf(const ButtonFacts& call) {
+int weightOf(const ButtonSnapshot& call) {
     enum {
         DIALLING = 15000,
         TALKING = 7031,
@@ -40,7 +40,7 @@ void CallCursor::SelectCALine(int button) {
         return;
     std::vector<int> weights;
     for (const int listed : m_calls.buttons())
-        weights.push_back(weightOf(m_facts.button(listed)));
+        weights.push_back(weightOf(m_snapshot.button(listed)));
     m_calls.cursor.selectAmong(position, weights);
 }
 
@@ -49,11 +49,11 @@ void CallCursor::ScrollToCA(int button) {
         SelectCALine(button);
 }
 
-int CallCursor::longestWaiting(bool (ButtonFacts::*isInState)() const) const {
+int CallCursor::longestWaiting(bool (ButtonSnapshot::*isInState)() const) const {
     int found = NO_BUTTON;
     for (const int listed : m_calls.buttons()) {
-        const ButtonFacts& call = m_facts.button(listed);
-        const bool isEarlier = found == NO_BUTTON || call.waitingSince < m_facts.button(found).waitingSince;
+        const ButtonSnapshot& call = m_snapshot.button(listed);
+        const bool isEarlier = found == NO_BUTTON || call.waitingSince < m_snapshot.button(found).waitingSince;
         if ((call.*isInState)() && call.isWaiting() && isEarlier)
             found = listed;
     }
@@ -61,68 +61,68 @@ int CallCursor::longestWaiting(bool (ButtonFacts::*isInState)() const) const {
 }
 
 void CallCursor::SelectCA(int button) {
-    if (!m_facts.native && !m_facts.model.isSingleLine())
+    if (!m_snapshot.native && !m_snapshot.model.isSingleLine())
         ScrollToCA(button);
 }
 
 // When the user holds a call, the server lights the select lamp of a free appearance. The cursor stays with the held
 // call, since the user will want it back.
 void CallCursor::SelectChangedCA(int button) {
-    if (m_facts.button(button).lamps != LampState::idle)
+    if (m_snapshot.button(button).lamps != LampState::idle)
         SelectCA(button);
-    else if (!m_facts.button(m_calls.selectedButton()).isHeld())
-        SelectCA(firstOf(longestWaiting(&ButtonFacts::isHeld), button));
+    else if (!m_snapshot.button(m_calls.selectedButton()).isHeld())
+        SelectCA(firstOf(longestWaiting(&ButtonSnapshot::isHeld), button));
 }
 
 void CallCursor::SelectAfterSelectedChange(int button) {
-    if (!isSelected(button) || !m_facts.offHook)
+    if (!isSelected(button) || !m_snapshot.offHook)
         return;
     const std::optional<int> droppedAt = std::exchange(m_droppedAt, std::nullopt);
-    if ((droppedAt && m_facts.seconds - *droppedAt <= 1) || setting<eDATA_CALLAPPRSELMODE>() == 1)
+    if ((droppedAt && m_snapshot.seconds - *droppedAt <= 1) || setting<eDATA_CALLAPPRSELMODE>() == 1)
         return;
-    const LampState lamps = m_facts.button(button).lamps;
+    const LampState lamps = m_snapshot.button(button).lamps;
     const bool wasPutOnHold = lamps == LampState::held || lamps == LampState::softHeld;
-    SelectCA(firstOf(longestWaiting(&ButtonFacts::isRinging),
-                     wasPutOnHold ? NO_BUTTON : longestWaiting(&ButtonFacts::isHeld)));
+    SelectCA(firstOf(longestWaiting(&ButtonSnapshot::isRinging),
+                     wasPutOnHold ? NO_BUTTON : longestWaiting(&ButtonSnapshot::isHeld)));
 }
 
 void CallCursor::SelectNewCall(int button) {
-    const ButtonFacts& selected = m_facts.button(m_calls.selectedButton());
+    const ButtonSnapshot& selected = m_snapshot.button(m_calls.selectedButton());
     const bool isBusy = selected.isDialling() || (selected.isRinging() && selected.isWaiting());
     const bool goesElsewhere =
-        m_facts.button(button).kind == ButtonFacts::ownAppearance && m_facts.isOn(FEATURE_SEND_ALL_CALLS);
-    if (m_facts.offHook ? !isBusy && !goesElsewhere : button == m_facts.current)
+        m_snapshot.button(button).kind == ButtonSnapshot::ownAppearance && m_snapshot.isOn(FEATURE_SEND_ALL_CALLS);
+    if (m_snapshot.offHook ? !isBusy && !goesElsewhere : button == m_snapshot.current)
         SelectCA(button);
 }
 
 void CallCursor::SelectAfterRelease(int button) {
     if (!isSelected(button))
         return;
-    if (!m_facts.offHook || m_facts.button(m_facts.current).isDialling())
-        return SelectCA(m_facts.current);
-    SelectCA(firstOf(longestWaiting(&ButtonFacts::isRinging),
-                     firstOf(m_facts.current, longestWaiting(&ButtonFacts::isHeld))));
+    if (!m_snapshot.offHook || m_snapshot.button(m_snapshot.current).isDialling())
+        return SelectCA(m_snapshot.current);
+    SelectCA(firstOf(longestWaiting(&ButtonSnapshot::isRinging),
+                     firstOf(m_snapshot.current, longestWaiting(&ButtonSnapshot::isHeld))));
 }
 
 void CallCursor::SelectCurrentCA(int button) {
     if (isSelected(button))
-        SelectCA(m_facts.current);
+        SelectCA(m_snapshot.current);
 }
 
 void CallCursor::SelectHeldOnIdle(int button) {
-    const bool nothingRings = longestWaiting(&ButtonFacts::isRinging) == NO_BUTTON;
-    if (button == m_facts.current && isSelected(button) && !m_facts.offHook && nothingRings)
-        SelectCA(longestWaiting(&ButtonFacts::isHeld));
+    const bool nothingRings = longestWaiting(&ButtonSnapshot::isRinging) == NO_BUTTON;
+    if (button == m_snapshot.current && isSelected(button) && !m_snapshot.offHook && nothingRings)
+        SelectCA(longestWaiting(&ButtonSnapshot::isHeld));
 }
 
 void CallCursor::SelectHeldCA(int held) {
-    if (m_facts.button(held).isHeld())
+    if (m_snapshot.button(held).isHeld())
         SelectCALine(held);
 }
 
 int CallCursor::SelectRememberedCA() {
-    if (m_facts.button(m_facts.current).isInUseHere())
-        m_remembered = m_facts.current;
+    if (m_snapshot.button(m_snapshot.current).isInUseHere())
+        m_remembered = m_snapshot.current;
     SelectCALine(m_remembered);
     return m_remembered;
 }

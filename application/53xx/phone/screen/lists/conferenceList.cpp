@@ -35,7 +35,7 @@ void ConferenceList::refresh() {
     step(collecting);
 }
 
-void ConferenceList::takeDisplayLine(const std::u16string& line) {
+void ConferenceList::handleDisplayLine(const std::u16string& line) {
     if (m_state == idle)
         return;
     if (m_state == awaitingResult) {

@@ -17,7 +17,7 @@ public:
 
     // Takes the server's next text: the name of a party or, after the button "Silence", the new text for the silenced
     // party in the list.
-    void takeDisplayLine(const std::u16string& line);
+    void handleDisplayLine(const std::u16string& line);
     void stopStepping() { m_state = idle; }  // the server refuses: presses no more, and keeps the list as it is
     void end();                              // clears the list, and what the button has put on the server's display
     void endForCall(int call);               // calls end() if the conference is on this appearance

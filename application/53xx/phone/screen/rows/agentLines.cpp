@@ -31,16 +31,18 @@ WorkState workStateOf(const Agent& agent) {
     return agent.workMode == FEATURE_AFTER_CALL ? AFTER_CALL : AVAILABLE;
 }
 
-bool anyLamp(const PhoneFacts& facts, int feature, bool (*isMeant)(LampRate)) {
-    return std::ranges::any_of(facts.buttons, [&](const ButtonFacts& button) {
+bool anyLamp(const PhoneSnapshot& snapshot, int feature, bool (*isMeant)(LampRate)) {
+    return std::ranges::any_of(snapshot.buttons, [&](const ButtonSnapshot& button) {
         return button.feature == feature && isMeant(button.statusRate);
     });
 }
 
-int greetingIcon(const PhoneFacts& facts) {
-    if (!facts.agent.loggedIn || setting<eDATA_AGTGREETINGSTAT>() == 0)
+int greetingIcon(const PhoneSnapshot& snapshot) {
+    if (!snapshot.agent.loggedIn || setting<eDATA_AGTGREETINGSTAT>() == 0)
         return ICON_NONE;
-    return facts.greetingPlays ? ICON_GREETING_PLAYS : facts.agent.greetings.empty() ? ICON_NONE : ICON_GREETING_STORED;
+    return snapshot.greetingPlays             ? ICON_GREETING_PLAYS
+           : snapshot.agent.greetings.empty() ? ICON_NONE
+                                              : ICON_GREETING_STORED;
 }
 
 std::u16string halfInTurn(const std::u16string& text, int seconds) {
@@ -54,31 +56,32 @@ std::u16string halfInTurn(const std::u16string& text, int seconds) {
 
 }  // namespace
 
-StatusLineRecord agentTitleLine(const PhoneFacts& facts, bool withArrows, const std::u16string& title) {
+StatusLineRecord agentTitleLine(const PhoneSnapshot& snapshot, bool withArrows, const std::u16string& title) {
     enum { STATE_ICON, STATE_TEXT, FORCED_LOGOUT = 3, GREETING, QUEUE, STATISTICS, ARROWS = 8 };
     const auto lit = [](LampRate rate) { return rate != LampRate::off; };
     const auto ringing = [](LampRate rate) { return rate == LampRate::ringing; };
     const auto steady = [](LampRate rate) { return rate == LampRate::steady; };
-    const bool callsWait = anyLamp(facts, FEATURE_QUEUE_CALLS, ringing) || anyLamp(facts, FEATURE_QUEUE_TIME, ringing);
+    const bool callsWait =
+        anyLamp(snapshot, FEATURE_QUEUE_CALLS, ringing) || anyLamp(snapshot, FEATURE_QUEUE_TIME, ringing);
     const bool medium = ordinaryLayout().kind == DisplayLayout::medium;
     const int arrows = medium ? ICON_ARROWS_BOTH_WAYS_MEDIUM : ICON_ARROWS_BOTH_WAYS;
-    const WorkState state = workStateOf(facts.agent);
+    const WorkState state = workStateOf(snapshot.agent);
 
     StatusLineRecord line{.lineMode = medium ? LINE_TITLE_AGENT_MEDIUM : LINE_TITLE_AGENT};
     line.fields[STATE_ICON].value = state.icon;
     line.fields[STATE_TEXT].setText((title.empty() ? textOf(state.textId) : title).c_str());
-    line.fields[FORCED_LOGOUT].value = anyLamp(facts, FEATURE_LOGOUT_OVERRIDE, lit) ? ICON_FORCED_LOGOUT : ICON_NONE;
-    line.fields[GREETING].value = greetingIcon(facts);
+    line.fields[FORCED_LOGOUT].value = anyLamp(snapshot, FEATURE_LOGOUT_OVERRIDE, lit) ? ICON_FORCED_LOGOUT : ICON_NONE;
+    line.fields[GREETING].value = greetingIcon(snapshot);
     line.fields[QUEUE].value = callsWait ? ICON_CALLS_WAITING : ICON_NONE;
-    line.fields[STATISTICS].value = anyLamp(facts, FEATURE_AGENT_ID, steady) ? ICON_STATISTICS : ICON_NONE;
+    line.fields[STATISTICS].value = anyLamp(snapshot, FEATURE_AGENT_ID, steady) ? ICON_STATISTICS : ICON_NONE;
     line.fields[ARROWS].value = withArrows ? arrows : ICON_NONE;
     return line;
 }
 
-StatusLineRecord agentInfoLine(const PhoneFacts& facts) {
-    const bool isAboutCall = facts.addressed != NO_BUTTON && setting<eDATA_AGTCAINFOLINE>() != 0;
-    const std::u16string& text = isAboutCall ? facts.button(facts.addressed).display : facts.generalText;
+StatusLineRecord agentInfoLine(const PhoneSnapshot& snapshot) {
+    const bool isAboutCall = snapshot.addressed != NO_BUTTON && setting<eDATA_AGTCAINFOLINE>() != 0;
+    const std::u16string& text = isAboutCall ? snapshot.button(snapshot.addressed).display : snapshot.generalText;
     StatusLineRecord line{.lineMode = LINE_INFO};
-    line.fields[0].setText(halfInTurn(squeezed(text), facts.seconds).c_str());
+    line.fields[0].setText(halfInTurn(squeezed(text), snapshot.seconds).c_str());
     return line;
 }

@@ -34,7 +34,7 @@ CallLook lookOf(int callState) {
 }
 
 // The select lamp means that the team member is busy, the status lamp that the member's calls are forwarded.
-int teamIcon(const ButtonFacts& button) {
+int teamIcon(const ButtonSnapshot& button) {
     const bool forwarded = button.statusRate == LampRate::steady && setting<eDATA_TEAMBTNDISPLAY>() == 1;
     if (button.selectRate == LampRate::steady)
         return forwarded ? ICON_TEAM_BUSY_FORWARDED : ICON_TEAM_BUSY;
@@ -52,7 +52,7 @@ StatusLineRecord labelRow(int lineMode, int icon, const std::u16string& label) {
 
 }  // namespace
 
-int iconOf(const ButtonFacts& button) {
+int iconOf(const ButtonSnapshot& button) {
     if (button.isCallAppearance())
         return lookOf(button.state).icon;
     return button.feature == FEATURE_TEAM_BUTTON ? teamIcon(button) : ICON_NONE;
@@ -60,16 +60,16 @@ int iconOf(const ButtonFacts& button) {
 
 // An appearance that has become idle still shows the duration of its call for some seconds. A ringing call has a time
 // on hold only if it rings to remind the user of it.
-std::u16string timerOf(const ButtonFacts& button) {
+std::u16string timerOf(const ButtonSnapshot& button) {
     if (setting<eDATA_PHNTIMERS>() != 1 || button.state == CS_DIALING || button.lamps == LampState::inUseElsewhere)
         return u"";
     const bool isOnHold = button.lamps == LampState::held || button.lamps == LampState::alerting;
     return squeezed(isOnHold ? button.holdTimer : button.callTimer);
 }
 
-void ButtonRows::noteIncomingCalls() {
+void ButtonRows::updateIncomingCalls() {
     for (int index = 0; index <= NATIVE_BUTTON; ++index) {
-        const ButtonFacts& call = m_facts.button(index);
+        const ButtonSnapshot& call = m_snapshot.button(index);
         if (call.state == CS_IDLE || call.state == CS_DIALING || call.isRinging())
             m_incoming[index] = call.isRinging();
     }
@@ -77,7 +77,7 @@ void ButtonRows::noteIncomingCalls() {
 
 std::u16string ButtonRows::callerOf(int button) const {
     constexpr int SECONDS_A_TURN = 3;
-    const ButtonFacts& call = m_facts.button(button);
+    const ButtonSnapshot& call = m_snapshot.button(button);
     const std::u16string display = squeezed(call.display);
     if (display.empty() && (call.state == CS_CONFERENCE || call.state == CS_CONF_HELD))
         return textOf(TEXT_CONFERENCE_CALL);
@@ -86,28 +86,28 @@ std::u16string ButtonRows::callerOf(int button) const {
     if (call.isCollectingDigits() && call.partyName.empty())
         return call.digits.empty() ? display : call.digits;
     const CallerText caller = callerTextOf(call, m_incoming[button]);
-    return m_facts.seconds / SECONDS_A_TURN % 2 == 0 || caller.number.empty() ? caller.name : caller.number;
+    return m_snapshot.seconds / SECONDS_A_TURN % 2 == 0 || caller.number.empty() ? caller.name : caller.number;
 }
 
 StatusLineRecord ButtonRows::rowOf(int button, bool halfWidth) const {
-    const ButtonFacts& facts = m_facts.button(button);
-    if (!facts.isCallAppearance())
-        return labelRow(LINE_TEAM_BUTTON, iconOf(facts), facts.label);
-    if (facts.state != CS_IDLE)
+    const ButtonSnapshot& snapshot = m_snapshot.button(button);
+    if (!snapshot.isCallAppearance())
+        return labelRow(LINE_TEAM_BUTTON, iconOf(snapshot), snapshot.label);
+    if (snapshot.state != CS_IDLE)
         return callRow(button, halfWidth);
     const bool hasIcon =
         !halfWidth && ordinaryLayout().kind != DisplayLayout::medium;  // there the picture of the row has one
-    const std::u16string duration = halfWidth ? u"" : timerOf(facts);
+    const std::u16string duration = halfWidth ? u"" : timerOf(snapshot);
     StatusLineRecord row =
-        labelRow(LINE_APPEARANCE, hasIcon ? ICON_CALL_IDLE : ICON_NONE, duration.empty() ? facts.label : duration);
+        labelRow(LINE_APPEARANCE, hasIcon ? ICON_CALL_IDLE : ICON_NONE, duration.empty() ? snapshot.label : duration);
     row.stateIcon = WIDGET_ICON_ROW_IDLE;
     return row;
 }
 
 StatusLineRecord ButtonRows::callRow(int button, bool halfWidth) const {
     enum { TIMER_FIELD = 3 };
-    const ButtonFacts& call = m_facts.button(button);
-    const bool keepsLabel = m_facts.callersOnTopLine && setting<eDATA_DBMERGESTAT>() != 1;
+    const ButtonSnapshot& call = m_snapshot.button(button);
+    const bool keepsLabel = m_snapshot.callersOnTopLine && setting<eDATA_DBMERGESTAT>() != 1;
     const std::u16string caller = keepsLabel ? u"" : callerOf(button);
     StatusLineRecord row = labelRow(LINE_CALL, iconOf(call), caller.empty() ? call.label : caller);
     row.stateIcon = lookOf(call.state).ground;

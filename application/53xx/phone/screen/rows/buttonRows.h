@@ -4,15 +4,15 @@
 #include <bitset>
 #include <string>
 
-#include "application/53xx/phone/screen/phoneFacts.h"
+#include "application/53xx/phone/screen/phoneSnapshot.h"
 #include "manager/graphics/line/statusLineRecord.h"
 
 class ButtonRows {
 public:
-    explicit ButtonRows(const PhoneFacts& facts) : m_facts(facts) {}
+    explicit ButtonRows(const PhoneSnapshot& snapshot) : m_snapshot(snapshot) {}
 
-    // Call it whenever the facts have changed: callerOf() must know which calls have come in.
-    void noteIncomingCalls();
+    // Call it after each PhoneSnapshot::gather(): callerOf() must know which calls have come in.
+    void updateIncomingCalls();
     StatusLineRecord rowOf(int button, bool halfWidth) const;
     // The server's text about the call. If DBMERGESTAT is 1, usually the other party's name and number in turn, for
     // three seconds each.
@@ -21,9 +21,9 @@ public:
 private:
     StatusLineRecord callRow(int button, bool halfWidth) const;
 
-    const PhoneFacts& m_facts;
+    const PhoneSnapshot& m_snapshot;
     std::bitset<NATIVE_BUTTON + 1> m_incoming;  // by button: the call there has rung at this phone
 };
 
-int iconOf(const ButtonFacts& button);              // of its call or its team member, or ICON_NONE
-std::u16string timerOf(const ButtonFacts& button);  // of the call or of its time on hold; empty: none is to be shown
+int iconOf(const ButtonSnapshot& button);              // of its call or its team member, or ICON_NONE
+std::u16string timerOf(const ButtonSnapshot& button);  // of the call or of its time on hold; empty: none is to be shown

@@ -36,7 +36,7 @@ std::u16string columns(const std::u16string& display, size_t first, size_t count
     return squeezed(display.substr(std::min(first, display.size()), count));
 }
 
-std::u16string incomingName(const ButtonFacts& call, const std::u16string& display) {
+std::u16string incomingName(const ButtonSnapshot& call, const std::u16string& display) {
     constexpr size_t NUMBER_COLUMN = 28;
     if (call.partyName.empty())
         return call.partyNumber.empty() ? display : u"";
@@ -44,7 +44,7 @@ std::u16string incomingName(const ButtonFacts& call, const std::u16string& displ
     return endsInNumber ? call.partyName : display;
 }
 
-std::u16string outgoingName(const ButtonFacts& call, const std::u16string& display) {
+std::u16string outgoingName(const ButtonSnapshot& call, const std::u16string& display) {
     const std::u16string name = squeezed(display.substr(0, display.find_last_not_of(DIGITS) + 1));
     if (call.partyName.empty())
         return u"";
@@ -53,7 +53,7 @@ std::u16string outgoingName(const ButtonFacts& call, const std::u16string& displ
 
 }  // namespace
 
-CallerText callerTextOf(const ButtonFacts& call, bool incoming) {
+CallerText callerTextOf(const ButtonSnapshot& call, bool incoming) {
     constexpr size_t NUMBER_COLUMN = 16, NUMBER_WIDTH = 17;  // in a text that has name and number in two columns
     const std::u16string display = squeezed(call.display);
     if (call.contactFound)

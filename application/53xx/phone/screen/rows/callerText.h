@@ -4,7 +4,7 @@
 
 #include <string>
 
-#include "application/53xx/phone/screen/phoneFacts.h"
+#include "application/53xx/phone/screen/phoneSnapshot.h"
 
 struct CallerText {
     std::u16string name;    // "Unavailable" if it is not known; "PIN Call" if the number must not be shown
@@ -12,4 +12,4 @@ struct CallerText {
     bool operator==(const CallerText&) const = default;
 };
 
-CallerText callerTextOf(const ButtonFacts& call, bool incoming);  // `incoming`: the call has rung at this phone
+CallerText callerTextOf(const ButtonSnapshot& call, bool incoming);  // `incoming`: the call has rung at this phone

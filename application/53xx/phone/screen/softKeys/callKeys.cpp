@@ -42,12 +42,12 @@ constexpr size_t POSITIONS = 4;
 enum AgentKeys { RELEASE_ON_FIRST_PAGE = 0, RELEASE_ON_BOTH_PAGES = 1, ORDINARY_KEYS = 3 };
 
 // The administrator may take some keys away from agents.
-bool CallCenterRestrictions(const PhoneFacts& facts) {
-    return facts.agent.loggedIn && setting<eDATA_CCBTNSTAT>() == 0 && !isZpxMode;
+bool CallCenterRestrictions(const PhoneSnapshot& snapshot) {
+    return snapshot.agent.loggedIn && setting<eDATA_CCBTNSTAT>() == 0 && !isZpxMode;
 }
 
-bool CallCenterKeyAllowed(SoftKey::Action action, const PhoneFacts& facts) {
-    if (!CallCenterRestrictions(facts))
+bool CallCenterKeyAllowed(SoftKey::Action action, const PhoneSnapshot& snapshot) {
+    if (!CallCenterRestrictions(snapshot))
         return true;
     return !(action == hold && setting<eDATA_HOLDSTAT>() == 0) && !(action == drop && setting<eDATA_DROPSTAT>() == 0) &&
            !(action == conference && setting<eDATA_CONFSTAT>() == 0) &&
@@ -55,37 +55,37 @@ bool CallCenterKeyAllowed(SoftKey::Action action, const PhoneFacts& facts) {
 }
 
 // Whether the key makes sense now.
-bool isOffered(SoftKey::Action action, const PhoneFacts& facts, const ButtonFacts& call) {
+bool isOffered(SoftKey::Action action, const PhoneSnapshot& snapshot, const ButtonSnapshot& call) {
     switch (action) {
         case sendAllCalls:
-            return facts.has(FEATURE_SEND_ALL_CALLS);
+            return snapshot.has(FEATURE_SEND_ALL_CALLS);
         case toVoiceMail:
-            return call.kind == ButtonFacts::ownAppearance && facts.has(FEATURE_SEND_ALL_CALLS) &&
-                   facts.button(facts.find(FEATURE_SEND_ALL_CALLS)).lamps == LampState::idle;
+            return call.kind == ButtonSnapshot::ownAppearance && snapshot.has(FEATURE_SEND_ALL_CALLS) &&
+                   snapshot.button(snapshot.find(FEATURE_SEND_ALL_CALLS)).lamps == LampState::idle;
         case details:
-            return facts.has(FEATURE_CONFERENCE_DISPLAY);
+            return snapshot.has(FEATURE_CONFERENCE_DISPLAY);
         case release:
-            return facts.has(FEATURE_RELEASE) && setting<eDATA_AGTACTIVESK>() <= RELEASE_ON_BOTH_PAGES;
+            return snapshot.has(FEATURE_RELEASE) && setting<eDATA_AGTACTIVESK>() <= RELEASE_ON_BOTH_PAGES;
         case addParty:
             return call.nativeCode != NATIVE_FULL_CONFERENCE;
         case redial:
-            return facts.hasRedials && !facts.stationLocked && setting<eDATA_APPSTAT>() != 0;
+            return snapshot.hasRedials && !snapshot.stationLocked && setting<eDATA_APPSTAT>() != 0;
         case history:
             return setting<eDATA_APPSTAT>() % 2 == 1;
         case askLogOut:
-            return facts.allCallsIdle();
+            return snapshot.allCallsIdle();
         case timer:
             return hasTimerKey();
         case greeting:
-            return facts.agent.loggedIn && !facts.agent.greetings.empty();
+            return snapshot.agent.loggedIn && !snapshot.agent.greetings.empty();
         default:
-            return CallCenterKeyAllowed(action, facts);
+            return CallCenterKeyAllowed(action, snapshot);
     }
 }
 
-SoftKeys ringingKeys(const PhoneFacts& facts, const ButtonFacts& call, bool secondPage) {
-    const bool greets = isOffered(greeting, facts, call);
-    if (!facts.isTalking())
+SoftKeys ringingKeys(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, bool secondPage) {
+    const bool greets = isOffered(greeting, snapshot, call);
+    if (!snapshot.isTalking())
         return greets ? SoftKeys{answer} : SoftKeys{answer, toVoiceMail, ignore};
     if (!greets)
         return {answerAndHold, answerAndDrop, toVoiceMail, ignore};
@@ -93,13 +93,13 @@ SoftKeys ringingKeys(const PhoneFacts& facts, const ButtonFacts& call, bool seco
                       : SoftKeys{answerAndHold, answerAndDrop, greeting, more};
 }
 
-SoftKeys talkingAgentKeys(const PhoneFacts& facts, const ButtonFacts& call, bool secondPage) {
-    const auto offered = [&](const SoftKey& key) { return isOffered(key.action, facts, call); };
+SoftKeys talkingAgentKeys(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, bool secondPage) {
+    const auto offered = [&](const SoftKey& key) { return isOffered(key.action, snapshot, call); };
     const auto either = [&](SoftKey wanted, SoftKey otherwise) { return offered(wanted) ? wanted : otherwise; };
     SoftKeys all;
     std::ranges::copy_if(SoftKeys{hold, greeting, release, transfer, conference, timer}, std::back_inserter(all),
                          offered);
-    if (CallCenterRestrictions(facts) && all.size() <= POSITIONS)
+    if (CallCenterRestrictions(snapshot) && all.size() <= POSITIONS)
         return all;
     const SoftKey turn = all.size() >= POSITIONS ? more : none;
     const bool releaseHere = !secondPage || setting<eDATA_AGTACTIVESK>() == RELEASE_ON_BOTH_PAGES;
@@ -109,51 +109,52 @@ SoftKeys talkingAgentKeys(const PhoneFacts& facts, const ButtonFacts& call, bool
     return {either(hold, timer), either(greeting, conference), third, turn};
 }
 
-SoftKeys talkingKeys(const PhoneFacts& facts, const ButtonFacts& call, bool secondPage) {
-    if (facts.agent.loggedIn && setting<eDATA_AGTACTIVESK>() != ORDINARY_KEYS)
-        return talkingAgentKeys(facts, call, secondPage);
-    return {hold, conference, ringBackKey(facts, call, transfer), hasTimerKey() ? timer : talkKey(facts, call, drop)};
+SoftKeys talkingKeys(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, bool secondPage) {
+    if (snapshot.agent.loggedIn && setting<eDATA_AGTACTIVESK>() != ORDINARY_KEYS)
+        return talkingAgentKeys(snapshot, call, secondPage);
+    return {hold, conference, ringBackKey(snapshot, call, transfer),
+            hasTimerKey() ? timer : talkKey(snapshot, call, drop)};
 }
 
-SoftKeys keysOf(const PhoneFacts& facts, const ButtonFacts& call, bool secondPage) {
+SoftKeys keysOf(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, bool secondPage) {
     if (call.state == CS_IDLE)
-        return idleKeys(facts, secondPage);
+        return idleKeys(snapshot, secondPage);
     if (call.state == CS_DIALING)
-        return diallingKeys(facts);
+        return diallingKeys(snapshot);
     if (call.state == CS_ALERTING)
-        return ringingKeys(facts, call, secondPage);
+        return ringingKeys(snapshot, call, secondPage);
     if (call.state == CS_ACTIVE)
-        return talkingKeys(facts, call, secondPage);
-    if (call.state == CS_CONFERENCE && !isOffered(details, facts, call) && !isOffered(sendAllCalls, facts, call))
+        return talkingKeys(snapshot, call, secondPage);
+    if (call.state == CS_CONFERENCE && !isOffered(details, snapshot, call) && !isOffered(sendAllCalls, snapshot, call))
         return {hold, addParty, drop, transfer};
     const auto& keys = rowFor(SoftKeyTable, call.state).keys;
     return {std::begin(keys), std::end(keys)};
 }
 
-std::u16string subTitleOf(const ButtonFacts& call) {
+std::u16string subTitleOf(const ButtonSnapshot& call) {
     if (call.state != CS_IDLE)
         return textOf(rowFor(SoftKeyTable, call.state).subTitle);
-    return call.kind == ButtonFacts::bridgedAppearance ? textOf(TEXT_BRIDGED_LINE) : MAKER;
+    return call.kind == ButtonSnapshot::bridgedAppearance ? textOf(TEXT_BRIDGED_LINE) : MAKER;
 }
 
-std::u16string promptOf(const PhoneFacts& facts, const ButtonFacts& call) {
-    if (call.isRinging() && call.kind == ButtonFacts::bridgedAppearance)
+std::u16string promptOf(const PhoneSnapshot& snapshot, const ButtonSnapshot& call) {
+    if (call.isRinging() && call.kind == ButtonSnapshot::bridgedAppearance)
         return squeezed(textOf(TEXT_CALL_FOR) + u' ' + call.label);
-    if (call.state == CS_CONFERENCE && isOffered(details, facts, call))
+    if (call.state == CS_CONFERENCE && isOffered(details, snapshot, call))
         return textOf(PROMPT_PRESS_DETAILS_FOR_CONF_MEMBERS);
-    if (call.state == CS_CONFERENCE && !isOffered(addParty, facts, call))
+    if (call.state == CS_CONFERENCE && !isOffered(addParty, snapshot, call))
         return textOf(TEXT_MAXIMUM_CONFERENCE_SIZE_REACHED);
     return textOf(rowFor(SoftKeyTable, call.state).prompt);
 }
 
 }  // namespace
 
-Offer offerForCall(const PhoneFacts& facts, int button, bool secondPage) {
-    const ButtonFacts& call = facts.button(button);
-    SoftKeys keys = keysOf(facts, call, secondPage);
+PageControls controlsForCall(const PhoneSnapshot& snapshot, int button, bool secondPage) {
+    const ButtonSnapshot& call = snapshot.button(button);
+    SoftKeys keys = keysOf(snapshot, call, secondPage);
     std::ranges::replace_if(
-        keys, [&](const SoftKey& key) { return !isOffered(key.action, facts, call); }, none);
+        keys, [&](const SoftKey& key) { return !isOffered(key.action, snapshot, call); }, none);
     while (!keys.empty() && keys.back().action == none)
         keys.pop_back();
-    return {subTitleOf(call), promptOf(facts, call), keys};
+    return {subTitleOf(call), promptOf(snapshot, call), keys};
 }

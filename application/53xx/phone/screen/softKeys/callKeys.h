@@ -6,7 +6,7 @@
 #include "application/53xx/phone/screen/softKeys/softKey.h"
 
 // The captions above the list, and the soft keys below it.
-struct Offer {
+struct PageControls {
     std::u16string subTitle;  // such as "Call on Hold"
     std::u16string prompt;    // such as "Press Resume to talk."
     SoftKeys keys;
@@ -14,4 +14,4 @@ struct Offer {
 
 // `button`: the index of the appearance (buttonIndex.h).
 // `secondPage`: the user has pressed "More" to see the other soft keys. Only some calls offer that key.
-Offer offerForCall(const PhoneFacts& facts, int button, bool secondPage);
+PageControls controlsForCall(const PhoneSnapshot& snapshot, int button, bool secondPage);

@@ -19,22 +19,22 @@ SoftKey::Action phonesOwnAction(int code) {
 }
 
 // If a feature is chosen twice, the second key gets the second button with that feature.
-SoftKey nextKeyOf(int feature, const SoftKeys& earlier, const PhoneFacts& facts) {
+SoftKey nextKeyOf(int feature, const SoftKeys& earlier, const PhoneSnapshot& snapshot) {
     const bool sendsAll = feature == FEATURE_SEND_ALL_CALLS;
     for (int index = 0; index < (sendsAll ? NATIVE_BUTTON : PHONE_BUTTONS); ++index)
-        if (facts.button(index).feature == feature && std::ranges::count(earlier, index, &SoftKey::button) == 0)
+        if (snapshot.button(index).feature == feature && std::ranges::count(earlier, index, &SoftKey::button) == 0)
             return {sendsAll ? sendAllCalls : SoftKey::otherFeature, index};
     return none;
 }
 
-SoftKeys chosenKeys(const SettingArray& codes, const PhoneFacts& facts,
+SoftKeys chosenKeys(const SettingArray& codes, const PhoneSnapshot& snapshot,
                     std::initializer_list<SoftKey::Action> own = {}) {
     SoftKeys keys;
     for (const int code : codes) {
         const SoftKey::Action action = phonesOwnAction(code);
         if (std::ranges::count(own, action) > std::ranges::count(keys, action, &SoftKey::action))
             keys.push_back(action);
-        else if (const SoftKey key = nextKeyOf(code, keys, facts); key.action != none && mayBeOnSoftKey(code))
+        else if (const SoftKey key = nextKeyOf(code, keys, snapshot); key.action != none && mayBeOnSoftKey(code))
             keys.push_back(key);
     }
     return keys;
@@ -49,51 +49,52 @@ SoftKeys placed(SoftKeys keys) {
     return keys;
 }
 
-SoftKeys usualIdleKeys(const PhoneFacts& facts, bool secondPage) {
+SoftKeys usualIdleKeys(const PhoneSnapshot& snapshot, bool secondPage) {
     const SoftKey light = hasLightKey() ? lightOff : none;
     if (!hasEmergencyKey())
         return {redial, sendAllCalls, hasTimerKey() ? timer : none, light};
     if (!hasTimerKey())
         return {redial, sendAllCalls, emergency, light};
-    if (!facts.has(FEATURE_SEND_ALL_CALLS))
+    if (!snapshot.has(FEATURE_SEND_ALL_CALLS))
         return {redial, timer, emergency, light};
-    if (facts.stationLocked)
+    if (snapshot.stationLocked)
         return {redial, sendAllCalls, emergency};
     return secondPage ? SoftKeys{timer, none, lightOff, more} : SoftKeys{redial, sendAllCalls, emergency, more};
 }
 
-SoftKey firstKeyOr(const SettingArray& codes, const PhoneFacts& facts, SoftKey usual) {
-    const SoftKeys keys = chosenKeys(codes, facts);
+SoftKey firstKeyOr(const SettingArray& codes, const PhoneSnapshot& snapshot, SoftKey usual) {
+    const SoftKeys keys = chosenKeys(codes, snapshot);
     return keys.empty() ? usual : keys.front();
 }
 
 }  // namespace
 
-SoftKeys idleKeys(const PhoneFacts& facts, bool secondPage) {
-    const SoftKeys chosen = chosenKeys(setting<eDATA_IDLEFEATURES>(), facts, {redial, lightOff, askLogOut});
+SoftKeys idleKeys(const PhoneSnapshot& snapshot, bool secondPage) {
+    const SoftKeys chosen = chosenKeys(setting<eDATA_IDLEFEATURES>(), snapshot, {redial, lightOff, askLogOut});
     if (chosen.empty())
-        return usualIdleKeys(facts, secondPage);
+        return usualIdleKeys(snapshot, secondPage);
     SoftKeys keys = placed(chosen);
     if (hasTimerKey())
         keys.back() = timer;
     return keys;
 }
 
-SoftKeys diallingKeys(const PhoneFacts& facts) {
+SoftKeys diallingKeys(const PhoneSnapshot& snapshot) {
     const SettingArray codes = setting<eDATA_DIALFEATURES>();
     const bool isChosen = std::ranges::any_of(codes, mayBeOnSoftKey);
-    SoftKeys keys = isChosen ? chosenKeys(codes, facts, {redial}) : SoftKeys{redial};
+    SoftKeys keys = isChosen ? chosenKeys(codes, snapshot, {redial}) : SoftKeys{redial};
     keys.resize(POSITIONS);
     keys.insert(keys.begin() + 1, clear);
     return placed(keys);
 }
 
-SoftKey ringBackKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual) {
-    return call.nativeCode == NATIVE_RINGING_BACK ? firstKeyOr(setting<eDATA_RINGBKFEATURES>(), facts, usual) : usual;
+SoftKey ringBackKey(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, SoftKey usual) {
+    return call.nativeCode == NATIVE_RINGING_BACK ? firstKeyOr(setting<eDATA_RINGBKFEATURES>(), snapshot, usual)
+                                                  : usual;
 }
 
-SoftKey talkKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual) {
-    return call.nativeCode == NATIVE_TALKING ? firstKeyOr(setting<eDATA_TALKFEATURES>(), facts, usual) : usual;
+SoftKey talkKey(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, SoftKey usual) {
+    return call.nativeCode == NATIVE_TALKING ? firstKeyOr(setting<eDATA_TALKFEATURES>(), snapshot, usual) : usual;
 }
 
 bool hasEmergencyKey() {

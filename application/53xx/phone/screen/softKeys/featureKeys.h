@@ -5,12 +5,12 @@
 #include "application/53xx/phone/screen/softKeys/softKey.h"
 
 // Answers the usual keys if no chosen key can be shown. `secondPage`: the user has pressed "More".
-SoftKeys idleKeys(const PhoneFacts& facts, bool secondPage);
-SoftKeys diallingKeys(const PhoneFacts& facts);  // answers the usual keys if no feature of the server is chosen
+SoftKeys idleKeys(const PhoneSnapshot& snapshot, bool secondPage);
+SoftKeys diallingKeys(const PhoneSnapshot& snapshot);  // answers the usual keys if no feature of the server is chosen
 // The first chosen key while the other phone rings, and the first one while the user talks. They answer `usual` if
 // there is none, in any other state, and if the server does not name the states of calls.
-SoftKey ringBackKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual);
-SoftKey talkKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual);
+SoftKey ringBackKey(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, SoftKey usual);
+SoftKey talkKey(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, SoftKey usual);
 
 // Whether other settings allow these keys.
 bool hasEmergencyKey();  // calls the emergency number

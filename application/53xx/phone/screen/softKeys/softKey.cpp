@@ -16,7 +16,7 @@ D_SOFTKEY labelled(int textId, bool suggested = false) {
 }
 
 // The key shows the label of its button, and a check mark while the feature is on.
-D_SOFTKEY featureKey(const ButtonFacts& button) {
+D_SOFTKEY featureKey(const ButtonSnapshot& button) {
     const bool isOn = button.lamps == LampState::active;
     const std::u16string label = isOn ? button.label.substr(0, D_SOFTKEY::LABEL_LENGTH - 1) + u'✓' : button.label;
     D_SOFTKEY record{.nType = SOFTKEY_TEXT};
@@ -31,7 +31,7 @@ D_SOFTKEY emergencyKey() {
     return record;
 }
 
-D_SOFTKEY recordOf(const SoftKey& key, const PhoneFacts& facts) {
+D_SOFTKEY recordOf(const SoftKey& key, const PhoneSnapshot& snapshot) {
     // clang-format off
     switch (key.action) {
         case none:           return {};
@@ -52,15 +52,15 @@ D_SOFTKEY recordOf(const SoftKey& key, const PhoneFacts& facts) {
         case complete:       return labelled(SK_COMPLETE, SUGGESTED);
         case cancelSetUp:    return labelled(SK_CANCEL);
         case details:        return labelled(SK_DETAILS);
-        case otherFeature:   return featureKey(facts.button(key.button));
-        case sendAllCalls:   return labelled(facts.isOn(FEATURE_SEND_ALL_CALLS) ? SK_SEND_ALL_ON : SK_SEND_ALL);
+        case otherFeature:   return featureKey(snapshot.button(key.button));
+        case sendAllCalls:   return labelled(snapshot.isOn(FEATURE_SEND_ALL_CALLS) ? SK_SEND_ALL_ON : SK_SEND_ALL);
         case release:        return labelled(SK_RELEASE);
         case redial:         return labelled(SK_REDIAL);
         case emergency:      return emergencyKey();
         case history:        return labelled(TEXT_HISTORY);
         case contacts:       return labelled(SK_CONTACTS);
         case timer:          return labelled(CUIMgr::getInstance()->callTimerShown ? SK_TIMER_OFF : SK_TIMER_ON);
-        case greeting:       return labelled(facts.greetingPlays ? SK_STOP : SK_GREETING);
+        case greeting:       return labelled(snapshot.greetingPlays ? SK_STOP : SK_GREETING);
         case lightOff:       return {.nType = SOFTKEY_BACKLIGHT};
         case askLogOut:      return labelled(SK_LOG_OUT);
         case more:           return labelled(SK_MORE);
@@ -84,9 +84,9 @@ D_SOFTKEY recordOf(const SoftKey& key, const PhoneFacts& facts) {
 
 }  // namespace
 
-std::vector<D_SOFTKEY> softKeyRecords(const SoftKeys& keys, const PhoneFacts& facts) {
+std::vector<D_SOFTKEY> softKeyRecords(const SoftKeys& keys, const PhoneSnapshot& snapshot) {
     std::vector<D_SOFTKEY> records;
     for (const SoftKey& key : keys)
-        records.push_back(recordOf(key, facts));
+        records.push_back(recordOf(key, snapshot));
     return records;
 }

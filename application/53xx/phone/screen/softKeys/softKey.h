@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "application/53xx/phone/screen/phoneFacts.h"
+#include "application/53xx/phone/screen/phoneSnapshot.h"
 #include "manager/graphics/line/softKeyRecord.h"
 
 struct SoftKey {
@@ -64,4 +64,4 @@ struct SoftKey {
 using SoftKeys = std::vector<SoftKey>;  // from left to right
 
 // As the display takes them.
-std::vector<D_SOFTKEY> softKeyRecords(const SoftKeys& keys, const PhoneFacts& facts);
+std::vector<D_SOFTKEY> softKeyRecords(const SoftKeys& keys, const PhoneSnapshot& snapshot);

@@ -8,7 +8,7 @@
 #include "application/53xx/phone/states/callEvents.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/idleTimer.h"
-#include "application/uimgr/services/powerQuestions.h"
+#include "application/uimgr/services/powerDelegate.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/contacts.h"
@@ -69,10 +69,10 @@ void CancelSetup(int button) {
 
 SoftKeyPress::Call SoftKeyPress::selectedCall() const {
     const int button = m_views.calls.selectedButton();
-    return {button, m_facts.button(button).state};
+    return {button, m_snapshot.button(button).state};
 }
 
-void SoftKeyPress::followFacts() {
+void SoftKeyPress::applySnapshot() {
     if (!showsSecondPage())
         m_secondPageOf.reset();
 }
@@ -185,12 +185,12 @@ void SoftKeyPress::pressFor(int call, const SoftKey& key) {
 }
 
 bool SoftKeyPress::LinePressShortcut(int button) {
-    const ButtonFacts& pressed = m_facts.button(button);
+    const ButtonSnapshot& pressed = m_snapshot.button(button);
     if (pressed.isInSetUp()) {
         pressFor(button, pressed.state == CS_CONF_SETUP ? join : complete);
         return true;
     }
-    if (pressed.isRinging() && m_facts.isTalking())
+    if (pressed.isRinging() && m_snapshot.isTalking())
         pressFor(button, hold);
     return false;
 }
@@ -207,26 +207,27 @@ void SoftKeyPress::DialEmergency() {
     constexpr auto TIME_FOR_THE_SERVER = 2s;
     if (!m_emergencyIsDialled.passed())
         return;
-    const ButtonFacts& selected = m_facts.button(m_facts.native ? NATIVE_BUTTON : m_views.calls.selectedButton());
-    if (!m_facts.native && selected.state == CS_IDLE && m_facts.isInUseHere())
+    const ButtonSnapshot& selected =
+        m_snapshot.button(m_snapshot.native ? NATIVE_BUTTON : m_views.calls.selectedButton());
+    if (!m_snapshot.native && selected.state == CS_IDLE && m_snapshot.isInUseHere())
         return;
     m_emergencyIsDialled = TIME_FOR_THE_SERVER;
-    if (!m_facts.native || selected.state == CS_DIALING)
+    if (!m_snapshot.native || selected.state == CS_DIALING)
         SendDCPbtn(DROP_KEY);
     ++callModel().emergencyDialPending;
     sendToTask(TASK_PHONE, AUTO_DIAL, {.digits = widened(setting<eDATA_PHNEMERGNUM>()), .name = textOf(SK_EMERG)});
 }
 
 void SoftKeyPress::openApplication(int application) {
-    if (m_facts.stationLocked)
+    if (m_snapshot.stationLocked)
         powerManager->EnterScreenLock();
     else
         requestFocus(UIAPP_PHONE, application);
 }
 
 void SoftKeyPress::playOrChooseGreeting() {
-    if (m_facts.greetingPlays || !m_facts.agent.currentGreeting.empty())
-        eptPlayGtg(m_facts.agent.currentGreeting);
+    if (m_snapshot.greetingPlays || !m_snapshot.agent.currentGreeting.empty())
+        eptPlayGtg(m_snapshot.agent.currentGreeting);
     else
         m_views.openOverlay(PhoneView::greetings);
 }

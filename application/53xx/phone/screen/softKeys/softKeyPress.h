@@ -9,13 +9,13 @@
 
 class SoftKeyPress {
 public:
-    SoftKeyPress(const PhoneFacts& facts, PhoneViews& views) : m_facts(facts), m_views(views) {}
+    SoftKeyPress(const PhoneSnapshot& snapshot, PhoneViews& views) : m_snapshot(snapshot), m_views(views) {}
 
     void press(const SoftKey& key);
 
     // True after "More", until the next "More", or until the selected call changes its state or is no longer selected.
     bool showsSecondPage() const { return m_secondPageOf == selectedCall(); }
-    void followFacts();  // call it whenever the facts have changed
+    void applySnapshot();  // call it after each PhoneSnapshot::gather()
 
     // What the key "OK" does before it presses this button. Puts the user's present call on hold if a call rings there.
     // Completes a conference or transfer whose new party the user has called there. True: do not press the button.
@@ -36,7 +36,7 @@ private:
     void openApplication(int application);
     void playOrChooseGreeting();
 
-    const PhoneFacts& m_facts;
+    const PhoneSnapshot& m_snapshot;
     PhoneViews& m_views;
     std::optional<Call> m_secondPageOf;
     Deadline m_emergencyIsDialled = NO_WAIT;  // until then another press of the emergency key does nothing

@@ -58,8 +58,8 @@ TEST_F(PushService, AnswersBesideStrangersWhoHoldAllConnections) {
 
 TEST_F(PushService, DropsWhatIsUnderWayWhenTheUserLeaves) {
     push("topline", "/silence");
-    const Deadline patience = 5s;
-    while (server.requests().empty() && !patience.passed())
+    const Deadline deadline = 5s;
+    while (server.requests().empty() && !deadline.passed())
         taskDelay(10ms);
     const auto before = Deadline::Clock::now();
     closePushPort();

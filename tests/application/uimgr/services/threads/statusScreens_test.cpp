@@ -94,7 +94,7 @@ protected:
     }
 
     // Waits until the service has handled all messages.
-    void settle() { EXPECT_TRUE(waitUntilCaughtUp(TASK_STATUSAPP)); }
+    void settle() { EXPECT_TRUE(waitForQueuedMessages(TASK_STATUSAPP)); }
 
     void show(const StatusScreenPointer& screen, ScreenPriority priority = ScreenPriority::login) {
         displayStatusAppScreenMsg(screen, priority);

@@ -16,7 +16,7 @@
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
-#include "manager/data/settingAnswers.h"
+#include "manager/data/settingBindings.h"
 #include "platform/network/interface.h"
 #include "platform/network/routes.h"
 #include "platform/offered/arpTable.h"

@@ -1,7 +1,7 @@
 // The phone and a real LLDP daemon in the place of the switch.
 #include "manager/config/link/lldp/lldpAgent.h"
 
-#include "application/uimgr/services/powerQuestions.h"
+#include "application/uimgr/services/powerDelegate.h"
 #include "core/locks/bootSemaphores.h"
 #include "manager/config/link/linkServices.h"
 #include "manager/config/link/voiceVlan.h"
@@ -67,10 +67,10 @@ TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
          "46"});
 
     makeBootSemaphores();
-    struct Needs649 : PowerQuestions {
+    struct Needs649 : PowerDelegate {
         int GetPowerValue() override { return 649; }
     };
-    powerManager.answerWith(new Needs649);
+    powerManager.bind(new Needs649);
     semGive(bootSemaphores.powerReady);
     startLinkServices();
     EXPECT_TRUE(soon([&] { return setting<eDATA_L2QSIG>() == 5; }));

@@ -21,7 +21,7 @@ TEST_F(PhoneNetwork, logsOffTheComputerThatHasGone) {
     const Descriptor network = openLinkSocket("far", EtherType::Eapol, {0x01, 0x80, 0xc2, 0x00, 0x00, 0x03});
 
     static int timesGone;
-    noteComputerGone.answerWith([] { ++timesGone; });
+    onComputerGone.bind([] { ++timesGone; });
     SwitchWithCables cables;
     LinkMonitor monitor(cables);
     const auto comeAndGo = [&](Dot1xMode mode) {

@@ -7,7 +7,7 @@
 #include "manager/certmgmt/store/trustedCertificates.h"
 #include "manager/digcert/encoding.h"
 #include "manager/vpn/ike/engine/isakmpSa.h"
-#include "tests/manager/vpn/ike/tunnelOwner.h"
+#include "tests/manager/vpn/ike/tunnelListener.h"
 #include "tests/support/phoneNetwork.h"
 #include "tests/support/testAuthority.h"
 #include "tests/support/vpnGateway.h"
@@ -33,7 +33,7 @@ protected:
         tunnel.secret = octets("groupsecret");
         tunnel.mode = IkeMode::main;
         tunnel.phase1 = {{IkeCipher::aes, 16, IkeHash::sha1}};
-        tunnel.phase2 = {{.keyOctets = 16}};
+        tunnel.phase2 = {{.keyBytes = 16}};
     }
     void SetUp() override {
         PhoneNetwork::SetUp();
@@ -55,30 +55,30 @@ protected:
     }
 
     Phase1Outcome connect() {
-        EXPECT_TRUE(ike_start(IkePorts::from2070, PHONE, owner, owner));
+        EXPECT_TRUE(ike_start(IkePorts::from2070, PHONE, listener, listener));
         isakmp_start_xauth(tunnel, options);
-        EXPECT_TRUE(soon([&] { return !owner.told().outcomes.empty(); }));
-        return owner.told().outcomes.empty() ? Phase1Outcome{} : owner.told().outcomes.back();
+        EXPECT_TRUE(soon([&] { return !listener.told().outcomes.empty(); }));
+        return listener.told().outcomes.empty() ? Phase1Outcome{} : listener.told().outcomes.back();
     }
     // The whole way, up to a pair of SAs for the address that the gateway lends.
     void expectTunnel() {
         ASSERT_EQ(connect().result, Phase1Result::done);
         start_dhcp_config_download();
-        ASSERT_TRUE(soon([&] { return !owner.told().configurations.empty(); }));
-        const auto record = owner.told().configurations.back();
+        ASSERT_TRUE(soon([&] { return !listener.told().configurations.empty(); }));
+        const auto record = listener.told().configurations.back();
         ASSERT_TRUE(record);
         EXPECT_EQ(record->address & 0xFFFFFF00, 0x0A630000u);
         EXPECT_EQ(record->dnsServers, std::vector<uint32_t>{0xC0A83202});
         isakmp_acquire({{record->address, UINT32_MAX}, {}});
-        ASSERT_TRUE(soon([&] { return !owner.told().agreed.empty(); }));
-        EXPECT_TRUE(owner.told().agreed.back().second);
+        ASSERT_TRUE(soon([&] { return !listener.told().agreed.empty(); }));
+        EXPECT_TRUE(listener.told().agreed.back().second);
         EXPECT_THAT(gateway->tunnels(), HasSubstr("INSTALLED"));
     }
 
     void endTunnel() {
-        isakmp_delete_sas(TellGateway::yes);
+        isakmp_delete_sas(NotifyGateway::yes);
         ike_stop();
-        owner.forget();
+        listener.reset();
         EXPECT_TRUE(soon([&] { return gateway->tunnels().empty(); }));
     }
 
@@ -100,17 +100,17 @@ protected:
 
     IkeTunnel tunnel;
     Phase1Options options;
-    TunnelOwner owner;
+    TunnelListener listener;
     std::optional<VpnGateway> gateway;
 };
 
 TEST_F(StrongSwan, AgreesOnEachMethod) {
     struct Case {
         const char* proposals;
-        Phase1Offer offer;
+        Phase1Proposal offer;
         uint16_t group;
         const char* espProposals;
-        Phase2Offer esp;
+        Phase2Proposal esp;
     };
     gateway->start({});
     for (const Case& method : {
@@ -125,17 +125,17 @@ TEST_F(StrongSwan, AgreesOnEachMethod) {
                   {IkeCipher::aes, 16, IkeHash::md5},
                   5,
                   "aes128-md5-modp1536",
-                  {.keyOctets = 16, .hash = IpsecHash::md5, .group = 5}},
+                  {.keyBytes = 16, .hash = IpsecHash::md5, .group = 5}},
              Case{"aes192-sha1-modp2048",
                   {IkeCipher::aes, 24},
                   14,
                   "aes192-sha1-modp2048",
-                  {.keyOctets = 24, .group = 14}},
+                  {.keyBytes = 24, .group = 14}},
              Case{"aes256-sha1-modp3072",
                   {IkeCipher::aes, 32},
                   15,
                   "aes256-sha1-modp1024",
-                  {.keyOctets = 32, .group = 2}},
+                  {.keyBytes = 32, .group = 2}},
          }) {
         SCOPED_TRACE(method.proposals);
         gateway->load({{"IKE_PROPOSALS", method.proposals}, {"ESP_PROPOSALS", method.espProposals}});
@@ -237,11 +237,11 @@ TEST_F(StrongSwan, AnswersTheGateway) {
     gateway->start({});
     expectTunnel();
     gateway->control({"--rekey", "--child", "all"});
-    EXPECT_TRUE(soon([&] { return owner.told().pairs.size() == 2; }));
+    EXPECT_TRUE(soon([&] { return listener.told().pairs.size() == 2; }));
     gateway->control({"--rekey", "--ike", "phone"});
-    EXPECT_TRUE(soon([&] { return owner.told().questions.size() == 2; }));
+    EXPECT_TRUE(soon([&] { return listener.told().questions.size() == 2; }));
     gateway->control({"--terminate", "--child", "all"});
-    EXPECT_TRUE(soon([&] { return owner.told().ended.size() == 2; }));
+    EXPECT_TRUE(soon([&] { return listener.told().ended.size() == 2; }));
 }
 
 TEST_F(StrongSwan, LendsTheSameAddressUnderTheNextPhase1) {
@@ -249,9 +249,9 @@ TEST_F(StrongSwan, LendsTheSameAddressUnderTheNextPhase1) {
     tunnel.lifetime = std::chrono::seconds(5);
     tunnel.asksForAddress = true;
     expectTunnel();
-    owner.wanted = {owner.told().pairs[0].selector};
-    ASSERT_TRUE(soon([&] { return owner.told().pairs.size() == 2; }));
-    EXPECT_EQ(owner.told().configurations.back()->address, owner.wanted[0].local.address);
+    listener.wanted = {listener.told().pairs[0].selector};
+    ASSERT_TRUE(soon([&] { return listener.told().pairs.size() == 2; }));
+    EXPECT_EQ(listener.told().configurations.back()->address, listener.wanted[0].local.address);
     EXPECT_THAT(gateway->tunnels(), HasSubstr("#2, reqid 1, INSTALLED"));
 }
 
@@ -261,12 +261,12 @@ TEST_F(StrongSwan, HearsOfItsRestart) {
     gateway->start(settings);
     ASSERT_EQ(connect().result, Phase1Result::done);
     isakmp_acquire({{0x0A630005, UINT32_MAX}, {}});
-    EXPECT_TRUE(soon([&] { return owner.told().pairs.size() == 1; }));
+    EXPECT_TRUE(soon([&] { return listener.told().pairs.size() == 1; }));
     gateway->kill();
     gateway->start(settings);
     gateway->control({"--initiate", "--child", "all", "--timeout", "10"});
-    ASSERT_TRUE(soon([&] { return owner.told().pairs.size() == 2; }));  // its last message may still be on its way
-    const auto pairs = owner.told().pairs;
+    ASSERT_TRUE(soon([&] { return listener.told().pairs.size() == 2; }));  // its last message may still be on its way
+    const auto pairs = listener.told().pairs;
     EXPECT_FALSE(pairs[1].isStandby) << "the gateway has begun, and uses it at once";
     EXPECT_EQ(pairs[1].selector, pairs[0].selector);
 }
@@ -274,9 +274,9 @@ TEST_F(StrongSwan, HearsOfItsRestart) {
 TEST_F(StrongSwan, RefusesAndIsRefused) {
     gateway->start({{"CONNECTION", "aggressive = yes"}});
     tunnel.mode = IkeMode::aggressive;
-    owner.password = "open";
+    listener.password = "open";
     EXPECT_EQ(connect().result, Phase1Result::passwordRefused);
-    owner.forget();
+    listener.reset();
     tunnel.secret = octets("guess");
     EXPECT_EQ(connect().result, Phase1Result::secretRefused);
     EXPECT_FALSE(ike_get_p1_sa_info());
@@ -306,7 +306,7 @@ TEST_F(StrongSwan, DoubtsTheCertificate) {
         const Phase1Outcome outcome = connect();
         EXPECT_EQ(outcome.result, doubt.result);
         EXPECT_EQ(outcome.gatewayChain.size(), doubt.result == Phase1Result::done ? 2u : 1u);
-        owner.forget();
+        listener.reset();
         gateway->stop();
     }
 }
@@ -330,7 +330,7 @@ TEST_F(StrongSwan, FindsTheNatBeforeThePhone) {
     gateway->start({});
     expectTunnel();
     EXPECT_THAT(gateway->tunnels(), HasSubstr("10.1.1.20[3"));
-    const IpsecSaPair pair = owner.told().pairs.at(0);
+    const IpsecSaPair pair = listener.told().pairs.at(0);
     EXPECT_EQ(pair.encapsulation, IpsecEncapsulation::udp);
     EXPECT_EQ(std::pair(pair.localPort, pair.remotePort), std::pair(NAT_PORT, NAT_PORT));
 }

@@ -7,15 +7,15 @@
 
 namespace {
 
-// Others ask, and strangers write, while it starts and stops. The IkeOwner gets all its calls before ike_stop
+// Others ask, and strangers write, while it starts and stops. The IkeListener gets all its calls before ike_stop
 // ends.
 TEST(IkeTask, StartsAndStopsUnderFire) {
     constexpr uint32_t OWN = 0x7F000001, SILENT_GATEWAY = 0x7F000002;
-    std::atomic<bool> goesOn{true};
+    std::atomic<bool> continues{true};
     std::thread stranger([&] {
         const Descriptor socket = openUdpSocket(SocketAddress::ofIPv4(SILENT_GATEWAY));
         Octets message(200, 1);
-        while (goesOn) {
+        while (continues) {
             message[18] = message[18] == 2 ? 32 : 2;
             message[26] = 0;
             message[27] = 200;
@@ -26,13 +26,13 @@ TEST(IkeTask, StartsAndStopsUnderFire) {
         }
     });
     for (int round = 0; round < 100; round++) {
-        TunnelOwner owner;
-        ASSERT_TRUE(ike_start(IkePorts::from2070, OWN, owner, owner));
+        TunnelListener listener;
+        ASSERT_TRUE(ike_start(IkePorts::from2070, OWN, listener, listener));
         EXPECT_NE(isakmp_start_xauth(tunnelTo(SILENT_GATEWAY)), 0u);
-        isakmp_delete_sas(TellGateway::yes);
+        isakmp_delete_sas(NotifyGateway::yes);
         ike_stop();
     }
-    goesOn = false;
+    continues = false;
     stranger.join();
     EXPECT_EQ(isakmp_start_xauth(tunnelTo(SILENT_GATEWAY)), 0u);
 }

@@ -1,8 +1,0 @@
-// These set the volume of the handset or the speaker to its default, but not the setting, which counts again after a
-// restart. CDataMgr asks them when the call server wants that.
-#pragma once
-
-#include "platform/questions/question.h"
-
-inline Question<void()> audioApplyDefaultHandsetVolume{"audioApplyDefaultHandsetVolume"};
-inline Question<void()> audioApplyDefaultSpeakerVolume{"audioApplyDefaultSpeakerVolume"};

@@ -1,6 +1,0 @@
-// Obeys the commands that ./bench sends to a running phone, except those for the sound (soundCommands.h).
-#pragma once
-
-#include "platform/desk/deskDoor.h"
-
-DeskAnswer serveBench(const DeskRequest& request);

@@ -1,0 +1,217 @@
+#include "manager/graphics/simulator/simulatorWindow.h"
+
+#include <QFocusEvent>
+#include <QGuiApplication>
+#include <QKeyEvent>
+#include <QPainter>
+#include <algorithm>
+#include <array>
+#include <chrono>
+
+#include "manager/data/setting.h"
+#include "manager/graphics/display/displayLayout.h"
+#include "manager/graphics/simulator/simulatorInput.h"
+#include "manager/graphics/simulator/simulatorLook.h"
+#include "platform/simulator/moduleChain.h"
+
+namespace {
+
+void toggleHandset() {
+    moveHandset(Hook_GetState() == HOOK_ON ? HOOK_OFF : HOOK_ON);
+}
+
+QString modelName() {
+    std::array<char, 5> name{};
+    EepromGetEntry(EEPROM_MODEL, name);
+    return name.data();
+}
+
+int lampStep() {
+    const auto now = std::chrono::steady_clock::now().time_since_epoch();
+    return static_cast<int>(now / std::chrono::milliseconds(LAMP_STEP_MS) % (1 << 20));
+}
+
+}  // namespace
+
+SimulatorWindow::SimulatorWindow(const DisplayLayout& display) : SimulatorWindow(simulatorLayout(display)) {}
+
+SimulatorWindow::SimulatorWindow(SimulatorLayout layout)
+    : PictureWindow(layout.size, layout.display, layout.magnification),
+      m_layout(std::move(layout)),
+      m_modules(m_layout.size.height()) {
+    setTitle("Phone " + modelName());
+}
+
+// Several phones may stand on one desk.
+void SimulatorWindow::nameUser() {
+    const std::string extension = setting<eDATA_NVPHONEXT>();
+    if (std::exchange(m_extension, extension) != extension)
+        setTitle("Phone " + modelName() +
+                 (extension.empty() ? "" : ", extension " + QString::fromStdString(extension)));
+}
+
+void SimulatorWindow::showChanges() {
+    PictureWindow::showChanges();
+    refreshModules();
+    refreshLamps();
+    nameUser();
+    if (const int backlight = lcdBacklight(); backlight != m_backlight) {
+        m_backlight = backlight;
+        update(m_layout.display);
+    }
+    if (const HookState hook = Hook_GetState(); hook != m_hook) {
+        m_hook = hook;
+        update(reachOfHandset(m_layout));
+    }
+}
+
+// The window grows by each module. An invisible window keeps its size, since Qt would complain of each change.
+void SimulatorWindow::refreshModules() {
+    const QSize before = m_modules.size();
+    if (!m_modules.refresh())
+        return;
+    if (m_modules.size() != before && QGuiApplication::platformName() != "offscreen") {
+        const QSize whole = m_layout.size + QSize(m_modules.size().width(), 0);
+        setMinimumSize({});
+        setMaximumSize(whole);
+        setMinimumSize(whole);
+        resize(whole);
+    }
+    update(moduleArea());
+}
+
+void SimulatorWindow::refreshLamps() {
+    const int step = lampStep();
+    bool flashing = m_modules.isFlashing();
+    if (m_modules.advance(step))
+        update(moduleArea());
+    for (SimulatorLamp& lamp : m_layout.lamps) {
+        const LampPattern& pattern = lampPattern(GetLedPattern(lamp.led));
+        flashing |= flashes(pattern);
+        if (isLit(pattern, step) == lamp.lit)
+            continue;
+        lamp.lit = !lamp.lit;
+        update(glowOf(lamp));
+    }
+    if (flashing && m_blinkTimer == 0) {
+        m_blinkTimer = startTimer(LAMP_STEP_MS, Qt::PreciseTimer);
+    } else if (!flashing && m_blinkTimer != 0) {
+        killTimer(m_blinkTimer);
+        m_blinkTimer = 0;
+    }
+}
+
+void SimulatorWindow::timerEvent(QTimerEvent*) {
+    refreshLamps();
+}
+
+// --- Keys ---
+
+const SimulatorKey* SimulatorWindow::keyAt(QPoint place) const {
+    const auto key =
+        std::ranges::find_if(m_layout.keys, [&](const SimulatorKey& k) { return k.place.contains(place); });
+    return key == m_layout.keys.end() ? nullptr : &*key;
+}
+
+bool SimulatorWindow::isHeld(KeyCode key) const {
+    return m_underMouse == key ||
+           std::ranges::any_of(m_onKeyboard, [key](const auto& held) { return held.second == key; });
+}
+
+void SimulatorWindow::move(KeyCode key, bool pressed) {
+    moveKey(key, pressed);
+    update(std::ranges::find(m_layout.keys, key, &SimulatorKey::code)->place);
+}
+
+void SimulatorWindow::togglePcKeys() {
+    m_showsPcKeys = !m_showsPcKeys;
+    update();
+}
+
+void SimulatorWindow::mousePressEvent(QMouseEvent* event) {
+    if (event->button() != Qt::LeftButton)
+        return;
+    const QPoint place = event->position().toPoint();
+    if (const auto onModule = m_modules.keyAt(place - moduleArea().topLeft())) {
+        m_heldOnModule = onModule;
+        pressModule(onModule->module, onModule->key);
+    } else if (m_layout.handset.contains(place)) {
+        toggleHandset();
+    } else if (m_layout.hint.contains(place)) {
+        togglePcKeys();
+    } else if (const SimulatorKey* key = keyAt(place); key && !isHeld(key->code)) {
+        m_underMouse = key->code;
+        move(key->code, true);
+    }
+}
+
+void SimulatorWindow::mouseReleaseEvent(QMouseEvent* event) {
+    if (event->button() == Qt::LeftButton && std::exchange(m_heldOnModule, std::nullopt))
+        update(moduleArea());
+    if (event->button() != Qt::LeftButton || !m_underMouse)
+        return;
+    const KeyCode key = *m_underMouse;
+    m_underMouse.reset();
+    move(key, false);
+}
+
+void SimulatorWindow::keyPressEvent(QKeyEvent* event) {
+    if (event->isAutoRepeat())
+        return;
+    if (event->key() == Qt::Key_Space)
+        return toggleHandset();
+    if (event->key() == Qt::Key_Question)
+        return togglePcKeys();
+    const int wanted = event->key() == Qt::Key_Enter ? Qt::Key_Return : event->key();
+    const auto key = std::ranges::find(m_layout.keys, wanted, &SimulatorKey::pcKey);
+    if (key == m_layout.keys.end() || isHeld(key->code))
+        return;
+    m_onKeyboard[event->nativeScanCode()] = key->code;
+    move(key->code, true);
+}
+
+// Finds the key by its place on the keyboard: "*" comes up as "8" when the shift key comes up first.
+void SimulatorWindow::keyReleaseEvent(QKeyEvent* event) {
+    const auto held = event->isAutoRepeat() ? m_onKeyboard.end() : m_onKeyboard.find(event->nativeScanCode());
+    if (held == m_onKeyboard.end())
+        return;
+    const KeyCode key = held->second;
+    m_onKeyboard.erase(held);
+    move(key, false);
+}
+
+// From now on another window hears of keys that come up. So all keys come up here at once.
+void SimulatorWindow::focusOutEvent(QFocusEvent*) {
+    for (const auto& [place, key] : std::exchange(m_onKeyboard, {}))
+        move(key, false);
+}
+
+// --- Painting ---
+
+void SimulatorWindow::paintEvent(QPaintEvent* event) {
+    const QRegion& region = event->region();
+    QPainter painter(this);
+    painter.setClipRegion(region);
+    if (!m_layout.display.contains(region.boundingRect())) {
+        painter.setRenderHint(QPainter::Antialiasing);
+        paintBody(painter, m_layout, modelName());
+        if (region.intersects(reachOfHandset(m_layout)))
+            paintHandset(painter, m_layout.handset, m_hook == HOOK_OFF);
+        for (const SimulatorKey& key : m_layout.keys)
+            if (region.intersects(key.place))
+                paintKey(painter, key, isHeld(key.code));
+        for (const SimulatorLamp& lamp : m_layout.lamps)
+            if (region.intersects(glowOf(lamp)))
+                paintLamp(painter, lamp);
+        if (m_showsPcKeys)
+            paintPcKeys(painter, m_layout);
+    }
+    if (region.intersects(moduleArea())) {
+        painter.translate(moduleArea().topLeft());
+        m_modules.paint(painter, lampStep(), m_heldOnModule);
+        painter.resetTransform();
+    }
+    paintPicture(painter, region);
+    constexpr int FULL_LIGHT = 7, DARKEST = 180;
+    painter.fillRect(m_layout.display, QColor(0, 0, 0, (FULL_LIGHT - m_backlight) * DARKEST / FULL_LIGHT));
+}

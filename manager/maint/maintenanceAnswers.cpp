@@ -1,8 +1,0 @@
-#include "manager/maint/maintenanceAnswers.h"
-
-#include "core/log/maintenanceReport.h"
-#include "manager/maint/logServer.h"
-
-void answerMaintenanceQuestions() {
-    logServerLevel.answerWith(LogServer::threshold);
-}

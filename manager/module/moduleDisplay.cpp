@@ -1,0 +1,176 @@
+#include "manager/module/moduleDisplay.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "manager/module/modLabel.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr int ICONS = 99;
+constexpr int BLANK_ICON = 1;
+
+// The mask for the round left end of a label.
+const std::vector<uint8_t> EDGE_MASK = {
+    0x00, 0x01, 0x15, 0x09,                                                                          //
+    0xFF, 0x80, 0xFE, 0x00, 0xF8, 0x00, 0xF8, 0x00, 0xE0, 0x00, 0xE0, 0x00, 0xC0, 0x00, 0xC0, 0x00,  //
+    0xC0, 0x00, 0x80, 0x00, 0x80, 0x00, 0x80, 0x00, 0x80, 0x00, 0xC0, 0x00, 0xC0, 0x00, 0xC0, 0x00,  //
+    0xE0, 0x00, 0xE0, 0x00, 0xF8, 0x00, 0xF8, 0x00, 0xFE, 0x00, 0xFF, 0x80};
+
+std::vector<uint8_t> joined(std::vector<uint8_t> head, const std::vector<uint8_t>& rest) {
+    head.insert(head.end(), rest.begin(), rest.end());
+    return head;
+}
+
+ModuleMessage storedIcon(uint8_t icon, ModuleKind kind) {
+    const std::vector<uint8_t> form =
+        kind == ModuleKind::rvk12 ? std::vector<uint8_t>{icon, 0, 0, 13, 15} : std::vector<uint8_t>{icon, 16, 16};
+    return {TO_DISPLAY, STORE_ICON, joined(form, modlabel_draw_icon(icon, kind))};
+}
+
+ModuleMessage shownLabel(uint8_t key, std::u16string_view text, ModuleKind kind) {
+    const std::vector<uint8_t> form = kind == ModuleKind::rvk12 ? std::vector<uint8_t>{key, 0, 0, 14, 119}
+                                                                : std::vector<uint8_t>{key, 1, 28, 20, 155};
+    return {TO_DISPLAY, SHOW_LABEL, joined(form, modlabel_draw_text(text, kind))};
+}
+
+}  // namespace
+
+ModuleDisplay::ModuleDisplay(ModuleKind kind) : m_kind(kind) {
+    const uint8_t labelForm = kind == ModuleKind::rvk12 ? 2 : 1;
+    m_steps = {
+        {TO_MODULE, ASK, {FACT_NAME}},     {TO_MODULE, ASK, {FACT_VERSION}},       {TO_MODULE, SET_POWER, {1}},
+        {TO_DISPLAY, SHOW_DISPLAY, {3}},   {TO_DISPLAY, SET_KIND, {labelForm, 1}}, {TO_DISPLAY, SET_UP_LABELS, {3}},
+        {TO_DISPLAY, SET_UP_DISPLAY, {2}}, {TO_DISPLAY, SET_EDGE_MASK, EDGE_MASK}};
+    for (int number = 1; number <= ICONS; ++number)
+        m_steps.push_back(storedIcon(number, kind));
+}
+
+std::optional<ModuleMessage> ModuleDisplay::nextMessage(const ModuleContent& content, Time now) {
+    auto message = nextStep();
+    if (!message)
+        message = clear(content);
+    if (!message)
+        message = test(content);
+    if (!message)
+        message = light(content);
+    if (!message && !m_relabelling && hasTwoLamps(m_kind))
+        message = lamps(content, &ModuleKey::statusLamp, m_statusLamps, SET_STATUS_LAMPS);
+    if (!message && !m_relabelling)
+        message = lamps(content, hasTwoLamps(m_kind) ? &ModuleKey::selectLamp : &ModuleKey::lamp, m_selectLamps,
+                        SET_SELECT_LAMPS);
+    if (!message && !m_relabelling)
+        message = icon(content);
+    if (!message && now >= labelsDue(content))
+        message = label(content);
+    return message;
+}
+
+void ModuleDisplay::onConfirmed() {
+    if (const auto act = std::exchange(m_onConfirmation, nullptr))
+        act();
+}
+
+ModuleContent::Time ModuleDisplay::labelsDue(const ModuleContent& content) {
+    constexpr auto TIME_FOR_MORE_LABELS = 1s;
+    return content.labelsChanged + TIME_FOR_MORE_LABELS;
+}
+
+ModuleMessage ModuleDisplay::once(ModuleMessage message, std::function<void()> onConfirmation) {
+    m_onConfirmation = std::move(onConfirmation);
+    return message;
+}
+
+std::optional<ModuleMessage> ModuleDisplay::nextStep() {
+    if (m_steps.empty())
+        return std::nullopt;
+    return once(m_steps.front(), [this] { m_steps.pop_front(); });
+}
+
+// Clears all lamps, if the content has changed in this respect. While the user changes labels they stay dark.
+std::optional<ModuleMessage> ModuleDisplay::clear(const ModuleContent& content) {
+    if (m_relabelling && !content.relabelling) {
+        m_relabelling = false;
+        m_statusLamps = m_selectLamps = {};
+    }
+    if (!m_lampClearings)
+        m_lampClearings = content.lampClearings;
+    if (m_relabelling == content.relabelling && m_lampClearings == content.lampClearings)
+        return std::nullopt;
+    return once({TO_MODULE, CLEAR_LAMPS, {1}},
+                [this, relabelling = content.relabelling, clearings = content.lampClearings] {
+                    m_relabelling = relabelling;
+                    m_lampClearings = clearings;
+                    m_statusLamps = m_selectLamps = {};
+                });
+}
+
+std::optional<ModuleMessage> ModuleDisplay::test(const ModuleContent& content) {
+    if (m_testsDisplay != content.testsDisplay)
+        return once({TO_MODULE, TEST_DISPLAY, {content.testsDisplay}}, [this, on = content.testsDisplay] {
+            m_testsDisplay = on;
+            m_statusLamps = m_selectLamps = {};
+        });
+    if (!m_lampTests)
+        m_lampTests = content.lampTests;
+    if (m_lampTests == content.lampTests)
+        return std::nullopt;
+    return once({TO_DISPLAY, TEST_LAMPS, {0}}, [this, tests = content.lampTests] { m_lampTests = tests; });
+}
+
+std::optional<ModuleMessage> ModuleDisplay::light(const ModuleContent& content) {
+    if (const int level = content.isDark ? 0 : content.brightness - 1; level != m_light)
+        return once({TO_DISPLAY, SET_LIGHT, {static_cast<uint8_t>(level)}}, [=, this] { m_light = level; });
+    if (const auto contrast = static_cast<uint8_t>(content.contrast); contrast != m_contrast)
+        return once({TO_DISPLAY, SET_CONTRAST, {contrast, contrast, 0}}, [=, this] { m_contrast = contrast; });
+    return std::nullopt;
+}
+
+std::optional<ModuleMessage> ModuleDisplay::lamps(const ModuleContent& content, LampRate ModuleKey::*lamp, Lamps& shown,
+                                                  DisplayCommand command) {
+    constexpr int RATE_BITS = 5;
+    Lamps wanted;
+    ModuleMessage message{TO_DISPLAY, command};
+    for (int key = 0; key < MODULE_KEYS; ++key) {
+        wanted[key] = content.testedLamps[2 * key / MODULE_KEYS].value_or(content.keys[key].*lamp);
+        if (wanted[key] != shown[key])
+            message.payload.push_back((key + 1) | static_cast<int>(*wanted[key]) << RATE_BITS);
+    }
+    if (message.payload.empty())
+        return std::nullopt;
+    return once(message, [=, &shown] { shown = wanted; });
+}
+
+// A key must stop flashing before its icon changes, and may begin to flash only after that.
+std::optional<ModuleMessage> ModuleDisplay::icon(const ModuleContent& content) {
+    constexpr uint8_t LEFT = 3, TOP = 9;
+    for (int key = 0; key < MODULE_KEYS; ++key) {
+        const auto number = static_cast<uint8_t>(key + 1);
+        const auto [icon, flashes] = std::pair(content.keys[key].icon, content.keys[key].flashes);
+        const Icon wanted{icon >= 1 && icon <= ICONS ? icon : BLANK_ICON, flashes};
+        const bool changes = m_icons[key] != wanted;
+        if (m_flashing[key] != flashes && (m_flashing[key] || !changes))
+            return once({TO_DISPLAY, FLASH_KEY, {number, flashes}}, [=, this] { m_flashing[key] = flashes; });
+        if (changes)
+            return once({TO_DISPLAY, SHOW_ICON, {number, static_cast<uint8_t>(wanted.number), LEFT, TOP, flashes}},
+                        [=, this] { m_icons[key] = wanted; });
+    }
+    return std::nullopt;
+}
+
+std::optional<ModuleMessage> ModuleDisplay::label(const ModuleContent& content) {
+    constexpr size_t MAX_LABEL_LENGTH = 15;
+    if (m_maskIsDue)
+        return once({TO_DISPLAY, SET_EDGE_MASK, EDGE_MASK}, [this] { m_maskIsDue = false; });
+    for (int key = 0; key < MODULE_KEYS; ++key) {
+        const Label wanted{content.keys[key].label.substr(0, MAX_LABEL_LENGTH), content.font};
+        if (m_labels[key] != wanted)
+            return once(shownLabel(key + 1, wanted.text, m_kind), [=, this] {
+                m_labels[key] = wanted;
+                m_maskIsDue = m_kind == ModuleKind::standard;
+            });
+    }
+    return std::nullopt;
+}

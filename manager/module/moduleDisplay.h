@@ -1,0 +1,90 @@
+// Knows what a button module shows, and makes the messages for what it should show instead. A module that has just got
+// power shows nothing, and needs a new ModuleDisplay.
+#pragma once
+
+#include <array>
+#include <chrono>
+#include <deque>
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "application/uimgr/services/buttonModules.h"
+#include "manager/module/moduleKind.h"
+#include "manager/module/moduleMessage.h"
+
+constexpr int MODULE_KEYS = 24;
+
+// What a module is to show.
+struct ModuleContent {
+    using Time = std::chrono::steady_clock::time_point;
+
+    std::array<ModuleKey, MODULE_KEYS> keys;
+    Time labelsChanged{};        // the last change; labels are sent a second later, since many often change in a row
+    int brightness = 4;          // 1 (dark) to 5
+    int contrast = 8;            // 1 to 15
+    bool isDark = false;         // the light is off, whatever `brightness` says
+    bool relabelling = false;    // the user changes labels: all lamps are dark, and no icon changes
+    unsigned lampClearings = 0;  // each increase switches all lamps off once, and then sets them anew
+    std::string font;            // of the labels
+
+    // --- The self-test ---
+    bool testsDisplay = false;  // the display shows a test picture
+    unsigned lampTests = 0;     // each increase announces a lamp test to the module once
+    // What all lamps of the upper and of the lower half of the keys show; none: no test.
+    std::array<std::optional<LampRate>, 2> testedLamps;
+};
+
+class ModuleDisplay {
+public:
+    using Time = ModuleContent::Time;
+
+    explicit ModuleDisplay(ModuleKind kind);
+    ModuleDisplay(const ModuleDisplay&) = delete;
+    ModuleDisplay& operator=(const ModuleDisplay&) = delete;
+
+    // The next message to send. None: the module shows what it should, or only labels differ that must still wait.
+    // Until onConfirmed() is called, the same message comes again, or another one if the content has changed.
+    std::optional<ModuleMessage> nextMessage(const ModuleContent& content, Time now);
+    void onConfirmed();  // the module has confirmed the message that nextMessage() returned last
+
+    static Time labelsDue(const ModuleContent& content);  // until then changed labels wait, since more may change
+
+private:
+    struct Label {
+        std::u16string text;
+        std::string font;
+        bool operator==(const Label&) const = default;
+    };
+    struct Icon {
+        int number = 0;
+        bool flashes = false;
+        bool operator==(const Icon&) const = default;
+    };
+    using Lamps = std::array<std::optional<LampRate>, MODULE_KEYS>;
+
+    std::optional<ModuleMessage> nextStep();
+    std::optional<ModuleMessage> clear(const ModuleContent& content);
+    std::optional<ModuleMessage> test(const ModuleContent& content);
+    std::optional<ModuleMessage> light(const ModuleContent& content);
+    std::optional<ModuleMessage> lamps(const ModuleContent& content, LampRate ModuleKey::*lamp, Lamps& shown,
+                                       DisplayCommand command);
+    std::optional<ModuleMessage> icon(const ModuleContent& content);
+    std::optional<ModuleMessage> label(const ModuleContent& content);
+    // Returns `message`, and keeps what to do when the module has confirmed it.
+    ModuleMessage once(ModuleMessage message, std::function<void()> onConfirmation);
+
+    const ModuleKind m_kind;
+    std::deque<ModuleMessage> m_steps;  // what must be sent first to a new module
+    // What the module shows now. None: not known, so it must be sent.
+    std::optional<int> m_light, m_contrast;
+    Lamps m_statusLamps, m_selectLamps;
+    std::array<std::optional<Icon>, MODULE_KEYS> m_icons;
+    std::array<bool, MODULE_KEYS> m_flashing{};
+    std::array<std::optional<Label>, MODULE_KEYS> m_labels;
+    bool m_maskIsDue = false;  // some modules need the mask for the edge of labels again after each label
+    bool m_relabelling = false;
+    std::optional<unsigned> m_lampClearings, m_lampTests;
+    bool m_testsDisplay = false;
+    std::function<void()> m_onConfirmation;
+};

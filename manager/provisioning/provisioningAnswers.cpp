@@ -1,8 +1,0 @@
-#include "manager/provisioning/provisioningAnswers.h"
-
-#include "application/uimgr/services/language/languageDownload.h"
-#include "manager/provisioning/download/upgradeAdaptor.h"
-
-void answerProvisioningQuestions() {
-    fetchLanguageFile.answerWith(DnldHTTPFile);
-}

@@ -1,4 +1,0 @@
-// Enables fetchLanguageFile (languageDownload.h) to get files from the file server.
-#pragma once
-
-void answerProvisioningQuestions();  // call it once, at the start

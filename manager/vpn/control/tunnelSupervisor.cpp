@@ -1,0 +1,326 @@
+#include "manager/vpn/control/tunnelSupervisor.h"
+
+#include <set>
+
+#include "application/53xx/phone/display/serverClock.h"
+#include "core/process/reboot.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/ras/rasComm.h"
+#include "manager/vpn/control/screens/vpnPages.h"
+#include "manager/vpn/control/screens/vpnPrompts.h"
+#include "manager/vpn/ike/ike.h"
+#include "manager/vpn/log/vpnLog.h"
+#include "manager/vpn/log/vpnLogFile.h"
+#include "manager/vpn/settings/failoverFile.h"
+#include "manager/vpn/settings/knownTime.h"
+
+namespace {
+
+VpnTunnel& tunnel() {
+    return VpnTunnel::instance();
+}
+
+// Without SAs the tunnel is dead, and need not be tested. SAs for one network are enough, since some gateways carry
+// only a part of the networks.
+bool hasSas() {
+    return tunnel().sas.hasSas(tunnel().gateway());
+}
+
+// The gateways of the settings in their order, and the present one at `place`. That need not be in the settings: a
+// gateway may have redirected the phone to it.
+std::vector<uint32_t> gatewaysWith(TunnelSupervisor::CurrentGateway place) {
+    std::vector<uint32_t> gateways = CVPNApp::GetInstance().gateways();
+    const uint32_t present = tunnel().gateway();
+    std::erase(gateways, present);
+    gateways.insert(place == TunnelSupervisor::CurrentGateway::first ? gateways.begin() : gateways.end(), present);
+    return gateways;
+}
+
+bool hasOtherGateways() {
+    return gatewaysWith(TunnelSupervisor::CurrentGateway::first).size() > 1;
+}
+
+// False if the user would have to type a password for the other gateway: the line may only be cut for a moment.
+bool mayTurnToOthers() {
+    const VpnSettings settings = GetVPNConfig();
+    const bool needsNobody = !VPNXauthUserNeeded(settings) || !settings.password.empty();
+    return needsNobody && (hasOtherGateways() || settings.hasNamedGateway());
+}
+
+constexpr std::chrono::seconds WITH_ONE_GATEWAY = 900s, WITH_OTHERS = 300s;
+
+// How long the phone tries to mend its tunnel before it restarts. It never restarts if the user would then have to type
+// the password: the line may be off for a night.
+Deadline repairDeadline() {
+    const VpnSettings settings = GetVPNConfig();
+    if (VPNXauthUserNeeded(settings) && settings.passwordKind != VpnPassword::kept)
+        return WAIT_FOREVER;
+    return hasOtherGateways() ? WITH_OTHERS : WITH_ONE_GATEWAY;
+}
+
+// Called after a failed try. Null: try again.
+const char* reasonToRestart(VpnSettings& settings, VpnProgress& progress, const Deadline& deadline) {
+    constexpr auto RETRY_INTERVAL = 1s, AFTER_A_REFUSAL = 10s;
+    const auto error = vpn_last_error();
+    if (error == VpnError::wrongUser) {
+        const VpnProgress::Pause pause(progress);
+        if (!showVpnPages(VpnPage::wrongUser))  // false: the task is to end
+            return "Failed to build IKE Sas";
+        if (vpn_last_error())  // no time-out has cleared it: the user has pressed a key
+            settings.password.clear();
+        return nullptr;
+    }
+    const bool isSilent = error == VpnError::noPhase1Response || error == VpnError::ikeNotStarted;
+    if (isSilent || (hasOtherGateways() && !vpn_needs_user())) {
+        const auto pause = isSilent ? RETRY_INTERVAL : AFTER_A_REFUSAL;
+        return deadline.passed() || taskDelay(pause) != 0 ? "Failed to Resetup tunnel" : nullptr;
+    }
+    return error == VpnError::noPhase2Response ? "Failed to build IPsec Sas" : "Failed to build IKE Sas";
+}
+
+}  // namespace
+
+// Never destroyed, since other tasks may use it until the process ends.
+TunnelSupervisor& TunnelSupervisor::instance() {
+    static TunnelSupervisor& supervisor = *new TunnelSupervisor;
+    return supervisor;
+}
+
+void TunnelSupervisor::begin() {
+    tunnel().beginService();
+    m_address = tunnel().hook.info().virtualAddress;
+    tunnel().ikeEvents.handleBy([this](const IkeEvents::Event& event) { handleIkeEvent(event); });
+    tunnel().hook.onEveryMinute([this] { everyMinute(); });
+}
+
+// --- The call server ---
+
+bool TunnelSupervisor::startRepair() {
+    if (m_isWorking)
+        return true;
+    if (m_isRestarting || !CVPNApp::GetInstance().isLoaded() || !tunnel().isUp() || !m_watch.takeNeedForTest(hasSas()))
+        return false;
+    startWork(&TunnelSupervisor::HandleSAP);
+    return true;
+}
+
+// IKE still uses the old address.
+void TunnelSupervisor::startMove() {
+    if (tunnel().isInService() && tunnel().isUp())
+        startWork(&TunnelSupervisor::handleMove);
+}
+
+bool TunnelSupervisor::takeForcedLogin() {
+    constexpr uint32_t SOON_AFTER_THE_START = 180 * 100;  // in ticks
+    return takeRebootFailoverInfo() && tickGet() < SOON_AFTER_THE_START;
+}
+
+// --- The task "SAP", which waits for gateway and user ---
+
+void TunnelSupervisor::startWork(Work work) {
+    if (m_isRestarting || m_isWorking.exchange(true))
+        return;
+    m_task.stop();  // its work is done, but the thread may not have ended yet
+    const bool isStarted = m_task.start([this, work] {
+        (this->*work)();
+        m_isWorking = false;
+        while (m_isSleepDue && !m_isWorking.exchange(true)) {  // the user has pressed "Sleep" meanwhile
+            tSleepMode();
+            m_isWorking = false;
+        }
+        return 0;
+    });
+    if (!isStarted)
+        m_isWorking = false;
+}
+
+void TunnelSupervisor::HandleSAP() {
+    constexpr auto FOR_THE_SERVER = 2s;  // which may still answer
+    if (taskDelay(FOR_THE_SERVER) != 0 || !m_watch.isTestStillNeeded(hasSas()))
+        return;
+    vpnWarning("Lost contact with GK, Trying to Refresh VPN Configuration");
+    if (!hasSas() || !isTunnelAlive())
+        ReSetupVPNTunnel(CurrentGateway::first);
+}
+
+// A call can only go on through the same gateway, so that is tried first during a call.
+void TunnelSupervisor::replaceSilentGateway() {
+    if (isTunnelAlive())
+        vpn_clear_last_errors();  // the gateway carries traffic, and is only silent about new SAs
+    else
+        ReSetupVPNTunnel(isCallUp() ? CurrentGateway::first : CurrentGateway::last);
+}
+
+// A new tunnel ends a call, since it may have other addresses. So the phone waits for the end of the call while the old
+// tunnel still works.
+void TunnelSupervisor::handleMove() {
+    constexpr auto POLL_INTERVAL = 1s;
+    while (isCallUp() && hasSas() && isTunnelAlive())
+        if (taskDelay(POLL_INTERVAL) != 0)
+            return;
+    ReSetupVPNTunnel(CurrentGateway::first);
+}
+
+// A replacement that refuses the user's password is not tried again. The gateway that knows the password may soon be
+// back, and more attempts could lock the user's account.
+void TunnelSupervisor::ReSetupVPNTunnel(CurrentGateway place) {
+    Deadline deadline = repairDeadline();
+    vpnInformation("Tunnel setup started");
+    m_failovers++;
+    VpnProgress progress;
+    VpnSettings settings = GetVPNConfig();
+    std::set<uint32_t> refusing;
+    for (; !m_isSleepDue; place = CurrentGateway::first) {
+        std::vector<uint32_t> gateways = gatewaysWith(place);
+        std::erase_if(gateways, [&](uint32_t gateway) { return refusing.contains(gateway); });
+        if (buildAgain(gateways, settings, progress))
+            return;
+        const bool isRefused = vpn_needs_user() && tunnel().mayRefuseRightPassword(tunnel().lastTried());
+        if (isRefused && refusing.insert(tunnel().lastTried()).second) {
+            deadline = earlier(deadline, WITH_OTHERS);  // after a restart the user is asked for another password
+            continue;
+        }
+        if (const char* reason = reasonToRestart(settings, progress, deadline))
+            return RestartPhone(reason);
+        CVPNApp::GetInstance().lookUpGatewaysAgain();
+    }
+}
+
+// Also true if traffic arrives while the test packets are lost.
+bool TunnelSupervisor::isTunnelAlive() {
+    constexpr int PROBES = 4;
+    const IpsecStats before = ipsec_get_stats();
+    return tunnel().hook.TunnelLoopbackCheck(PROBES) ||
+           ipsec_get_stats()[IpsecCounter::received] != before[IpsecCounter::received];
+}
+
+// False: vpn_last_error() tells why.
+bool TunnelSupervisor::buildAgain(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress) {
+    const bool wouldBeRefused = !settings.password.empty() && !ike_may_log_in();
+    tunnel().endSas();
+    if (wouldBeRefused) {
+        vpnSetLastError(VpnError::wrongUser, "VPNAPP");
+        return false;
+    }
+    if (!VpnCredentials(settings, progress).ensure() ||
+        !CVPNApp::GetInstance().tryGateways(gateways, settings, progress))
+        return false;
+    applyNewAddress();
+    {
+        const VpnProgress::Pause pause(progress);
+        CVPNApp::GetInstance().CheckVpnOcsp();  // this may build another tunnel
+    }
+    applyNewAddress();
+    begin();
+    return true;
+}
+
+// The phone must log in from its new address by force. Otherwise it would register as usual, and the server would say
+// that the extension is in use.
+void TunnelSupervisor::applyNewAddress() {
+    const uint32_t address = tunnel().hook.info().virtualAddress;
+    if (m_address.exchange(address) != address)
+        CRASComm::getInstance()->onNewAddress(m_watch.mayForceLogin());
+}
+
+void TunnelSupervisor::RestartPhone(const char* reason) {
+    if (m_isRestarting.exchange(true))
+        return;
+    if (m_address != 0 && m_watch.mayForceLogin())
+        SetRebootFailoverInfoInRAM(m_address);
+    rebootInTask(reason);
+}
+
+// --- Sleep ---
+
+void TunnelSupervisor::StartSleepModeTask() {
+    if (!tunnel().isUp())
+        return;
+    m_isSleepDue = true;
+    startWork(&TunnelSupervisor::tSleepMode);
+}
+
+void TunnelSupervisor::tSleepMode() {
+    m_isSleepDue = false;
+    tunnel().takeDown();
+    borrowBootStatusScreen();
+    if (!showVpnPages(VpnPage::asleep))
+        return;
+    VpnProgress progress;
+    for (bool isRefused = false;; isRefused = vpn_last_error() == VpnError::wrongUser) {
+        VpnSettings settings = GetVPNConfig();
+        if (isRefused)
+            settings.password.clear();
+        if (buildAgain(gatewaysWith(CurrentGateway::first), settings, progress))
+            return;
+        const VpnProgress::Pause pause(progress);
+        if (!vpnGetLastError())
+            return;
+    }
+}
+
+// --- Events of IKE while no task builds the tunnel, in the thread "ike" ---
+
+void TunnelSupervisor::handleIkeEvent(const IkeEvents::Event& event) {
+    if (const auto* request = std::get_if<XauthRequest>(&event))
+        return answerXauth(*request);
+    if (const auto* lent = std::get_if<IkeEvents::Configuration>(&event)) {
+        if (lent->record && lent->record->address != 0 && lent->record->address != m_address)
+            startWork(&TunnelSupervisor::handleMove);
+        return;
+    }
+    const auto* sas = std::get_if<IkeEvents::AgreedSas>(&event);
+    if (!sas || sas->installed)
+        return;
+    if (vpn_last_error() == VpnError::noPhase1Response && mayTurnToOthers())
+        return startWork(&TunnelSupervisor::replaceSilentGateway);
+    if (hasSas())  // only their renewal has failed, and the next one may work
+        return;
+    if (ike_may_log_in())
+        startRepair();
+    else  // the user is needed, even if nobody is logged in at the call server
+        startWork(&TunnelSupervisor::HandleSAP);
+}
+
+// A gateway that asks for the password a second time has refused it.
+void TunnelSupervisor::answerXauth(XauthRequest request) {
+    const VpnSettings settings = GetVPNConfig();
+    if (request.isFirst)
+        m_hasSentPassword = false;
+    if (!settings.password.empty() && !m_hasSentPassword) {
+        m_hasSentPassword = CompleteXAuthReq(request, settings);
+    } else {
+        refuseXauth(request);
+        if (!hasSas())
+            startRepair();
+    }
+    isakmp_answer_xauth(request);
+}
+
+// --- The rest ---
+
+void TunnelSupervisor::everyMinute() {
+    if (m_watch.hasContact())
+        m_summary.sendIfDue(m_failovers);
+    storeServerTime();
+}
+
+// At most once a minute, since each change is written to flash.
+void TunnelSupervisor::storeServerTime() {
+    constexpr std::time_t SAVE_INTERVAL = 60;
+    const auto time = serverClock().GetServerTime();
+    if (!time || audioIsOffHook() || !CVPNApp::GetInstance().isLoaded() || *time - m_notedTime < SAVE_INTERVAL)
+        return;
+    m_notedTime = *time;
+    SetLastKnownDateTime(*time);
+}
+
+void TunnelSupervisor::prepareRestart() {
+    if (!GetVPNConfig().isOn)
+        return;
+    m_isRestarting = true;
+    m_task.stop();
+    StoreNVRAMVPNLog();
+    CVPNApp::GetInstance().EndVPNAppTask();
+}

@@ -1,0 +1,25 @@
+// The numbers of the payloads' types in a message.
+#pragma once
+
+#include <cstdint>
+
+enum IsakmpPayloadType : uint8_t {
+    SA_PAYLOAD = 1,
+    PROPOSAL_PAYLOAD = 2,
+    TRANSFORM_PAYLOAD = 3,
+    KEY_PAYLOAD = 4,
+    ID_PAYLOAD = 5,
+    CERTIFICATE_PAYLOAD = 6,
+    CERTIFICATE_REQUEST_PAYLOAD = 7,
+    HASH_PAYLOAD = 8,
+    SIGNATURE_PAYLOAD = 9,
+    NONCE_PAYLOAD = 10,
+    NOTIFY_PAYLOAD = 11,
+    DELETE_PAYLOAD = 12,
+    VENDOR_ID_PAYLOAD = 13,
+    CONFIGURATION_PAYLOAD = 14,
+    NAT_DISCOVERY_PAYLOAD = 20,
+    NAT_ADDRESS_PAYLOAD = 21,
+    NAT_DISCOVERY_DRAFT_PAYLOAD = 130,
+    NAT_ADDRESS_DRAFT_PAYLOAD = 131,
+};

@@ -1,0 +1,24 @@
+#include "manager/vpn/ike/proposals/gatewayQuirks.h"
+
+namespace {
+constexpr uint16_t OF_CISCO[] = {0x7000, 0x7001, 0x7002, 0x7003, 0x7004, 0x7007, 0x7009, 0x700A};
+constexpr uint16_t OF_CHECKPOINT[] = {0x4003, 0x4004, 0x4005};
+}  // namespace
+
+GatewayQuirks quirksOf(GatewayVendor vendor) {
+    switch (vendor) {
+        case GatewayVendor::none:
+            return {.secretIsHexadecimal = true, .vendorIdsBeforeIdentity = true, .sendsPlainNotices = true};
+        case GatewayVendor::juniper:
+            return {.hashBeforeNatDiscovery = true};
+        case GatewayVendor::cisco:
+            return {.initialContact = InitialContact::inPhase1, .configurationAttributes = OF_CISCO};
+        case GatewayVendor::checkpoint:
+            return {.udpEncapsulation = 61440, .configurationAttributes = OF_CHECKPOINT};
+        case GatewayVendor::other:
+            return {};
+        case GatewayVendor::vovora:
+            return {.sendsPlainNotices = true, .isVovora = true};
+    }
+    return {};
+}

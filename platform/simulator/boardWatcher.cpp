@@ -1,0 +1,31 @@
+#include "platform/simulator/boardWatcher.h"
+
+#include <mutex>
+
+#include "platform/tasks/mutex.h"
+
+namespace {
+
+struct Watching {
+    Mutex mutex;
+    std::function<void()> watcher;
+};
+
+// Never destroyed: tasks still change lights while the process ends.
+Watching& watching() {
+    static Watching& state = *new Watching;
+    return state;
+}
+
+}  // namespace
+
+void watchBoard(std::function<void()> watcher) {
+    std::lock_guard lock(watching().mutex);
+    watching().watcher = std::move(watcher);
+}
+
+void notifyBoardWatcher() {
+    std::lock_guard lock(watching().mutex);
+    if (watching().watcher)
+        watching().watcher();
+}

@@ -1,0 +1,202 @@
+#include "platform/simulator/moduleChain.h"
+
+#include <sys/eventfd.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <atomic>
+#include <mutex>
+
+#include "platform/board/modulePort.h"
+#include "platform/simulator/boardWatcher.h"
+#include "platform/tasks/descriptorWait.h"
+#include "platform/tasks/mutex.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+using Octets = SimulatedModule::Octets;
+
+// Waits as long as the frame would take on a real line.
+void transmit(size_t octets) {
+    constexpr auto TIME_OF_AN_OCTET = 87us;  // ten bits at 115,200 a second
+    taskDelay(octets * TIME_OF_AN_OCTET);
+}
+
+class ModuleChain {
+public:
+    template <typename Work>
+    auto with(Work work) {
+        const std::lock_guard lock(m_mutex);
+        return work(m_modules);
+    }
+
+    // Call it after modules were plugged, pulled or pressed.
+    void wake() {
+        ++changes;
+        notifyBoardWatcher();
+        eventfd_write(m_wakeUp, 1);
+    }
+
+    int run() {
+        for (;;) {
+            if (!waitAnyReadable({moduleSideOfLine(), m_wakeUp}, Deadline::at(nextDue())))
+                return 0;
+            eventfd_t count = 0;
+            eventfd_read(m_wakeUp, &count);
+            if (moduleSideOfLine() < 0)
+                continue;
+            listen();
+            speak();
+        }
+    }
+
+    std::atomic<unsigned> changes{0};
+
+private:
+    Clock::time_point nextDue() {
+        return with([](const std::vector<SimulatedModule>& modules) {
+            auto next = Clock::now() + 1h;
+            if (moduleSideOfLine() < 0)
+                return next;
+            for (const SimulatedModule& module : modules)
+                next = std::min(next, module.nextDue());
+            return next;
+        });
+    }
+
+    void listen() {
+        uint8_t heard[1024];
+        const ssize_t length = read(moduleSideOfLine(), heard, sizeof heard);
+        if (length > 0)
+            m_heard.insert(m_heard.end(), heard, heard + length);
+        while (m_heard.size() >= 3 && m_heard.size() >= m_heard[2] + 3u) {
+            const Octets frame(m_heard.begin(), m_heard.begin() + m_heard[2] + 3);
+            m_heard.erase(m_heard.begin(), m_heard.begin() + frame.size());
+            transmit(frame.size());
+            hear(frame);
+        }
+    }
+
+    // Several modules may be asking for registration. Only the first of them in the chain hears the phone's answer.
+    void hear(const Octets& frame) {
+        constexpr uint8_t REGISTRATION = 0x80;
+        with([&](std::vector<SimulatedModule>& modules) {
+            if (const auto first = std::ranges::find(modules, false, &SimulatedModule::isKnown);
+                frame[1] & REGISTRATION) {
+                if (first != modules.end())
+                    first->hear(frame, Clock::now());
+                return;
+            }
+            for (SimulatedModule& module : modules)
+                module.hear(frame, Clock::now());
+        });
+        ++changes;
+        notifyBoardWatcher();
+    }
+
+    // The modules take turns. Otherwise the module at the end could not confirm anything while the first module is
+    // being set up.
+    std::optional<Octets> nextFrame() {
+        return with([this](std::vector<SimulatedModule>& modules) -> std::optional<Octets> {
+            const size_t known = std::ranges::find(modules, false, &SimulatedModule::isKnown) - modules.begin();
+            const size_t count = std::min(known + 1, modules.size());
+            for (size_t turn = 1; turn <= count; ++turn) {
+                const size_t place = (m_lastSpeaker + turn) % count;
+                if (auto frame = modules[place].speak(Clock::now())) {
+                    m_lastSpeaker = place;
+                    return frame;
+                }
+            }
+            return std::nullopt;
+        });
+    }
+
+    // If the module was pulled before it got the line, nothing is sent.
+    void speak() {
+        const std::optional<Octets> frame = nextFrame();
+        if (!frame)
+            return;
+        const auto count = [](const std::vector<SimulatedModule>& modules) { return modules.size(); };
+        const size_t before = with(count);
+        setModuleRequest(0);
+        const Deadline deadline = 1s;
+        while (takeGrant() != 0 && waitReadable(grantDescriptor(), deadline) == 1) {
+        }
+        if (takeGrant() == 0 && with(count) >= before) {
+            transmit(frame->size());
+            (void)!write(moduleSideOfLine(), frame->data(), frame->size());
+        }
+        setModuleRequest(1);
+        // The module may want to send more, but first the phone must have the line again.
+        while (takeGrant() == 0 && waitReadable(grantDescriptor(), deadline) == 1) {
+        }
+    }
+
+    Mutex m_mutex;
+    std::vector<SimulatedModule> m_modules;
+    Octets m_heard;
+    size_t m_lastSpeaker = 0;
+    const int m_wakeUp = eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC);
+};
+
+ModuleChain& chain() {
+    static ModuleChain& chain = *new ModuleChain;  // outlives every task
+    return chain;
+}
+
+void startChain() {
+    constexpr int PRIORITY = 150;
+    static const int task = taskSpawn("tDeskModules", PRIORITY, 0, 0, [] { return chain().run(); });
+    (void)task;
+}
+
+}  // namespace
+
+bool plugModule(SimulatedModule::Kind kind, int need) {
+    const bool hasRoom = chain().with([&](std::vector<SimulatedModule>& modules) {
+        if (modules.size() == MAX_SIMULATED_MODULES)
+            return false;
+        modules.emplace_back(kind, need);
+        return true;
+    });
+    startChain();
+    chain().wake();
+    return hasRoom;
+}
+
+bool pullModule() {
+    const bool wasThere = chain().with([](std::vector<SimulatedModule>& modules) {
+        if (modules.empty())
+            return false;
+        modules.pop_back();
+        return true;
+    });
+    chain().wake();
+    return wasThere;
+}
+
+bool pressModule(int module, int key) {
+    const bool isThere = chain().with([&](std::vector<SimulatedModule>& modules) {
+        if (module < 1 || module > std::ssize(modules))
+            return false;
+        modules[module - 1].press(key);
+        return true;
+    });
+    chain().wake();
+    return isThere;
+}
+
+std::vector<SimulatedModule::Face> moduleDisplays() {
+    return chain().with([](const std::vector<SimulatedModule>& modules) {
+        std::vector<SimulatedModule::Face> faces;
+        for (const SimulatedModule& module : modules)
+            faces.push_back(module.face());
+        return faces;
+    });
+}
+
+unsigned moduleChanges() {
+    return chain().changes;
+}
