@@ -58,7 +58,7 @@ void BlackBoxStartupLog(LogLevel level, std::string_view text, int number) {
 }
 
 CBlackBox& CBlackBox::getInstance() {
-    static auto& blackBox = *new CBlackBox;  // outlives every task
+    static auto& blackBox = *new CBlackBox;  // never destroyed: tasks still run at exit
     return blackBox;
 }
 

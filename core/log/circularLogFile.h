@@ -1,6 +1,4 @@
-// A log file of fixed size that keeps the last 500 texts. A new text takes the place of the oldest one.
-//
-// The texts stand in slots, which are numbered from 1. Any task may call.
+// A log file of fixed size that keeps the last 500 texts, in a ring buffer with slots numbered from 1. Thread-safe.
 #pragma once
 
 #include <mutex>
@@ -19,16 +17,16 @@ public:
     explicit CircularLogFile(MachinePath path) : m_path(std::move(path)) {}
 
     // Call one of these first.
-    void clear();  // begins with an empty file
-    bool load();   // goes on with the present file. False: it is missing or damaged; append() then needs clear()
+    void clear();  // creates an empty file
+    bool load();  // continues the existing file. Returns false if it is missing or corrupt; append() then needs clear()
 
-    void append(std::string_view record);  // adds a text, cut to 255 bytes
+    void append(std::string_view record);  // the text is truncated to 255 bytes
 
-    // `index` is the slot minus 1: the oldest text is read(first() - 1). None: the slot is empty, or the file cannot be
-    // read.
+    // `index` is the slot minus 1: read(first() - 1) returns the oldest text. Returns std::nullopt if the slot is empty
+    // or the file cannot be read.
     std::optional<std::string> read(int index) const;
-    int count() const;  // how many texts there are
-    // The slots of the oldest and of the newest text, from 1. Without any text, both are 1.
+    int count() const;
+    // The slots of the oldest and the newest text. Both are 1 if the log is empty.
     int first() const;
     int last() const;
 

@@ -19,8 +19,8 @@ namespace {
 constexpr size_t FORMATTED_CHARACTERS = 253;
 constexpr size_t SYSLOG_CHARACTERS = 889;
 
-// Keeps the last events, so that a developer finds them in a core dump. They share one block of memory: single texts
-// would lie between the memory of all tasks, which then could not be returned to the system.
+// Keeps the last events for developers to find in a core dump. They share one block of memory, since separate strings
+// would fragment the heap.
 class RecentEvents {
 public:
     void add(std::string_view text) {
@@ -46,7 +46,7 @@ __attribute__((format(printf, 2, 0))) void logEvent(LogLevel level, const char* 
     if (text.size() > FORMATTED_CHARACTERS)
         text.resize(FORMATTED_CHARACTERS);
 
-    static auto& recentEvents = *new RecentEvents;  // tasks still log while the process ends
+    static auto& recentEvents = *new RecentEvents;  // never destroyed: tasks still log at exit
     recentEvents.add(text);
     logForwardToMoam(level, text);
     BlackBoxLog(level, text, 0);

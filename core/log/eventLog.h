@@ -1,5 +1,5 @@
-// Logs events that an administrator may need to know. A text goes to the console, the black box (blackBox.h) and the
-// log server. Each of them has a threshold of its own for the level. A long text is cut after 253 characters.
+// Logs events for administrators to the console, the black box (blackBox.h) and the log server. Each has its own
+// threshold for the level. Text is truncated to 253 characters.
 //
 //     logWarning("The link to %s is down", server);
 #pragma once
@@ -16,6 +16,7 @@ void logInfo(const char* format, ...) __attribute__((format(printf, 1, 2)));
 void logDebug(const char* format, ...) __attribute__((format(printf, 1, 2)));
 void logAt(LogLevel level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 
-// Logs an important event of a start in the same places. The black box keeps it in its log of all starts.
+// Logs an important event during startup to the same places. The black box keeps it in its startup log.
 void logStartupEvent(LogLevel level, std::string_view text);
-void logToSyslog(const char* text);  // only into the machine's own log: why the phone restarts. Null: just that it does
+// Writes the reason for a restart to the machine's syslog only. nullptr if none is given.
+void logToSyslog(const char* text);

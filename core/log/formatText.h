@@ -1,4 +1,4 @@
-// Formats a text as printf does, and returns it as a string of any length.
+// Formats like printf, and returns a string of any length.
 #pragma once
 
 #include <cstdarg>

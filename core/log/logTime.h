@@ -5,5 +5,5 @@
 
 #include "platform/delegates/delegate.h"
 
-inline constexpr char UNKNOWN_LOG_TIME[] = "Dec 99 23:59:59";  // until the server tells the time, and after a log-off
+inline constexpr char UNKNOWN_LOG_TIME[] = "Dec 99 23:59:59";  // until the server sends the time, and after a log-off
 inline Delegate<std::string()> formatDisplayTime{"formatDisplayTime", UNKNOWN_LOG_TIME};

@@ -14,7 +14,7 @@ void postToMaintenance(ReportKind kind, MaintReportMsg report) {
     report.tick = tickGet();
     const int callersError = errnoGet();
     if (!TaskMessage(kind, std::move(report)).send(queue))
-        errnoSet(callersError);  // the caller may still need the reason of the failure that it reports
+        errnoSet(callersError);  // the caller may still need the error that it reports
 }
 
 void logReport(ReportKind kind, const MaintReportMsg& report) {

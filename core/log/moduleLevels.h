@@ -1,5 +1,4 @@
-// Reads the file "LMM.config". It says for each module of the module logger (moduleLogger.h) which messages are
-// printed.
+// Reads the file "LMM.config", which sets what each module of the module logger (moduleLogger.h) prints.
 #pragma once
 
 #include <array>
@@ -11,16 +10,16 @@
 #include "platform/tables/rowFor.h"
 
 struct ModuleLevel {
-    std::string name;         // as the file calls the module. Only the dump of the phone's state shows it (dumper.h)
+    std::string name;         // from the file; shown only in dumps (dumper.h)
     int minimumPriority = 0;  // messages below this LMM_Priority are not printed
 };
 
 constexpr int MODULE_COUNT = enumeratorCount<LMM_ModuleId>();
-// By LMM_ModuleId. Nothing: the module prints no messages.
+// Indexed by LMM_ModuleId. std::nullopt if the module prints nothing.
 using ModuleLevels = std::array<std::optional<ModuleLevel>, MODULE_COUNT>;
 
-// Says on the console which lines are faulty, and ignores them.
+// Ignores malformed lines, and reports them on the console.
 ModuleLevels readModuleLevels(std::istream& file);
 
-// The text for a phone that has no such file yet: every module prints all its messages except LMM_PRIO_WIRE.
+// Returns the text for a phone without this file: every module prints all messages except LMM_PRIO_WIRE.
 std::string defaultModuleLevels();

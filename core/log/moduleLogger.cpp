@@ -20,7 +20,7 @@ namespace {
 class ModuleLogger {
 public:
     static ModuleLogger& instance() {
-        static auto& logger = *new ModuleLogger;  // tasks still log while the process ends
+        static auto& logger = *new ModuleLogger;  // never destroyed: tasks still log at exit
         return logger;
     }
 
@@ -29,7 +29,7 @@ public:
         return m_levels;
     }
 
-    // Reads the configuration into a new table. A task that still reads the old table keeps it until it has finished.
+    // Loads the configuration into a new table. A task that is still reading the old one keeps it alive.
     void load() {
         std::ifstream file(configurationPath());
         if (!file)
@@ -56,7 +56,7 @@ private:
             " default Configuration file will be created and used for LMM");
         std::error_code ignored;
         std::filesystem::create_directories(std::filesystem::path(configurationPath()).parent_path(), ignored);
-        // Writes the whole file or none. If a full flash left half a file, nothing would be logged from then on.
+        // Atomic, since a file truncated by a full flash would disable logging from then on.
         if (!atomicWrite(configurationPath(), defaultModuleLevels()))
             printLine("LMM:Error - Fail to create default Configuration file");
     }

@@ -1,5 +1,5 @@
-// Logs events that could fill the log, because a stranger can cause them or because they last all day. The first few
-// are logged, then one each minute, which also tells how many were left out. Any task may call.
+// Limits the rate of events that could flood the log, because anyone can trigger them or because they recur all day.
+// Logs the first few, and then one per minute with the number of those suppressed. Thread-safe.
 //
 //     static RateLimitedLog log;
 //     log.warn("Refused a connection from %s", peer);
@@ -20,6 +20,6 @@ private:
     void log(LogLevel level, const char* format, va_list arguments) __attribute__((format(printf, 3, 0)));
 
     Mutex m_mutex;
-    Deadline::Clock::time_point m_paidUntil{};  // moves on by a minute with each logged line; too far ahead: no line
+    Deadline::Clock::time_point m_paidUntil{};  // advances by a minute per line; too far ahead: no lines are logged
     unsigned m_leftOut = 0;
 };

@@ -1,12 +1,11 @@
-// A state whose changes can be seen in the trace, for instance "registration: idle -> discovered". Any task may read
-// it.
+// A state whose changes are traced, for example as "registration: idle -> discovered". Any thread may read it.
 #pragma once
 
 #include <atomic>
 
 #include "core/log/moduleLogger.h"
 
-// `State` is an enumeration for which there is a function `const char* nameOf(State)`.
+// `State` is an enumeration with a function `const char* nameOf(State)`.
 template <class State>
 class TracedState {
 public:

@@ -29,7 +29,7 @@ int Inbox::serve(const Handlers& handlers) {
         if (!message && errnoGet() != S_objLib_OBJ_TIMEOUT)
             return taskStopRequested() ? 0 : queueHasFailed(m_queue);
         if (!message)
-            causingKeyPress = {};  // no key press has led to what is due now
+            causingKeyPress = {};  // what is due now was not caused by a key press
         if (message && message->is(SHUTDOWN))
             return 0;
         if (message)
@@ -37,7 +37,7 @@ int Inbox::serve(const Handlers& handlers) {
     }
 }
 
-// Reads only one descriptor each time, since reading it may close another one.
+// Reads only one descriptor per call, since reading it may close another one.
 void Inbox::readDescriptors(const Handlers& handlers, const Deadline& deadline) {
     const int queue = msgQDescriptor(m_queue);
     std::vector<int> watched = handlers.descriptors();

@@ -1,5 +1,5 @@
-// The loop of a task, which waits for messages and hands them to the task's own functions. It answers SYSTEM_INIT,
-// WATCHDOG_PING and SHUTDOWN by itself.
+// The message loop of a task. It handles SYSTEM_INIT, WATCHDOG_PING and SHUTDOWN itself, and passes all other messages
+// to the task's handlers.
 //
 //     int tPhone() { return Inbox(TASK_PHONE).serve({.handle = handle}); }
 #pragma once
@@ -17,35 +17,35 @@ class Inbox {
 public:
     using Handler = std::function<bool(const TaskMessage&)>;
 
-    // The functions of the task. Only `handle` must be given.
+    // The task's callbacks. Only `handle` is required.
     struct Handlers {
-        // Called once, at the first SYSTEM_INIT. With TaskRow::isAwaited, boot waits for it, five seconds at most.
+        // Called once, on the first SYSTEM_INIT. If TaskRow::isAwaited is set, boot waits for it, five seconds at most.
         std::function<void()> initialise;
-        // Called for each message. It returns false when the task does not know the message; the log then says so.
+        // Called for each message. Returns false if the task does not know the message, which is then logged.
         Handler handle;
-        // Called before each wait for a message. It returns when it must be called again at the latest.
+        // Called before each wait for a message. Returns the deadline for its next call.
         std::function<Deadline()> runTimers;
-        // Called before each wait. It returns file descriptors, for example of sockets; `read` is called when one of
-        // them has something to read.
+        // Called before each wait. Returns the file descriptors to watch, for example sockets; `read` is called when
+        // one of them is readable.
         std::function<std::vector<int>()> descriptors;
         std::function<void(int descriptor)> read;
-        // Until SYSTEM_INIT, calls none of the functions above, and drops the messages for `handle`.
+        // Calls none of the functions above before SYSTEM_INIT, and drops the messages for `handle` until then.
         bool requiresInit = false;
-        // WATCHDOG_PING goes to `handle`, and is not answered: for the task that sends these messages.
+        // Passes WATCHDOG_PING to `handle` instead of replying to it. For the task that sends the pings.
         bool handlesPings = false;
     };
 
-    explicit Inbox(TaskNumber task) : m_queue(getTaskMsgQId(task)) {}  // the task must have its queue already
+    explicit Inbox(TaskNumber task) : m_queue(getTaskMsgQId(task)) {}  // the task's queue must exist
     int queue() const { return m_queue; }
 
-    // Runs the loop. It returns only when the task must end: 0, or -1 when its queue has failed, which the log tells.
+    // Runs until the task has been told to stop, and returns 0. Returns -1 if the queue has failed, which is logged.
     int serve(const Handlers& handlers);
 
-    // Lets a handler deal with the waiting messages at once: all go to `handle`, even SHUTDOWN. Those for which
-    // `handle` returns false stay for serve(), in their order, and do not go to `handle` again in a further call.
+    // Passes all queued messages to `handle` at once, even SHUTDOWN. Those for which it returns false are kept for
+    // serve(), in their order; later calls do not pass them to `handle` again.
     void dispatchPending(const Handler& handle);
 
-    // Call it after serve() when the queue is of no use without the task.
+    // Call after serve() if the queue is of no use without the task.
     void deleteQueue(const char* taskName) const;
 
 private:
@@ -56,6 +56,6 @@ private:
 
     const int m_queue;
     bool m_initialised = false;
-    size_t m_reads = 0;                    // decides whose turn it is when several descriptors can be read
-    std::deque<TaskMessage> m_passedOver;  // messages that dispatchPending has left for later
+    size_t m_reads = 0;                    // round robin over the readable descriptors
+    std::deque<TaskMessage> m_passedOver;  // kept by dispatchPending() for serve()
 };

@@ -1,7 +1,7 @@
-// Tells whether the phone does something because the user has pressed a key, or by itself.
+// Distinguishes what the user has caused by a key press from what the phone does automatically.
 //
-// Each task knows the key press that has led to what it does now. Every message hands it on to the task that receives
-// the message, also a message that a MessageTimer sends later.
+// Each task knows the key press that caused its current work. A message passes it on to its receiver, even if a
+// MessageTimer sends the message later.
 #pragma once
 
 #include <chrono>
@@ -9,18 +9,18 @@
 struct KeyPress {
     using Clock = std::chrono::steady_clock;
 
-    Clock::time_point pressed;  // the default, long ago, means: no key has led to this
+    Clock::time_point pressed;  // the clock's epoch if no key press was the cause
 
-    // The user expects what follows within a second. What comes later surprises them, as if it came by itself.
+    // The user expects a reaction within a second. A later one is as surprising as what happens automatically.
     bool isRecent() const { return Clock::now() - pressed < std::chrono::seconds(1); }
-    // For code that delivers messages, such as TaskMessage::receive(): the key press behind a message that has waited
-    // since `posted`. That time does not count, for the user also expects what a busy phone does late.
+    // Returns the key press of a message that was queued at `posted`, as if the message had not waited: the user also
+    // expects what a busy phone does late. For code that delivers messages, such as TaskMessage::receive().
     KeyPress withoutQueueTime(Clock::time_point posted) const { return {pressed + (Clock::now() - posted)}; }
 };
 
 inline thread_local KeyPress causingKeyPress;  // of the calling task
 
-// The user has just pressed or released a key, or moved the handset. What the calling task does next follows from that.
+// Call when the user has pressed or released a key, or moved the handset: the cause of what the calling task does next.
 inline void recordKeyPress() {
     causingKeyPress.pressed = KeyPress::Clock::now();
 }

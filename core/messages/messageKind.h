@@ -1,11 +1,11 @@
-// A kind of message: its two numbers, and the type of what it carries.
+// A kind of message: its two numbers, and the type of its content, which can be any copyable type.
 //
 //     inline constexpr MessageKind<KeyMsg> KEY_PRESSED{mtBUTTON, stPRESS};
 //
-// The content may be of any copyable type. A kind and its struct stand in a header of the receiving task, or in
-// core/messages/to/ if a sender lies in a lower folder (tools/layers). The comment above the kinds says who gets them,
-// such as: to "tPhone". New kinds of a receiver get the next `type` from 1001 on. tools/check-messages refuses a kind
-// without a receiver, and numbers that the receiver already has.
+// Declare a kind and its struct in a header of the receiving task, or in core/messages/to/ if a sender is in a lower
+// folder (tools/layers). The comment above the kinds names the receiver, for example: to "tPhone". New kinds get the
+// receiver's next free `type` from 1001 on. tools/check-messages rejects a kind without a receiver, and numbers that
+// the receiver already uses.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@
 struct TaskMsgHeader {
     int32_t nType = 0;
     int32_t nSubType = 0;
-    int32_t nTaskID = 0;  // the id of the task that made the message, or started its timer; 0: no task did
+    int32_t nTaskID = 0;  // the task that created the message or started its timer; 0 if no task did
 };
 
 struct NoContent {};
@@ -28,6 +28,6 @@ struct MessageKind {
     bool operator==(const MessageKind&) const = default;
 };
 
-// Functions take the content of a kind as a parameter of this type, so that callers can write it in braces.
+// A parameter type for the content of a kind. It is not deduced, so callers can pass the content in braces.
 template <typename Carried>
 using ContentOf = typename MessageKind<Carried>::Content;

@@ -1,6 +1,5 @@
-// The numbers of the older messages. What a message means stands where its MessageKind is declared: search for its
-// number, such as mtRINGER. Do not add any here: new messages have their numbers at their kinds (messageKind.h). The
-// numbers are used only inside of this process.
+// The numbers of the older messages, used only inside this process. For their meaning, search for the MessageKind with
+// the number, such as mtRINGER. Do not add any here: new messages declare theirs with their kind (messageKind.h).
 #pragma once
 
 #include <cstdint>
@@ -74,10 +73,10 @@ enum MessageType : int32_t {
     mtLANGUAGE = 300,
 };
 
-// Each comment names the message types that use the number.
+// Each comment lists the message types that use the subtype.
 enum MessageSubType : int32_t {
     stRESTART = 1,            // mtCONTROL, mtIDLETIMER
-    stSETTOS = 5,             // mtCONTROL, but nothing sends it
+    stSETTOS = 5,             // mtCONTROL; never sent
     stRTPDEST = 6,            // mtH245
     stRTPSRC = 7,             // mtH245
     stCODECEN = 11,           // mtH245
@@ -85,7 +84,7 @@ enum MessageSubType : int32_t {
     stMEDIAENCRYPT = 14,      // mtH245
     stMEDIADECRYPT = 15,      // mtH245
     stBRDONE = 192,           // mtBRSTATUS
-    stBRFAILED = 193,         // mtBRSTATUS, but nothing sends it
+    stBRFAILED = 193,         // unused
     stAMFAILED = 255,         // mtBRSTATUS
     stAMDONE = 256,           // mtBRSTATUS
     stGREETINGCREATE = 327,   // mtBRSTATUS
@@ -95,7 +94,7 @@ enum MessageSubType : int32_t {
     stBRADMINMENU = 503,      // mtBRREQUEST
     stCCBACKUP = 504,         // mtBRREQUEST
     stCCRETRIEVE = 505,       // mtBRREQUEST, mtRESTORE
-    stCCWAVEDELETE = 506,     // mtBRREQUEST, but nothing sends it
+    stCCWAVEDELETE = 506,     // unused
     stBRREPORT = 507,         // mtBRREQUEST
     stBRFILENAME = 508,       // mtBRREQUEST
     stBRRINGPATTERN = 509,    // mtBRREQUEST
@@ -110,8 +109,8 @@ enum MessageSubType : int32_t {
     stHEADSETON = 25,         // mtSWHOOK
     stHEADSETOFF = 26,        // mtSWHOOK
     stHEADBTN = 27,           // mtSWHOOK
-    stHEADBTNON = 28,         // mtSWHOOK, but nothing sends it
-    stHEADBTNOFF = 29,        // mtSWHOOK, but nothing sends it
+    stHEADBTNON = 28,         // mtSWHOOK; never sent
+    stHEADBTNOFF = 29,        // mtSWHOOK; never sent
     stSETONHOOK = 30,         // mtSWHOOK
     stSETOFFHOOK = 31,        // mtSWHOOK
     stPRESS = 32,             // mtBUTTON, mtIDLETIMER, mtTOUCH, mtUSBCONTACTS (to/usbContacts.h)
@@ -193,7 +192,7 @@ enum MessageSubType : int32_t {
     stAP_HANDOVER = 197,      // mtAUDIOPUSH
     stAP_XTALK = 198,         // mtAUDIOPUSH
     stAP_XPROCEED = 199,      // mtAUDIOPUSH
-    stAP_XCANCEL = 200,       // mtAUDIOPUSH, but nothing sends it
+    stAP_XCANCEL = 200,       // unused
     stOPTIONBITS = 210,       // mtRESTORE
     stBLACKBOXTEXT = 214,     // mtMAINTREPORT
     stSAVESTORE = 223,        // mtSTORE
@@ -205,12 +204,12 @@ enum MessageSubType : int32_t {
     stTLMUTE = 240,           // mtTOPLINE
     stTLQUALITY = 241,        // mtTOPLINE
     stTLCAPTURE = 242,        // mtTOPLINE
-    stBT_OFF_CRADLE = 244,    // mtSWHOOK, but nothing sends it
-    stBT_HND_BTN = 245,       // mtSWHOOK, but nothing sends it
-    stBT_HEAD_BTN = 246,      // mtSWHOOK, but nothing sends it
-    stWI_HEAD_REQ_ON = 247,   // mtSWHOOK, but nothing sends it
-    stWI_HEAD_REQ_OFF = 248,  // mtSWHOOK, but nothing sends it
-    stAlertMsg = 253,         // mtSWHOOK, but only tests send it
+    stBT_OFF_CRADLE = 244,    // mtSWHOOK; never sent
+    stBT_HND_BTN = 245,       // mtSWHOOK; never sent
+    stBT_HEAD_BTN = 246,      // mtSWHOOK; never sent
+    stWI_HEAD_REQ_ON = 247,   // mtSWHOOK; never sent
+    stWI_HEAD_REQ_OFF = 248,  // mtSWHOOK; never sent
+    stAlertMsg = 253,         // mtSWHOOK; sent only by tests
     stDISCONNECT = 254,       // mtSWHOOK
     stCALLSIDLE = 263,        // mtRESTORE
     stSLOCKON = 279,          // mtSTATIONLOCK
@@ -226,8 +225,8 @@ enum MessageSubType : int32_t {
     stRECORDINGOFF = 324,     // mtRECORDINGTONE
     stRECORDINGTICK = 325,    // mtRECORDINGTONE
     stFEATUREMUTE = 337,      // mtAUDBTN
-    stVOLSET = 355,           // mtAUDBTN, but nothing sends it
-    stREAPPLYMUTE = 356,      // mtAUDBTN, but nothing sends it
+    stVOLSET = 355,           // mtAUDBTN; never sent
+    stREAPPLYMUTE = 356,      // mtAUDBTN; never sent
     stVOLBACKUP = 357,        // mtAUDBTN
     stOFFERLOGIN = 430,       // mtCONTROL
     stLOGINTIME = 431,        // mtTIMENOTIFY

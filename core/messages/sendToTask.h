@@ -1,4 +1,4 @@
-// Sends a message to a task, and does not wait until the task has dealt with it.
+// Sends a message to a task asynchronously.
 //
 //     sendToTask(TASK_PHONE, KEY_PRESSED, {.keyCode = key});
 #pragma once
@@ -9,17 +9,17 @@
 #include "core/messages/taskNumbers.h"
 #include "platform/tasks/taskLib.h"
 
-// By default a message goes to the end of the queue, and is lost when the queue is full.
+// By default, a message is added to the end of the queue, and dropped if the queue is full.
 struct Delivery {
-    bool urgent = false;  // goes before all waiting messages
-    // Until when the sender waits for room. Meanwhile it must hold no lock, and no other task may wait for it.
+    bool urgent = false;  // inserted at the front of the queue
+    // How long to block while the queue is full. A blocked caller must hold no lock, and no other task may wait for it.
     Deadline forRoom = NO_WAIT;
 };
 
-// False: the message was not sent, for example because the queue is full. The log says so.
+// Returns false if the message was not sent, for example because the queue is full. This is logged.
 bool sendToQueue(int queue, const TaskMessage& message, const Delivery& delivery = {});
-// `task` is a TaskNumber. The result is also false, and nothing is logged, if the task has no queue: it does not run in
-// this phone, or not yet.
+// `task` is a TaskNumber. Also returns false, without logging, if the task has no queue: it has not started yet, or
+// does not exist on this phone.
 bool sendToTask(int task, const TaskMessage& message, const Delivery& delivery = {});
 
 template <typename Content>

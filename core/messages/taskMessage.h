@@ -1,4 +1,4 @@
-// A message of any kind. Most code does not need the functions to send and receive it: see sendToTask.h and inbox.h.
+// A message of any kind. Most code sends and receives messages through sendToTask.h and inbox.h.
 #pragma once
 
 #include <any>
@@ -12,16 +12,17 @@
 
 class TaskMessage {
 public:
-    // The sender is the calling task.
+    // Records the calling task as the sender.
     template <typename Content>
     TaskMessage(MessageKind<Content> kind, ContentOf<Content> content)
         : m_header{kind.type, kind.subType, taskIdSelf()}, m_content(std::move(content)) {}
     TaskMessage(MessageKind<> kind) : TaskMessage(kind, {}) {}
 
-    // receive() waits for the next message. Nothing: none has come in time, the calling task must end, or there is no
-    // such queue. send() returns false when the queue is full or gone, or when the calling task must end while it waits
-    // for room. Neither logs that; errnoGet() has the reason.
+    // Waits for the next message. Returns std::nullopt on timeout, if the calling task has been told to stop, or if the
+    // queue does not exist.
     static std::optional<TaskMessage> receive(int queue, Deadline deadline);
+    // Returns false if the queue is full or does not exist, or if the calling task has been told to stop while it waits
+    // for room. Neither receive() nor send() logs a failure; errnoGet() returns the reason.
     bool send(int queue, Deadline forRoom = NO_WAIT, int priority = MSG_PRI_NORMAL) const;
 
     const TaskMsgHeader& header() const { return m_header; }
@@ -31,8 +32,8 @@ public:
         return m_header.nType == kind.type && m_header.nSubType == kind.subType;
     }
 
-    // The content of the message, if it is of this kind; otherwise nothing. A message with the numbers of this kind but
-    // another content also gives nothing, and the log says so.
+    // Returns the content, or std::nullopt if the message is of another kind. Logs a message that has the numbers of
+    // this kind but content of another type.
     template <typename Content>
     std::optional<Content> get(MessageKind<Content> kind) const {
         if (!is(kind))
@@ -43,8 +44,8 @@ public:
         return std::nullopt;
     }
 
-    // Call it before send(), with a flag that is true. To take the message back, set the flag to false: receive() then
-    // drops the message. receive() also sets the flag to false when it returns the message.
+    // Makes the message revocable. Call before send(), with a flag that is true. If it is false by the time of
+    // receive(), the message is dropped. receive() sets it to false when it returns the message.
     using Pending = std::shared_ptr<std::atomic<bool>>;
     void deliverOnlyWhile(Pending pending) { m_pending = std::move(pending); }
 
@@ -56,5 +57,5 @@ private:
     Pending m_pending;
 };
 
-// Logs that a task has received a message that it does not know. Inbox calls this.
+// Logs that a task has received an unknown message. Inbox calls this.
 void logUnexpectedMsg(const TaskMsgHeader& received);

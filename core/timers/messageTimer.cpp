@@ -18,8 +18,7 @@ struct Order {
     KeyPress key = causingKeyPress;
 };
 
-// The orders by the number of their timer. The timer thread gets that number and not an address, since the object may
-// be destroyed meanwhile.
+// The orders by timer id. The timer thread gets the id, not a pointer, since the object may be destroyed meanwhile.
 struct Orders {
     Mutex mutex;
     std::map<int, Order> byTimer;
@@ -31,7 +30,7 @@ struct Orders {
 };
 
 Orders& orders() {
-    static auto& all = *new Orders;  // outlives every task
+    static auto& all = *new Orders;  // never destroyed: tasks still run at exit
     return all;
 }
 
@@ -40,7 +39,7 @@ void expire(intptr_t argument) {
     std::lock_guard lock(orders().mutex);
     const auto found = orders().byTimer.find(timer);
     if (found == orders().byTimer.end() || !found->second.end.passed())
-        return;  // the timer was cancelled or started again at the last moment
+        return;  // the timer was cancelled or restarted at the last moment
     Order& order = found->second;
     causingKeyPress = order.key;
     if (order.message.send(getTaskMsgQId(order.task)))

@@ -1,9 +1,8 @@
-// A one-shot timer that sends a message to a task. Any task may use it.
+// A one-shot timer that sends a message to a task. Thread-safe.
 //
 //     m_timer.start(5s, TASK_PHONE, DIAL_TIMEOUT);
 //
-// Once it is cancelled, started anew or destroyed, its message is not received, even if it is in the queue already. A
-// full queue only makes the message late.
+// cancel(), a restart and the destructor also revoke a message that is already queued. A full queue only delays it.
 #pragma once
 
 #include "core/messages/taskMessage.h"

@@ -38,7 +38,7 @@ void Scheduler::runDueSteps() {
         step();
     for (Timer* timer = earliest(); timer && *timer->m_due <= now(); timer = earliest()) {
         timer->cancel();
-        const Step step = std::move(timer->m_step);  // which may start its timer again, or destroy it
+        const Step step = std::move(timer->m_step);  // which may restart or destroy its timer
         step();
     }
 }

@@ -1,4 +1,4 @@
-// Collects what one task must do later, so that the task never sleeps between two steps. Tests give it their own clock.
+// A timer queue for a task that must not block between two steps of its work. Tests give it their own clock.
 #pragma once
 
 #include <chrono>
@@ -8,8 +8,7 @@
 
 #include "platform/tasks/mutex.h"
 
-// The owner calls everything but post(), always in the same thread or under the same lock. Steps run when the owner
-// calls runDueSteps().
+// Only post() is thread-safe: call the rest in one thread or under one lock. Steps run in runDueSteps().
 class Scheduler {
 public:
     using Clock = std::chrono::steady_clock;
@@ -22,9 +21,9 @@ public:
         Timer(const Timer&) = delete;
         Timer& operator=(const Timer&) = delete;
 
-        void start(Clock::duration time, Step step);  // runs the step after this time. Replaces an earlier start
+        void start(Clock::duration time, Step step);  // runs the step after this time; replaces an earlier start
         void cancel() { m_due.reset(); }
-        bool isRunning() const { return m_due.has_value(); }  // a step is still to come
+        bool isRunning() const { return m_due.has_value(); }  // until the step runs
 
     private:
         friend class Scheduler;
@@ -34,17 +33,16 @@ public:
         Step m_step;
     };
 
-    // The scheduler calls `changed` when something may be due earlier than nextDue() has told. This may happen in any
-    // task.
+    // Calls `changed`, in any thread, when a step may be due earlier than nextDue() has returned.
     Scheduler(std::function<Clock::time_point()> now, std::function<void()> changed);
 
     Clock::time_point now() const { return m_now(); }
-    // Any task may call. The scheduler calls `changed`, and the next runDueSteps() runs the step.
+    // Thread-safe. Calls `changed`; the next runDueSteps() runs the step.
     void post(Step step);
 
-    void runDueSteps();                                // runs the posted steps, and those whose time has come
-    std::optional<Clock::time_point> nextDue() const;  // when the next timer is due; none: no timer runs
-    void cancelAll();                                  // forgets all steps
+    void runDueSteps();                                // runs the posted steps, and those of expired timers
+    std::optional<Clock::time_point> nextDue() const;  // when the next timer expires; std::nullopt if none is running
+    void cancelAll();                                  // discards all steps
 
 private:
     Timer* earliest() const;

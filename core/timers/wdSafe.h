@@ -1,14 +1,14 @@
-// The timer functions of platform/tasks/taskLib.h, under a common lock. New code uses messageTimer.h.
-// A routine that has begun may still be running when wdCancelSafe or wdDeleteSafe returns.
+// The timer functions of platform/tasks/taskLib.h under a common lock. New code uses messageTimer.h. wdCancelSafe and
+// wdDeleteSafe do not wait for a routine that is already running.
 #pragma once
 
 #include "platform/tasks/taskLib.h"
 
-// Boot calls it once. It makes the lock, and registers the timers for dumps (core/debug/dumper.h).
+// Called once, at boot. Creates the lock, and registers the timers for dumps (core/debug/dumper.h).
 void wdLockInit();
-int wdCreateSafe();  // the id of a new timer; 0: it has failed
-// The others return 0: done, or -1: it has failed.
-// Calls `routine` once, at `end`. A timer that runs already starts anew. taskLib.h says what the routine may do.
+int wdCreateSafe();  // returns the id of a new timer, or 0 on failure
+// The others return 0 on success and -1 on failure.
+// Calls `routine` once, at `end`. Restarts a timer that is already running. taskLib.h says what the routine may do.
 int wdStartSafe(int timer, Deadline end, WdRoutine routine, intptr_t argument);
-int wdCancelSafe(int timer);  // 0 also if the timer is not running
+int wdCancelSafe(int timer);  // succeeds even if the timer is not running
 int wdDeleteSafe(int timer);

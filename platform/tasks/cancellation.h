@@ -1,5 +1,5 @@
-// Lets a task end a wait of another task, for example for a download. While the other task waits, it also watches
-// descriptor(). Afterwards it goes on with its work; taskDelete() would ask it to end.
+// Lets one task interrupt another that is blocked, for example in a download. The other task also watches descriptor()
+// while it waits, and then continues its work, whereas taskDelete() would tell it to stop.
 #pragma once
 
 #include <poll.h>
@@ -9,8 +9,10 @@
 
 class Cancellation {
 public:
-    void request() { eventfd_write(descriptor(), 1); }  // ends the present wait and all later ones, until withdraw()
-    // The waiting task calls it after the wait, so that the next wait lasts. Does nothing without a request().
+    // Interrupts the current wait and all later ones, until withdraw().
+    void request() { eventfd_write(descriptor(), 1); }
+    // The waiting task calls this after the wait, so that the next one is not interrupted. Does nothing without a
+    // request().
     void withdraw() {
         eventfd_t count;
         eventfd_read(descriptor(), &count);
@@ -19,7 +21,7 @@ public:
         pollfd event{descriptor(), POLLIN, 0};
         return poll(&event, 1, 0) == 1;
     }
-    int descriptor() const { return m_event.get(); }  // readable while it is requested
+    int descriptor() const { return m_event.get(); }  // readable from request() to withdraw()
 
 private:
     const Descriptor m_event{eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK)};

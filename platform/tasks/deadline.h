@@ -1,4 +1,4 @@
-// The moment at which a wait ends, by the monotonic clock: a change of the time of day does not matter.
+// The time at which a wait ends. It uses the monotonic clock, so it does not change when the time of day is set.
 #pragma once
 
 #include <chrono>
@@ -11,7 +11,7 @@ class Deadline {
 public:
     using Clock = std::chrono::steady_clock;
 
-    // So long from now. By this, every function that takes a deadline also takes a time: semTake(ready, 250ms).
+    // Implicit, so that functions with a deadline also accept a duration from now: semTake(ready, 250ms).
     template <typename Count, typename Unit>
     Deadline(std::chrono::duration<Count, Unit> time)
         : m_end(Clock::now() + std::chrono::ceil<Clock::duration>(time)) {}
@@ -22,10 +22,10 @@ public:
 
     bool isNever() const { return !m_end; }
     bool passed() const { return m_end && Clock::now() >= *m_end; }
-    int pollMilliseconds() const;  // for poll(): rounded up; -1 for never
+    int pollMilliseconds() const;  // for poll(): rounded up, and -1 for never
 
-    // Do not call these for a deadline that is never.
-    Clock::duration remaining() const;  // 0 when it has passed
+    // Call these only if isNever() is false.
+    Clock::duration remaining() const;  // 0 if it has passed
     Clock::time_point end() const { return *m_end; }
     timespec monotonicTime() const;
 

@@ -13,7 +13,7 @@ pollfd stopRequest() {
     return {taskStopDescriptor(), POLLIN, 0};
 }
 
-// The first descriptor is the one that tells of a request to end.
+// The first descriptor must be stopRequest().
 int waitFor(std::span<pollfd> watched, const Deadline& deadline) {
     for (;;) {
         const int ready = poll(watched.data(), watched.size(), deadline.pollMilliseconds());

@@ -1,8 +1,7 @@
-// Lets a task wait for sockets and other descriptors. Each wait ends at its deadline, and when the task is asked to
-// end.
+// Waits for sockets and other descriptors, until the deadline or until the calling task is told to stop.
 //
-// A descriptor also counts as ready when it has failed or its peer has closed it. The next read or write tells which.
-// A negative descriptor is never ready.
+// A descriptor is also ready if it has failed or its peer has closed it; the next read or write shows which. A negative
+// descriptor is never ready.
 #pragma once
 
 #include <optional>
@@ -10,17 +9,15 @@
 
 #include "platform/tasks/deadline.h"
 
-// 1: ready. 0: the deadline has passed. -1 with errno: the task has been asked to end (ECANCELED), or the wait has
-// failed.
+// Return 1 if the descriptor is ready, 0 at the deadline, or -1; errno is ECANCELED if the task has been told to stop.
 int waitReadable(int descriptor, Deadline deadline);
 int waitWritable(int descriptor, Deadline deadline);
 
-// Returns those descriptors that are readable, or an empty list at the deadline. No value: the task has been asked to
-// end, or the wait has failed. To wait for a message queue as well, add its msgQDescriptor. A task with an Inbox
-// (core/messages/inbox.h) does not need this function.
+// Returns the readable descriptors, an empty list at the deadline, or std::nullopt if the task has been told to stop or
+// the wait has failed. To wait for a message queue as well, add its msgQDescriptor. A task with an Inbox
+// (core/messages/inbox.h) uses Inbox::Handlers::descriptors instead.
 std::optional<std::vector<int>> waitAnyReadable(const std::vector<int>& descriptors, Deadline deadline);
 
-// A descriptor that is readable while the queue holds a message. Do not close it: it belongs to the queue. When the
-// queue is deleted, a wait for the descriptor ends; do not use the descriptor afterwards. -1: there is no such queue,
-// or the phone has too many files open.
+// Returns a descriptor that is readable while the queue holds a message, or -1 if there is no such queue or too many
+// files are open. The queue owns it: do not close it, nor use it after msgQDelete, which ends a wait for it.
 int msgQDescriptor(int queue);

@@ -1,8 +1,8 @@
-// A table of objects, each of which has an id of 32 bits. An id is always positive. After its object was removed, the
-// id names nothing, also when a new object has taken the place in the table.
+// A thread-safe table of objects with 32-bit ids, which are always positive. The id of a removed object is invalid,
+// even after a new object has reused its slot.
 //
-// An id consists of two bits for the kind of object, 13 for a generation, and 16 for the place in the table. Each new
-// object in a place has the next generation. So an id only comes back after 8190 other objects in its place.
+// An id consists of two bits for the kind of object, 13 for a generation, and 16 for the slot. Each new object in a
+// slot has the next generation, so an id is reused only after 8190 other objects in its slot.
 #pragma once
 
 #include <cstdint>
@@ -21,12 +21,12 @@ class HandleTable {
 public:
     explicit HandleTable(HandleKind kind) : m_kind(static_cast<int>(kind) << KIND_SHIFT) {}
 
-    // Answers the id, or -1 when the table is full.
+    // Returns the id, or -1 if the table is full.
     int insert(std::shared_ptr<Object> object) {
         const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
         uint32_t index;
-        // Freed places take turns, so that an id comes back as late as possible.
+        // Freed slots are reused in FIFO order, so that ids recur as late as possible.
         if (m_free.size() > RESTING || (m_slots.size() == INDEX_MASK + 1 && !m_free.empty())) {
             index = m_free.front();
             m_free.pop_front();
@@ -40,17 +40,17 @@ public:
         return idOf(index);
     }
 
-    // Null when the id names nothing.
+    // Returns nullptr if the id is invalid.
     std::shared_ptr<Object> find(int id) const {
         const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
         if (isCurrent(id))
             return m_slots[id & INDEX_MASK].object;
-        hidden.comesAfter(this);  // a removed task has ended: what it did came before
+        hidden.comesAfter(this);  // everything that a removed task did happens before this
         return nullptr;
     }
 
-    // Answers the removed object, or null when the id names nothing.
+    // Returns the removed object, or nullptr if the id is invalid.
     std::shared_ptr<Object> remove(int id) {
         const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
@@ -63,7 +63,7 @@ public:
         return std::move(slot.object);
     }
 
-    // False: no object has ever had this id.
+    // Returns false if no object has ever had this id.
     bool mayHaveBeenIssued(int id) const {
         const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
@@ -71,7 +71,7 @@ public:
                (id >> GENERATION_SHIFT & GENERATION_MASK) != 0;
     }
 
-    // The id of the first object for which `matches` is true, or -1.
+    // Returns the id of the first object that matches, or -1 if there is none.
     template <typename Matches>
     int idOfFirst(Matches matches) const {
         const HiddenFromThreadSanitizer hidden;

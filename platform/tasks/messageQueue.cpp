@@ -23,7 +23,7 @@ public:
         if (m_closed)
             return failWith(S_objLib_OBJ_ID_ERROR);
         put(message, urgent);
-        lock.unlock();  // otherwise the receiver would wake and have to wait for the lock
+        lock.unlock();  // otherwise the receiver would wake only to wait for the lock
         m_arrived.notifyAll();
         return 0;
     }
@@ -31,7 +31,7 @@ public:
     int receive(std::any& message, const Deadline& deadline) {
         StoppableWait wait(m_mutex, m_arrived);
         std::unique_lock lock(m_mutex);
-        // A task that has been asked to end may still be waiting here. It does not get the message.
+        // A task that has been told to stop may still be waiting here. It must not get the message.
         if (!wait.until(deadline, [this] { return !taskStopRequested() && (m_closed || m_count > 0); }))
             return failWait();
         if (m_closed)
@@ -96,11 +96,12 @@ private:
     size_t m_first = 0;
     size_t m_count = 0;
     bool m_closed = false;
-    Descriptor m_filled;  // empty until msgQDescriptor is called
+    Descriptor m_filled;  // created by the first call of msgQDescriptor
 };
 
 HandleTable<MessageQueue>& queueTable() {
-    static auto& table = *new HandleTable<MessageQueue>(HandleKind::queue);  // outlives every task
+    // Never destroyed: tasks still run at exit.
+    static auto& table = *new HandleTable<MessageQueue>(HandleKind::queue);
     return table;
 }
 

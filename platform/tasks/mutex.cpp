@@ -8,9 +8,9 @@
 
 namespace {
 
-// Two threads may each wait for the other's lock until one of them runs out of time. The kernel refuses the wait that
-// closes such a ring: the C library then ends the process for a mutex of its recursive type, and lets the thread sleep
-// to the end of its wait for a plain one. So RecursiveMutex counts by itself, and waits in attempts of this length.
+// Two threads may deadlock until one of them times out. The kernel refuses the wait that closes such a cycle. The C
+// library then aborts the process if the mutex is of its recursive type, and otherwise sleeps until the timeout. So
+// RecursiveMutex counts its locks itself, and waits in attempts of this length.
 constexpr std::chrono::milliseconds ONE_ATTEMPT{250};
 
 int initialise(pthread_mutex_t& mutex) {
@@ -22,7 +22,7 @@ int initialise(pthread_mutex_t& mutex) {
     return error;
 }
 
-// A number for the calling thread. It is never 0, and never that of a thread that has ended.
+// Returns a number for the calling thread, which is never 0 and never reused.
 uint32_t thisThread() {
     static std::atomic<uint32_t> threads{0};
     static thread_local const uint32_t number = ++threads;
@@ -39,10 +39,10 @@ int lockByTimeOfDay(pthread_mutex_t& mutex, const Deadline& deadline) {
 }
 
 int lockBefore(pthread_mutex_t& mutex, const Deadline& deadline) {
-#ifndef __SANITIZE_THREAD__  // which does not know pthread_mutex_clocklock
+#ifndef __SANITIZE_THREAD__  // ThreadSanitizer does not support pthread_mutex_clocklock
     const timespec until = deadline.monotonicTime();
     const int error = pthread_mutex_clocklock(&mutex, CLOCK_MONOTONIC, &until);
-    if (error != EINVAL)  // kernels before 5.14 inherit priorities by the time of day only
+    if (error != EINVAL)  // before Linux 5.14, priority inheritance requires CLOCK_REALTIME
         return error;
 #endif
     return lockByTimeOfDay(mutex, deadline);
@@ -54,10 +54,10 @@ Mutex::Mutex() {
     initialise(m_mutex);
 }
 
-// Uses the kernel directly, since the C library's condition would cost a further system call for each message.
+// Uses futexes directly, since the C library's condition variable would cost another system call per message.
 int Condition::wait(Mutex& held, const Deadline& deadline) {
     const timespec until = deadline.isNever() ? timespec{} : deadline.monotonicTime();
-    const uint32_t seen = m_notices;  // if another notice comes now, the kernel does not let the thread sleep
+    const uint32_t seen = m_notices;  // if a notification arrives after this, the kernel does not let the thread sleep
     ++m_waiting;
     held.unlock();
     const long result = syscall(SYS_futex, &m_notices, FUTEX_WAIT_BITSET_PRIVATE, seen,
@@ -94,7 +94,7 @@ int RecursiveMutex::tryLock() {
 }
 
 int RecursiveMutex::lockUntil(const Deadline& deadline) {
-#ifdef __SANITIZE_THREAD__  // which learns the order of locks from endless waits only
+#ifdef __SANITIZE_THREAD__  // ThreadSanitizer learns the lock order only from waits without a timeout
     constexpr auto ONLY_A_DEADLOCK_LASTS = 10s;
     if (!heldByCaller() && (deadline.isNever() || deadline.remaining() > ONLY_A_DEADLOCK_LASTS))
         return entered(pthread_mutex_lock(&m_mutex));

@@ -1,4 +1,4 @@
-// The phone's locks. They have priority inheritance: the holder runs at least as urgently as each waiting thread.
+// Locks with priority inheritance: the holder has at least the priority of each waiting thread.
 #pragma once
 
 #include <pthread.h>
@@ -9,8 +9,7 @@
 
 #include "platform/tasks/deadline.h"
 
-// A plain lock, to be held for a few instructions at a time. A thread that holds it must not lock it again. Use it with
-// std::lock_guard or std::unique_lock.
+// A non-recursive mutex, to be held only for a few instructions. Use it with std::lock_guard or std::unique_lock.
 class Mutex {
 public:
     Mutex();
@@ -25,17 +24,17 @@ private:
     pthread_mutex_t m_mutex;
 };
 
-// Lets a thread wait for a change under a Mutex.
+// A condition variable for Mutex.
 class Condition {
 public:
     Condition() = default;
     Condition(const Condition&) = delete;
     Condition& operator=(const Condition&) = delete;
 
-    // Unlocks the mutex while it waits, and locks it again before it returns. It may return without a reason, so the
-    // caller must check again what it waits for. Answers 0, ETIMEDOUT at the deadline, or the system's error code.
+    // Unlocks the mutex while it waits. Spurious wakeups are possible, so the caller must check its condition again.
+    // Returns 0, ETIMEDOUT at the deadline, or another errno value.
     int wait(Mutex& held, const Deadline& deadline);
-    // Call these after a change that was made under the mutex. The mutex need not be held any more.
+    // Call after a change made under the mutex, which need not be locked any more.
     void notifyOne() { wake(1); }
     void notifyAll() { wake(INT_MAX); }
 
@@ -46,7 +45,7 @@ private:
     std::atomic<int> m_waiting{0};
 };
 
-// A lock that its holder may take again. It is free after as many unlocks as locks.
+// Like std::recursive_timed_mutex, but its functions return 0 or an errno value.
 class RecursiveMutex {
 public:
     RecursiveMutex();
@@ -54,15 +53,14 @@ public:
     RecursiveMutex(const RecursiveMutex&) = delete;
     RecursiveMutex& operator=(const RecursiveMutex&) = delete;
 
-    // Each answers 0 or the system's error code.
     int lock();
-    int tryLock();                            // EBUSY: another thread holds the lock
-    int lockUntil(const Deadline& deadline);  // ETIMEDOUT: another thread has held the lock until the deadline
-    int unlock();                             // EPERM: the calling thread does not hold the lock
+    int tryLock();                            // EBUSY if another thread holds the lock
+    int lockUntil(const Deadline& deadline);  // ETIMEDOUT at the deadline
+    int unlock();                             // EPERM if the calling thread does not hold the lock
 
     bool heldByCaller() const;
-    int depth() const { return m_depth; }  // how often its holder has locked it; only its holder may ask
-    int creationError() const { return m_creationError; }  // 0: the lock can be used
+    int depth() const { return m_depth; }                  // how often it is locked; only its holder may call this
+    int creationError() const { return m_creationError; }  // 0 if the lock can be used
 
 private:
     int entered(int error);

@@ -24,12 +24,12 @@ public:
 };
 
 HandleTable<Semaphore>& semaphoreTable() {
-    static auto& table = *new HandleTable<Semaphore>(HandleKind::semaphore);  // outlives every task
+    // Never destroyed: tasks still run at exit.
+    static auto& table = *new HandleTable<Semaphore>(HandleKind::semaphore);
     return table;
 }
 
-// semGive hands the semaphore directly to a waiting task. So a loop that gives and takes again does not starve that
-// task.
+// semGive hands the semaphore directly to a waiting task, which a loop that gives and takes it again cannot starve.
 class BinarySemaphore : public Semaphore {
 public:
     BinarySemaphore(bool full, bool byPriority) : m_isLock(full), m_byPriority(byPriority), m_full(full) {}
@@ -81,7 +81,7 @@ private:
         bool granted = false;
     };
 
-    // A request to end does not end a wait for a lock.
+    // Telling a task to stop does not end its wait for a lock.
     bool endedByRequest(const Task* task = currentTask()) const { return !m_isLock && task && task->stopRequested(); }
 
     int tryTake() {
@@ -90,7 +90,7 @@ private:
         return std::exchange(m_full, false) ? 0 : failWith(S_objLib_OBJ_TIMEOUT);
     }
 
-    // A task that has been asked to end may still be in the list. It must not take the event from another task.
+    // A task that has been told to stop may still be in the list. It must not take the event from another task.
     bool grantToNext() {
         const auto next = std::ranges::find_if(m_waiters, [this](Waiter* w) { return !endedByRequest(w->task); });
         if (next == m_waiters.end())
@@ -133,7 +133,7 @@ private:
     const bool m_isLock;
     const bool m_byPriority;
     Mutex m_mutex;
-    std::deque<Waiter*> m_waiters;  // in the order in which they are served
+    std::deque<Waiter*> m_waiters;  // in the order in which they get the semaphore
     bool m_full;
     bool m_closed = false;
 };
@@ -161,8 +161,7 @@ public:
 
     int flush() override { return failWith(S_objLib_OBJ_UNAVAILABLE); }
 
-    // If another task holds the mutex, that task must still be able to give it. Only then do the waiting tasks notice
-    // the end.
+    // Another task that holds the mutex must still be able to give it. The waiting tasks fail only after that.
     int close() override {
         if (m_closed.exchange(true))
             return failWith(S_objLib_OBJ_ID_ERROR);
@@ -173,7 +172,7 @@ public:
     }
 
 private:
-    // The id of a deleted mutex is valid until its holder has given it.
+    // The id of a deleted mutex stays valid until its holder has given it.
     void release() {
         const bool last = m_mutex.depth() == 1;
         m_mutex.unlock();
@@ -194,7 +193,7 @@ int add(std::shared_ptr<Semaphore> semaphore) {
     const int id = semaphoreTable().insert(semaphore);
     if (id < 0) {
         printLine("Out of semaphores");
-        std::abort();  // no caller can go on without its lock
+        std::abort();  // no caller can continue without its lock
     }
     semaphore->id = id;
     return id;

@@ -1,5 +1,5 @@
-// While this object exists, the calling thread has a second stack, on which signal handlers with SA_ONSTACK run. So the
-// handler of a crash can still work when the thread's own stack is full.
+// While this object exists, the calling thread has an alternate signal stack, for handlers with SA_ONSTACK. So the
+// crash handler can run even after a stack overflow.
 #pragma once
 
 #include <csignal>
@@ -24,5 +24,5 @@ public:
 
 private:
     bool m_isInUse = false;
-    std::byte m_room[64 << 10];  // takes no memory until it is used
+    std::byte m_room[64 << 10];  // the kernel allocates its pages on first use
 };

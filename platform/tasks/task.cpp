@@ -17,7 +17,7 @@ namespace {
 thread_local Task* runningTask = nullptr;
 thread_local int errorCode = 0;
 
-struct TaskExit {};  // unwinds the stack of a task that calls taskExit
+struct TaskExit {};  // thrown by taskExit to unwind the task's stack
 
 struct Start {
     std::shared_ptr<Task> task;
@@ -36,8 +36,8 @@ pthread_key_t finishingKey() {
     return key;
 }
 
-// Libraries clean up after a thread in the first round of its keys' destructors. The task ends in the second, so that
-// a task that has joined it may end the process.
+// Libraries clean up in the first round of the destructors of thread-specific data. The task ends in the second, so
+// that a task that has joined it may exit the process.
 void finishTask(void* argument) {
     auto* waiting = static_cast<Start*>(argument);
     if (!std::exchange(waiting->othersHaveCleanedUp, true) && pthread_setspecific(finishingKey(), waiting) == 0)
@@ -110,7 +110,7 @@ bool Task::waitUntilFinished(const Deadline& deadline) {
 }
 
 HandleTable<Task>& taskTable() {
-    // Never destroyed: tasks may still run while the process exits.
+    // Never destroyed: tasks still run at exit.
     static auto& table = *new HandleTable<Task>(HandleKind::task);
     return table;
 }

@@ -1,4 +1,4 @@
-// The inside of the task layer: a running task, and waits that end when the task is asked to end. Others use taskLib.h.
+// Internals of the task layer: a running task, and waits that end when it is told to stop. Other code uses taskLib.h.
 #pragma once
 
 #include <atomic>
@@ -17,11 +17,11 @@ public:
 
     const std::string& name() const { return m_name; }
     bool stopRequested() const { return m_stop.load(std::memory_order_acquire); }
-    int stopDescriptor() const { return m_stopDescriptor; }  // becomes readable when the task is asked to end
-    void requestStop();                                      // asks the task to end, and ends its StoppableWait
+    int stopDescriptor() const { return m_stopDescriptor; }  // readable once the task has been told to stop
+    void requestStop();                                      // also ends the task's StoppableWait
 
-    void markFinished();                               // the task calls it as its last act
-    bool waitUntilFinished(const Deadline& deadline);  // false: the task still runs
+    void markFinished();                               // called by the task as its last action
+    bool waitUntilFinished(const Deadline& deadline);  // false if the task is still running
 
     int id = 0;
     std::atomic<int> priority;
@@ -33,7 +33,7 @@ private:
     const std::string m_name;
     std::atomic<bool> m_stop{false};
     int m_stopDescriptor;
-    Mutex m_waitMutex;  // guards the next two; it is taken before the mutex under which the task waits
+    Mutex m_waitMutex;  // guards the next two; locked before the mutex under which the task waits
     Mutex* m_waitsUnder = nullptr;
     Condition* m_waitsFor = nullptr;
     Mutex m_endMutex;
@@ -42,14 +42,13 @@ private:
 };
 
 HandleTable<Task>& taskTable();
-Task* currentTask();  // null outside of any task
+Task* currentTask();  // nullptr if the calling thread is not a task
 
-// Gives a thread of this process the priority of a task: 0, the most urgent, to 255. On a developer's computer this
-// changes nothing.
+// Gives any thread of this process the priority of a task, 0 (highest) to 255. No effect on a developer's computer.
 void scheduleThread(pid_t thread, int priority);
 
-// Lets a request to end wake the calling task while it waits under a mutex. Make this object before you lock the mutex,
-// and unlock the mutex before the object is destroyed. Do not hold the mutex when you ask such a task to end.
+// A wait on a condition variable that also ends when the calling task is told to stop. Construct it before locking the
+// mutex, and unlock the mutex before it is destroyed. Do not hold the mutex while telling such a task to stop.
 class StoppableWait {
 public:
     StoppableWait(Mutex& mutex, Condition& condition);
@@ -57,9 +56,9 @@ public:
     StoppableWait(const StoppableWait&) = delete;
     StoppableWait& operator=(const StoppableWait&) = delete;
 
-    // Call it with the mutex held. It waits until ready() answers true. False: ready() is still false when the deadline
-    // passes or the task is asked to end. The code that makes ready() true must notify all waiting threads, since one
-    // of them may be about to leave.
+    // Call with the mutex locked. Blocks until ready() returns true. Returns false if ready() is still false at the
+    // deadline or when the task has been told to stop. The code that makes ready() true must notify all waiting
+    // threads, since one of them may be about to leave.
     template <typename Ready>
     bool until(const Deadline& deadline, Ready ready) {
         for (;;) {
@@ -77,7 +76,7 @@ private:
     Condition& m_condition;
 };
 
-// A function that has failed returns the result of one of these. They set the calling thread's error code (taskLib.h).
-int failWith(int code);  // -1
-int failWait();          // -1, for a wait that has ended in vain: the code tells whether the task is to end
-int noHandle(int code);  // 0, for a function that makes a queue or a timer
+// To return from a failed function: these set the calling thread's error code (taskLib.h).
+int failWith(int code);  // returns -1
+int failWait();          // returns -1 after a failed wait; the code says whether the task has been told to stop
+int noHandle(int code);  // returns 0, for functions that create a queue or a timer

@@ -1,19 +1,18 @@
-// Tasks, semaphores, message queues and one-shot timers. Everything in the phone is built on these functions.
+// Tasks, semaphores, message queues and one-shot timers: the thread-safe functions on which the whole phone is built.
 //
-// A task is a thread with a name and a priority. Tasks, semaphores, queues and timers are named by ids, which are
-// positive numbers. An id whose object is gone is called stale: a function that gets one answers -1. A function that
-// waits takes a Deadline or a time, such as 250ms. Unless a comment says otherwise, a function answers 0 or more when
-// it has succeeded, and -1 when it has failed; errnoGet() tells why.
+// A task is a thread with a name and a priority. Tasks, semaphores, queues and timers have positive ids. The id of a
+// deleted object is stale: functions return -1 for it. Blocking functions take a Deadline or a duration, such as 250ms.
+// Unless a comment says otherwise, functions return -1 on failure, else 0 or more; errnoGet() returns the reason.
 //
-// No task is killed. taskDelete asks a task to end, and the task's own loop must then return. To make it notice, these
-// functions fail in that task from then on:
+// No task is killed. taskDelete tells a task to stop, and the task's own loop must then return. To make it notice,
+// these functions fail in that task from then on:
 //
 // - msgQReceive and taskDelay;
-// - semTake on a binary semaphore that was made empty, since such a semaphore stands for an event;
+// - semTake on a binary semaphore that was created empty, since that is an event;
 // - waits for sockets and other descriptors (descriptorWait.h);
-// - msgQSend, if it would have to wait for room.
+// - msgQSend, if the queue is full and it would block.
 //
-// semTake on a mutex, or on a binary semaphore that was made full, still waits for the lock.
+// semTake on a mutex, or on a binary semaphore that was created full, still waits for the lock.
 #pragma once
 
 #include <any>
@@ -24,82 +23,82 @@
 
 #include "platform/tasks/deadline.h"
 
-// errnoGet() answers why a function of this header has last failed in the calling task.
-constexpr int S_memLib_NOT_ENOUGH_MEMORY = 0x110001;  // no room for another timer or queue
-constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;      // the deadline has passed; with NO_WAIT, it would have had to wait
-constexpr int S_objLib_OBJ_ID_ERROR = 0x3d0001;     // a stale id, or the object was deleted during the wait
-constexpr int S_objLib_OBJ_UNAVAILABLE = 0x3d0002;  // a bad argument, too many tasks, or semGive without the mutex
-constexpr int S_taskLib_STOP_REQUESTED = 0x3d00ff;  // the calling task has been asked to end
+// errnoGet() returns the last error of a function in this header in the calling thread.
+constexpr int S_memLib_NOT_ENOUGH_MEMORY = 0x110001;  // too many timers or queues
+constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;   // the deadline has passed; with NO_WAIT, the call would have blocked
+constexpr int S_objLib_OBJ_ID_ERROR = 0x3d0001;  // a stale id, or the object was deleted during the wait
+constexpr int S_objLib_OBJ_UNAVAILABLE = 0x3d0002;  // an invalid argument, too many tasks, or semGive without the mutex
+constexpr int S_taskLib_STOP_REQUESTED = 0x3d00ff;  // the calling task has been told to stop
 int errnoGet();
 void errnoSet(int code);
 
 // --- Tasks ---
-using TaskBody = std::function<int()>;  // the result means nothing
-// Starts a task and answers its id. Priorities go from 0, the most urgent, to 255. Options and stack size are ignored.
+using TaskBody = std::function<int()>;  // the result is ignored
+// Starts a task and returns its id. Priorities are from 0 (highest) to 255. Options and stack size are ignored.
 int taskSpawn(const std::string& name, int priority, int options, int stackBytes, TaskBody body);
-int taskDelete(int task);  // asks the task to end, and returns at once
-// Waits until the task has ended. -1: the task still runs at the deadline, or is the caller; or the id was never that
-// of a task. The caller must hold no lock that the task may need.
+int taskDelete(int task);  // tells the task to stop; does not block
+// Blocks until the task has ended. Returns -1 if it is still running at the deadline, if it is the caller, or if the id
+// was never that of a task. The caller must hold no lock that the task may need.
 int taskJoin(int task, Deadline deadline);
-// Ends the calling task as if all its functions had returned. The code means nothing.
+// Ends the calling task after unwinding its stack. The code is ignored.
 [[noreturn]] void taskExit(int code);
-int taskDelay(Deadline deadline);           // sleeps; with NO_WAIT it only lets another task run
-int taskIdSelf();                           // 0 when the caller is no task, for example a timer routine
+int taskDelay(Deadline deadline);           // sleeps; with NO_WAIT, only yields to another task
+int taskIdSelf();                           // 0 if the caller is not a task, for example in a timer routine
 std::string taskName(int task);             // empty for a stale id
-int taskNameToId(const std::string& name);  // -1 also when that task has been asked to end
+int taskNameToId(const std::string& name);  // also -1 if that task has been told to stop
 int taskPrioritySet(int task, int priority);
 int taskPriorityGet(int task);
-bool taskStopRequested();  // the calling task has been asked to end
-int taskStopDescriptor();  // becomes readable when the calling task is asked to end; -1 when the caller is no task
+bool taskStopRequested();  // true if the calling task has been told to stop
+int taskStopDescriptor();  // readable once the calling task has been told to stop; -1 if the caller is not a task
 
-// One lock for all tasks, which its holder may take again. Tasks that do not call taskLock run on.
+// One recursive lock for all tasks. Tasks that do not call taskLock keep running.
 int taskLock();
 int taskUnlock();
 
 // --- Clock ---
-uint32_t tickGet();  // hundredths of a second since the start, for logs; use a Deadline to measure time
+uint32_t tickGet();  // hundredths of a second since startup, for logs; use a Deadline to measure time
 
 // --- Semaphores ---
-// semBCreate and semMCreate never fail: if there are too many semaphores, the process ends.
+// semBCreate and semMCreate never fail: if there are too many semaphores, the process aborts.
 enum { SEM_Q_FIFO = 0, SEM_Q_PRIORITY = 1, SEM_DELETE_SAFE = 4, SEM_INVERSION_SAFE = 8 };
 enum { SEM_EMPTY = 0, SEM_FULL = 1 };
-// A binary semaphore. SEM_EMPTY makes it an event, SEM_FULL a lock. It first wakes the task that has waited longest;
-// with SEM_Q_PRIORITY, the one with the most urgent priority. The other options change nothing.
+// A binary semaphore: an event if created with SEM_EMPTY, a lock with SEM_FULL. Wakes the waiting tasks in FIFO order,
+// or by priority with SEM_Q_PRIORITY. The other options are ignored.
 int semBCreate(int options, int initiallyFull);
-int semMCreate(int options);  // a mutex, which its holder may take again. The options change nothing
+int semMCreate(int options);  // a recursive mutex; the options are ignored
 int semTake(int sem, Deadline deadline);
-int semGive(int sem);    // gives back a lock, or reports an event. Events that nobody waits for count as one
-int semFlush(int sem);   // lets all tasks go on that now wait for a binary semaphore; -1 for a mutex
-int semDelete(int sem);  // tasks that wait for the semaphore get -1
+int semGive(int sem);    // releases a lock, or signals an event. Several pending events become one
+int semFlush(int sem);   // wakes all tasks that wait for a binary semaphore; -1 for a mutex
+int semDelete(int sem);  // waiting tasks get -1
 
 // --- Message queues ---
-enum { MSG_PRI_NORMAL = 0, MSG_PRI_URGENT = 1 };  // an urgent message goes before all that wait in the queue
-int msgQCreate(int maxMessages);                  // 0 when it fails
-// A queue carries whole values of any copyable type. Tasks send them by core/messages/sendToTask.h. `forRoom` is how
-// long to wait if the queue is full.
+enum { MSG_PRI_NORMAL = 0, MSG_PRI_URGENT = 1 };  // urgent messages go to the front of the queue
+int msgQCreate(int maxMessages);                  // 0 on failure
+// A message is a value of any copyable type. Tasks send messages through core/messages/sendToTask.h. `forRoom` is how
+// long to block while the queue is full.
 int msgQSend(int queue, std::any message, Deadline forRoom, int priority = MSG_PRI_NORMAL);
 int msgQReceive(int queue, std::any& message, Deadline deadline);
-int msgQNumMsgs(int queue);  // how many messages wait in the queue
+int msgQNumMsgs(int queue);
 int msgQDelete(int queue);
 
 // --- One-shot timers ---
-// A routine runs on the one thread for all timers, and outside of any task. So it must only send messages, give
-// semaphores or start timers. wdCancel and wdDelete do not wait for a routine that has begun: pass an id or a number as
-// `argument`, and not the address of an object that may be deleted meanwhile.
+// Routines run on one thread for all timers, which is not a task. They must not block, but only send messages, give
+// semaphores or start timers. wdCancel and wdDelete do not wait for a routine that is already running: pass an id or a
+// number as `argument`, and not a pointer to an object that may be deleted meanwhile.
 using WdRoutine = void (*)(intptr_t argument);
-int wdCreate();                                                              // 0 when it fails
-int wdStart(int timer, Deadline end, WdRoutine routine, intptr_t argument);  // if it runs already, it starts anew
+int wdCreate();                                                              // 0 on failure
+int wdStart(int timer, Deadline end, WdRoutine routine, intptr_t argument);  // restarts a timer that is already running
 int wdCancel(int timer);
 int wdDelete(int timer);
 
 struct WdCounts {
     uint32_t routinesRun;
-    uint32_t failedWaits;  // errors of the kernel while the timer thread waited
+    uint32_t failedWaits;  // kernel errors while the timer thread waited
 };
-WdCounts wdCounts();  // since the phone's start
+WdCounts wdCounts();  // since startup
 
 // --- Start ---
-// Starts the first task, "ROOT", and returns. If that fails, the process ends.
+// Starts the first task, "ROOT", and returns. Aborts the process on failure.
 void kernelInit(TaskBody root, int rootStackBytes);
-// For developers: how often the console tells which tasks wait for a binary semaphore without a deadline. 0: never.
+// For developers: how often the console reports tasks that wait for a binary semaphore without a deadline. 0: never.
 void kitSetWaitReportPeriod(std::chrono::seconds period);

@@ -1,8 +1,8 @@
-// Hides the locks of the task layer from ThreadSanitizer. In every other build this does nothing.
+// Hides the locks of the task layer from ThreadSanitizer. Has no effect in other builds.
 //
-// ThreadSanitizer finds a race when no lock puts two accesses in an order. But all tasks send messages, start timers
-// and log, and the locks inside these functions would put nearly everything in an order. So they are hidden. What tasks
-// may rely on is shown to it instead: the receiver of a message runs after its sender.
+// ThreadSanitizer reports a race if no lock orders two accesses. But all tasks send messages, start timers and log, so
+// the locks inside these functions would order nearly everything, and hide real races. Only the order on which tasks
+// may rely is shown to it: sending a message happens before receiving it.
 #pragma once
 
 #ifdef __SANITIZE_THREAD__
@@ -18,7 +18,7 @@ void AnnotateHappensBefore(const char* file, int line, const volatile void* plac
 void AnnotateHappensAfter(const char* file, int line, const volatile void* place);
 }
 
-// While such an object exists, ThreadSanitizer ignores the locks and the memory accesses of its thread.
+// While such an object exists, ThreadSanitizer ignores the locks and memory accesses of its thread.
 class HiddenFromThreadSanitizer {
 public:
     HiddenFromThreadSanitizer() {
@@ -32,8 +32,8 @@ public:
     HiddenFromThreadSanitizer(const HiddenFromThreadSanitizer&) = delete;
     HiddenFromThreadSanitizer& operator=(const HiddenFromThreadSanitizer&) = delete;
 
-    // Everything that a thread did before comesBefore(place) happened before what another thread does after
-    // comesAfter(place). Call both only while such an object exists in the thread.
+    // What a thread does before comesBefore(place) happens before what another thread does after comesAfter(place).
+    // Call both only while the thread has such an object.
     static void comesBefore(const void* place) {
         show();
         AnnotateHappensBefore(__FILE__, __LINE__, place);
@@ -63,7 +63,7 @@ private:
 #else
 
 struct HiddenFromThreadSanitizer {
-    HiddenFromThreadSanitizer() {}  // without it, the compiler would warn of unused variables
+    HiddenFromThreadSanitizer() {}  // avoids warnings about unused variables
     static void comesBefore(const void*) {}
     static void comesAfter(const void*) {}
 };

@@ -84,7 +84,7 @@ private:
     }
 
     void run() {
-        // The kernel keeps no more than this of "tWdSignalHandler".
+        // "tWdSignalHandler", truncated to the maximum length of a thread name.
         pthread_setname_np(pthread_self(), "tWdSignalHandle");
         scheduleThread(gettid(), THREAD_PRIORITY);
         for (bool wasBusy = false;;) {
@@ -128,7 +128,7 @@ private:
 };
 
 TimerQueue& timers() {
-    static auto& queue = *new TimerQueue;  // outlives every task
+    static auto& queue = *new TimerQueue;  // never destroyed: tasks still run at exit
     return queue;
 }
 

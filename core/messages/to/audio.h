@@ -1,4 +1,4 @@
-// Messages to "tAudio". Those that carry a call's media stand in manager/audio/audio/mediaMessages.h.
+// Messages to "tAudio". Those for the media of a call are in manager/audio/audio/mediaMessages.h.
 #pragma once
 
 #include <optional>
@@ -6,47 +6,47 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// --- These move the call between handset, headset and speaker ---
-// The buttons switch on what is off, and off what is on. But the speaker stays off if speakerUse() says `none`. When
-// nothing is on, the phone is on hook: then all these messages are ignored while CUIMgr::hookBelongsToCalls is false.
-// While pushed audio interrupts a call, going on hook ends only that audio, and DISCONNECT waits for its end.
+// --- These switch between handset, headset and speaker ---
+// The buttons toggle their device, but the speaker stays off if speakerUse() returns `none`. When no device is on, the
+// phone is on hook: all these messages are then ignored while CUIMgr::hookBelongsToCalls is false. While pushed audio
+// interrupts a call, going on hook ends only that audio, and DISCONNECT is deferred until it has ended.
 inline constexpr MessageKind<> HANDSET_LIFTED{mtSWHOOK, stHANDOFFHK};
 inline constexpr MessageKind<> HANDSET_REPLACED{mtSWHOOK, stHANDONHK};
 inline constexpr MessageKind<> SPEAKER_BUTTON{mtSWHOOK, stSPKRBTN};
 inline constexpr MessageKind<> HEADSET_BUTTON{mtSWHOOK, stHEADBTN};
-inline constexpr MessageKind<> SPEAKER_ON{mtSWHOOK, stSPEAKERON};    // only if the phone is on hook
-inline constexpr MessageKind<> SPEAKER_OFF{mtSWHOOK, stSPEAKEROFF};  // not if the handset is lifted
+inline constexpr MessageKind<> SPEAKER_ON{mtSWHOOK, stSPEAKERON};    // ignored off hook
+inline constexpr MessageKind<> SPEAKER_OFF{mtSWHOOK, stSPEAKEROFF};  // ignored while the handset is lifted
 inline constexpr MessageKind<> HEADSET_ON{mtSWHOOK, stHEADSETON};
 inline constexpr MessageKind<> HEADSET_OFF{mtSWHOOK, stHEADSETOFF};
-// Switches on the headset or the speaker, as prefersHeadset() says. Only tests send it.
+// Switches on the headset or the speaker, depending on prefersHeadset(). Sent only by tests.
 inline constexpr MessageKind<> PREFERRED_PATH_ON{mtSWHOOK, stAlertMsg};
-// Switches off speaker and headset. But a lifted handset keeps the speaker on, and HEADSYS can keep the headset on.
+// Switches off speaker and headset, but a lifted handset keeps the speaker on, and HEADSYS can keep the headset on.
 inline constexpr MessageKind<> DISCONNECT{mtSWHOOK, stDISCONNECT};
 
-// Both work only off hook.
-inline constexpr MessageKind<> MUTE_BUTTON{mtAUDBTN, stMUTE};            // mutes the microphone, or ends that
-inline constexpr MessageKind<> MUTE_BY_SERVER{mtAUDBTN, stFEATUREMUTE};  // mutes the microphone, and never ends that
-// Tells the sound hardware the mute again. Nothing sends it.
+// Both are ignored on hook.
+inline constexpr MessageKind<> MUTE_BUTTON{mtAUDBTN, stMUTE};            // toggles the mute
+inline constexpr MessageKind<> MUTE_BY_SERVER{mtAUDBTN, stFEATUREMUTE};  // mutes the microphone, but never unmutes it
+// Applies the current mute to the audio hardware again. Never sent.
 inline constexpr MessageKind<> REAPPLY_MUTE{mtAUDBTN, stREAPPLYMUTE};
-// These change the volume of the handset, headset or speaker, whichever is in use. On hook they do nothing.
+// These change the volume of the device in use. Ignored on hook.
 inline constexpr MessageKind<> VOLUME_UP_BUTTON{mtAUDBTN, stVOLUP};
 inline constexpr MessageKind<> VOLUME_DOWN_BUTTON{mtAUDBTN, stVOLDOWN};
-inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};  // 0 is the lowest level. Nothing sends it
+inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};  // 0 is the lowest level. Never sent
 
 // --- Tones ---
-// Plays the tone of a dial key for at most half a second, if the phone is off hook. The number is the key's place in
-// "0123456789*#". No number: ends the tone.
+// Plays the tone of a dial key for at most half a second, if the phone is off hook. The content is the index of the key
+// in "0123456789*#"; std::nullopt stops the tone.
 inline constexpr MessageKind<std::optional<int>> KEY_TONE{mtAUDIOTONE, stDTMF};
-inline constexpr MessageKind<> RING_WIRELESS_HEADSET{mtHEADSETTONE, stHEADSETRING};  // it sounds once
+inline constexpr MessageKind<> RING_WIRELESS_HEADSET{mtHEADSETTONE, stHEADSETRING};  // sounds once
 inline constexpr MessageKind<> PLAY_ZIP_TONE{mtZIPTONE};  // tells both parties that a call was answered automatically
-// For the tone that tells both parties now and then that their call is recorded. Send them in every call: "tAudio"
-// itself finds out whether the tone is wanted.
+// For the periodic tone that tells both parties that their call is being recorded. Send these in every call: "tAudio"
+// decides whether the tone is needed.
 inline constexpr MessageKind<> TALK_BEGAN{mtRECORDINGTONE, stRECORDINGON};     // the user now talks in a call
-inline constexpr MessageKind<> TALK_ENDED{mtRECORDINGTONE, stRECORDINGOFF};    // the user now talks in no call
-inline constexpr MessageKind<> CALL_SECOND{mtRECORDINGTONE, stRECORDINGTICK};  // comes each second during a call
+inline constexpr MessageKind<> TALK_ENDED{mtRECORDINGTONE, stRECORDINGOFF};    // the user no longer talks in a call
+inline constexpr MessageKind<> CALL_SECOND{mtRECORDINGTONE, stRECORDINGTICK};  // sent every second during a call
 
-// --- The running stream ---
-// Asks for a notice: when this stream ends, "tPTunnel" gets RTP_SESSION_ENDED. If no stream runs, no notice follows.
+// --- The current stream ---
+// When the current stream ends, "tPTunnel" gets RTP_SESSION_ENDED. Ignored if there is no stream.
 inline constexpr MessageKind<> REPORT_END_OF_STREAM{mtRTPINFO, stRTPOFFNOTIFY};
-// Changes the DSCP of this stream's packets, 0 to 63. Later streams have that of the setting DSCPAUD.
+// Sets the DSCP (0 to 63) of the current stream. Later streams use the setting DSCPAUD.
 inline constexpr MessageKind<int> CHANGE_AUDIO_DSCP{mtDSCP};

@@ -1,4 +1,4 @@
-// Messages to "tBackupRestore".
+// Messages to "tBackupRestore", which keeps the user's data on the backup server.
 #pragma once
 
 #include "core/debug/phoneReport.h"
@@ -6,32 +6,31 @@
 #include "core/messages/messages.h"
 
 // --- These merge the server's file into the user's data, and upload the result to the backup server ---
-inline constexpr MessageKind<> BACK_UP_USER_DATA{mtBACKUP};                // the user sees progress and result
-inline constexpr MessageKind<> BACK_UP_SILENTLY{mtBRREQUEST, stBRSILENT};  // the user sees only a failure
-// The user has asked for the backup, and sees progress and result. It also replaces a file on the server that has
-// twice been unreadable.
+inline constexpr MessageKind<> BACK_UP_USER_DATA{mtBACKUP};                // shows progress and result
+inline constexpr MessageKind<> BACK_UP_SILENTLY{mtBRREQUEST, stBRSILENT};  // shows only a failure
+// Requested by the user: shows progress and result, and also replaces a server file that has been unreadable twice.
 inline constexpr MessageKind<> BACK_UP_FOR_USER{mtBRREQUEST, stBRMANUAL};
 
-// --- These fetch data, all but the menu from the backup server. The options get the answers (backupResults.h) ---
+// --- These fetch data, all but the menu from the backup server. The options get the results (backupResults.h) ---
 // After a login: merges the server's file into the data on the phone.
 inline constexpr MessageKind<> RESTORE_USER_DATA{mtBRREQUEST, stBRRESTORE};
-// The user has asked for the restore: the server's file replaces the data on the phone.
+// Requested by the user: the server's file replaces the data on the phone.
 inline constexpr MessageKind<> RESTORE_FOR_USER{1004};
-inline constexpr MessageKind<> FETCH_ADMIN_MENU{mtBRREQUEST, stBRADMINMENU};   // the site's own, from AMADMIN
+inline constexpr MessageKind<> FETCH_ADMIN_MENU{mtBRREQUEST, stBRADMINMENU};   // the site's own, at the URL AMADMIN
 inline constexpr MessageKind<> RETRIEVE_GREETINGS{mtBRREQUEST, stCCRETRIEVE};  // of the call-centre agent
 
 // --- The others ---
-// After a login: merges what the phone itself has kept from this user's earlier stays into the data on the phone. The
-// only answer that can follow is USER_DATA_APPLIED.
+// After a login: merges data that the phone has kept from this user's earlier logins into the current data. The only
+// possible reply is USER_DATA_APPLIED.
 inline constexpr MessageKind<> RETURN_DATA_ASIDE{1005};
 // Stores the agent's greetings on the phone. With a backup server, merges them with the server's, and uploads the
 // result.
 inline constexpr MessageKind<> BACK_UP_GREETINGS{mtBRREQUEST, stCCBACKUP};
-// Makes a report about the phone or its sound, for the maker, and uploads it to the backup server. If that fails, only
-// PhoneReportKind::phone is stored on the flash.
+// Creates a report about the phone or its audio for the manufacturer, and uploads it to the backup server. If that
+// fails, only PhoneReportKind::phone is saved in flash.
 inline constexpr MessageKind<PhoneReportKind> UPLOAD_REPORT{mtBRREQUEST, stBRREPORT};
 
-// Sent at a log-off: closes the question for the login to the backup server, and drops the request that waits for it.
+// Sent at log-off: closes the login prompt of the backup server, and cancels the request that waits for it.
 inline constexpr MessageKind<> STOP_ASKING_FOR_BACKUP_LOGIN{mtWEB, stABORTTRANSFER};
-// Has the SNMP settings applied again, since the phone has learnt the time.
+// The phone has set its clock for the first time: applies the SNMP settings again.
 inline constexpr MessageKind<> CLOCK_FIRST_SET{mtCLOCKSET};

@@ -1,4 +1,4 @@
-// Messages to "tWBMonitor", the browser, beside those of application.h.
+// Messages to "tWBMonitor", the browser, in addition to those in application.h.
 #pragma once
 
 #include <string>
@@ -6,6 +6,6 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Opens the link that the user has chosen in a menu, without loading it again if it is the present page. The sender
-// also brings the browser to the front. The link is the home page until the user chooses another one or logs off.
+// Opens a link that the user has chosen in a menu, without reloading it if it is the current page. The sender must also
+// give the browser the focus. The link is the home page until the user chooses another one or logs off.
 inline constexpr MessageKind<std::string> OPEN_URL{mtWEB, stOPENURL};

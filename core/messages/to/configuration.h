@@ -1,9 +1,9 @@
-// Messages to "tConfig".
+// Messages to "tConfig", which saves the settings and restarts the phone.
 #pragma once
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Restarts the phone by ReBootIPT(). From there "tPTunnel" gets the same message, and logs off at the call server.
+// Restarts the phone by calling ReBootIPT(), which forwards the message: "tPTunnel" then logs off from the call server.
 inline constexpr MessageKind<> RESTART_PHONE{mtCONTROL, stRESTART};
 inline constexpr MessageKind<> SAVE_SETTINGS{mtSTORE, stSAVESTORE};  // writes the settings file

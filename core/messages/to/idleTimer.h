@@ -1,11 +1,11 @@
-// Messages to "tIDLETimer", which switches off the light of a phone that is not used, and starts the screen saver.
+// Messages to "tIDLETimer", which switches off the backlight of an idle phone, and starts the screen saver.
 #pragma once
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Ends the screen saver, and switches the light on. The time without use is counted from now on.
+// Ends the screen saver, switches on the backlight, and restarts the idle timeout.
 inline constexpr MessageKind<> PHONE_IN_USE{mtIDLETIMER, stRESTART};
-// The user speaks in a call. Like PHONE_IN_USE, but no time without use is counted until PHONE_IDLE.
+// The user is talking in a call. Like PHONE_IN_USE, but the idle timeout does not start until PHONE_IDLE.
 inline constexpr MessageKind<> PHONE_BUSY{mtIDLETIMER, stPHONEBUSY};
 inline constexpr MessageKind<> PHONE_IDLE{mtIDLETIMER, stPHONEIDLE};  // all calls have ended, also those on hold

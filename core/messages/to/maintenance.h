@@ -1,5 +1,5 @@
-// Messages to "tMoam", which writes the black-box log and informs the log server. Do not send reports yourself: the
-// functions of core/log/ do.
+// Messages to "tMoam", which writes the black box and reports to the log server. Do not send reports yourself: use the
+// functions in core/log/.
 #pragma once
 
 #include <string>
@@ -11,25 +11,25 @@
 struct MaintReportMsg {
     LogLevel level = LogLevel::failure;
     int errorCode = 0;      // errnoGet() for a queue that has failed; with REPORT_TEXT, an errno
-    int argument = 0;       // a number that the black box adds to the text; 0: none
+    int argument = 0;       // appended to the text in the black box; 0: none
     int queue = 0;          // the id of the queue that has failed
     TaskMsgHeader subject;  // the message that the report is about
-    std::string text;       // of REPORT_TEXT, BLACK_BOX_TEXT and STARTUP_TEXT
-    // postToMaintenance fills in these two.
+    std::string text;       // only for REPORT_TEXT, BLACK_BOX_TEXT and STARTUP_TEXT
+    // Set by postToMaintenance():
     std::string task;   // the name of the reporting task
-    uint32_t tick = 0;  // when it reported, in hundredths of a second since the start
+    uint32_t tick = 0;  // when it reported, in hundredths of a second since startup
 };
 using ReportKind = MessageKind<MaintReportMsg>;
 
 // --- For the log server and the console ---
-inline constexpr ReportKind REPORT_UNEXPECTED{mtMAINTREPORT, stREPORTUNEXPECTED};  // a task does not know a message
+inline constexpr ReportKind REPORT_UNEXPECTED{mtMAINTREPORT, stREPORTUNEXPECTED};  // a task got an unknown message
 inline constexpr ReportKind REPORT_SEND_FAILED{mtMAINTREPORT, stREPORTSEND};
 inline constexpr ReportKind REPORT_RECEIVE_FAILED{mtMAINTREPORT, stREPORTRECEIVE};
 inline constexpr ReportKind REPORT_TEXT{mtMAINTREPORT, stREPORTTEXT};
 
-// --- For the black box: its recent log, and its log of all starts ---
+// --- For the recent log and the startup log of the black box ---
 inline constexpr ReportKind BLACK_BOX_TEXT{mtMAINTREPORT, stBLACKBOXTEXT};
 inline constexpr ReportKind STARTUP_TEXT{mtMAINTREPORT, stSTARTUPTEXT};
 
-// Prints the last ten reports for the log server. The console's command printErrorLog sends it.
+// Prints on the console the last ten reports that were meant for the log server. The command printErrorLog sends it.
 inline constexpr MessageKind<> PRINT_ERROR_LOG{mtMAINTREPORT, stREPORTPRINT};

@@ -1,4 +1,4 @@
-// Messages to "tModMgrLayer2", which serves the button modules. Modules are numbered from 1.
+// Messages to "tModMgrLayer2", which controls the button modules. Modules are numbered from 1.
 #pragma once
 
 #include "core/messages/messageKind.h"
@@ -8,6 +8,6 @@ inline constexpr MessageKind<> MODULES_TO_UPDATE{1001};  // what the modules mus
 // The power manager sends these.
 inline constexpr MessageKind<> POWER_IS_MANAGED{1002};      // the power manager is ready, so modules may be started
 inline constexpr MessageKind<int> MODULE_GETS_POWER{1003};  // this module may now show its keys
-// True: the supply does not suffice for all devices. Until the next `false`, the task asks the modules more often
-// whether they are still there, so that it soon notices when one is pulled out.
+// True: the power supply does not suffice for all devices. Until the next `false`, the task polls the modules more
+// often, so that it soon detects when one is unplugged.
 inline constexpr MessageKind<bool> POWER_IS_SHORT{1004};

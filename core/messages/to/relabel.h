@@ -4,11 +4,11 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// The user has pressed this button, of the phone or of a button module, to change its label. The editor for it opens if
-// the list of labels is shown and the label may be changed.
+// The user has pressed a button of the phone or of a button module to change its label. Opens the editor for it if the
+// list of labels is shown and the label may be changed.
 struct RelabelPressMsg {
     int index = 0;                  // the button's index (buttonIndex.h)
-    bool isCallAppearance = false;  // chooses the tab that the list shows
+    bool isCallAppearance = false;  // selects the tab of the list
 };
 inline constexpr MessageKind<RelabelPressMsg> RELABEL_PRESS{mtBUTTONREQUEST, stRELABELKEY};
 

@@ -1,4 +1,4 @@
-// Messages to "tRemoteApp", which draws the screens of the call server for small offices.
+// Messages to "tRemoteApp", which draws the screens of a small-office call server.
 #pragma once
 
 #include "core/messages/messageKind.h"
@@ -12,10 +12,10 @@ enum class RemoteAppEvent {
     scrolledUp,  // the server has moved all lines of the list up by one
     scrolledDown,
     topLine,      // the server's text for the line at the top of the display
-    longText,     // a text. If it is too long for its field, `altText` in the record has its second half
-    form,         // all parts of a form for the user to fill in have come
+    longText,     // if it is too long for its field, `altText` in the record has its second half
+    form,         // all parts of an input form have arrived
     formTitle,    // the title of the open form
-    formOverdue,  // the rest of a form has not come within a second: the phone asks the server to send it again
+    formOverdue,  // the rest of a form has not arrived within a second: the phone requests the form again
 };
 inline constexpr MessageKind<RemoteAppEvent> REMOTE_APP_EVENT{mtRemoteApp, stREMOTENEWS};
 // The call server is of another kind: closes the screens.

@@ -1,23 +1,23 @@
-// Messages to "tAutoLoginReceive". This task lets the computer behind the phone log its user in to the phone. A phone
-// without this service ignores them.
+// Messages to "tAutoLoginReceive", the single sign-on: the computer connected to the phone can log its user in to the
+// phone. A phone without this service ignores them.
 #pragma once
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Unless a comment says otherwise, the task passes the news on to the computer.
+// The task forwards these events to the computer unless a comment says otherwise.
 enum class SignOnEvent {
-    // The call server has registered the phone, or refused to. The computer hears of it only if it has asked for the
-    // login. Keep-alives are no news.
+    // The call server has accepted or rejected a registration. Not sent for keep-alives, and forwarded only if the
+    // computer has requested the login.
     registered,
     rejected,
-    unregistered,  // the phone has logged off. Does not come when the call server logs the phone off
-    locked,        // the phone is locked now
+    unregistered,  // the phone has logged off; not sent if the call server has logged it off
+    locked,        // the phone has been locked
     unlocked,
-    // Its cable was pulled out, which the task checks first. If the computer's user is logged in, the task then does as
-    // SSO_DISCONNECT_ACTION says.
+    // The computer's cable has been unplugged, which the task verifies first. If the computer's user is logged in,
+    // SSO_DISCONNECT_ACTION decides what happens.
     computerGone,
-    usbLoginBegun,  // a USB drive is to log its user in: until usbLoginEnded, the computer has no connection
-    usbLoginEnded,  // the USB drive was pulled out: the computer can connect again
+    usbLoginBegun,  // a USB drive will log its user in: the computer cannot connect until usbLoginEnded
+    usbLoginEnded,  // the USB drive has been unplugged: the computer can connect again
 };
 inline constexpr MessageKind<SignOnEvent> SIGN_ON_EVENT{mtSIGNON};

@@ -1,8 +1,8 @@
-// Messages to "tPTunnel". This task logs users in and off, and sends data on the signalling channel to the call server.
+// Messages to "tPTunnel", which logs users in and off, and sends data to the call server on the signalling channel.
 //
-// Messages of other headers: changeUser() (userChange.h) logs a user in. At WENT_ON_HOOK (application.h), a phone that
-// has lost its channel during the call looks for a server again. WENT_OFF_HOOK closes a login screen that OFFER_LOGIN
-// has opened. At RESTART_PHONE (configuration.h) the task logs off.
+// It also gets messages from other headers: changeUser() (userChange.h) logs a user in. On WENT_ON_HOOK
+// (application.h), a phone that has lost its channel during the call searches for a server again. WENT_OFF_HOOK closes
+// a login screen opened by OFFER_LOGIN. On RESTART_PHONE (configuration.h), the task logs off.
 #pragma once
 
 #include <cstdint>
@@ -17,19 +17,19 @@ struct Credentials {
     std::string password;
     bool operator==(const Credentials&) const = default;
 };
-// Registers the present user again, and takes the extension over from any other phone that has it.
+// Registers the current user again, and takes over the extension from any other phone that has it.
 inline constexpr MessageKind<> TAKE_EXTENSION_OVER{mtCONTROL, stReRegister};
-// Send it only while the phone works without a user: shows the login screen, until no key is pressed for a minute or
+// Send only while the phone works without a user: shows the login screen until no key has been pressed for a minute or
 // the phone goes off hook.
 inline constexpr MessageKind<> OFFER_LOGIN{mtCONTROL, stOFFERLOGIN};
-// Hangs up, logs the user off, and shows the login screen. Even after a guest, the phone's owner does not return.
+// Hangs up, logs the user off, and shows the login screen. Even after a guest, the phone's owner is not logged in.
 inline constexpr MessageKind<> SIGN_OFF{mtCONTROL, stLOGOFF};
 
-// Sends these bytes. Without a signalling channel they are lost.
+// Sends these bytes, or drops them if there is no signalling channel.
 inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FOR_SERVER{1001};
-// Sets the priority of the channel's packets anew, after the settings for it have changed. Nothing sends this message.
+// Applies changed QoS settings to the signalling channel. Never sent.
 inline constexpr MessageKind<> SIGNALLING_QOS_CHANGED{mtCONTROL, stSETTOS};
-// The answer to REPORT_END_OF_STREAM (audio.h): the stream has ended. The phone can now apply the priority that
-// the server wants for its packets.
+// The reply to REPORT_END_OF_STREAM (audio.h): the stream has ended. The phone can now apply the packet priority that
+// the server has requested.
 inline constexpr MessageKind<> RTP_SESSION_ENDED{mtRTPINFO, stRTPENDED};
-inline constexpr MessageKind<> ASK_FOR_BUTTON_TYPES{mtSWITCHINFO, stBUTTONINFO};  // asks the server for them
+inline constexpr MessageKind<> ASK_FOR_BUTTON_TYPES{mtSWITCHINFO, stBUTTONINFO};  // requests them from the server

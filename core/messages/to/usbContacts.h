@@ -5,9 +5,9 @@
 
 inline constexpr int32_t mtUSBCONTACTS = 74;
 
-// The phone has a drive and a user: opens the menu with what the user can do with the contacts on the drive.
+// The phone has a drive and a user: opens the menu for the contacts on the drive.
 struct OfferUsbContactsMsg {
-    // True: the drive has other files for the phone, so an empty menu does not appear. False: an empty menu says that
+    // True: the drive has other files for the phone, so an empty menu is not shown. False: an empty menu says that
     // there are no known files.
     bool hasLoginOrPictures = false;
 };
@@ -19,10 +19,10 @@ inline constexpr MessageKind<> CLOSE_USB_MENU{1003};
 inline constexpr MessageKind<> MERGE_USB_CONTACTS{mtUSBCONTACTS, 257};
 inline constexpr MessageKind<> REPLACE_BY_USB_CONTACTS{mtUSBCONTACTS, 258};
 inline constexpr MessageKind<> WRITE_USB_CONTACTS{mtUSBCONTACTS, 259};
-// "OK" makes the phone use the contacts on the drive until the drive is gone or another user logs in. "Cancel" goes
-// back to the phone's own contacts.
+// "OK" makes the phone use the contacts on the drive until the drive is unplugged or another user logs in. "Cancel"
+// returns to the phone's own contacts.
 inline constexpr MessageKind<> USE_USB_CONTACTS{mtUSBCONTACTS, 260};
 
-// The drive is gone, so the phone uses its own contacts again. If the options are in front, "tAddrBk" passes the
-// message on, and they update their page.
+// The drive has been unplugged, so the phone uses its own contacts again. If the options have the focus, "tAddrBk"
+// forwards the message, and they update their page.
 inline constexpr MessageKind<> USB_DRIVE_REMOVED{mtUSBCONTACTS, 261};
