@@ -35,7 +35,7 @@ void printIdentity(FILE* file) {
 int tWdog() {
     constexpr auto PERIOD = 10s;
     for (Deadline due = PERIOD; taskDelay(due) == 0; due = PERIOD) {
-        const auto late = Deadline::Clock::now() - due.end();
+        const auto late = Deadline::Clock::now() - due.time();
         if (late >= PERIOD)
             logFailure("tWdog was kept from running for %d seconds", static_cast<int>(late / 1s));
     }

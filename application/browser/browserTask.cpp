@@ -4,19 +4,20 @@
 #include "application/browser/view/browserView.h"
 #include "core/messages/inbox.h"
 #include "manager/audio/audio/audioDelegates.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
 WBView& view() {
-    static WBView& view = *new WBView;
-    return view;
+    static NeverDestroyed<WBView> view;
+    return *view;
 }
 
 }  // namespace
 
 int tWBMonitor() {
     Inbox inbox(TASK_WBMONITOR);
-    inbox.serve({.initialise = [] { view().begin(); },
+    inbox.serve({.initialise = [] { view().init(); },
                  .handle = [](const TaskMessage& message) { return view().handle(message); },
                  .requiresInit = true});
     inbox.deleteQueue("tWBMonitor");

@@ -6,6 +6,7 @@
 
 #include "core/product/modelType.h"
 #include "manager/data/setting.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -30,8 +31,8 @@ CallLogEntries::iterator placeOf(const CCallLogEntry& entry, CallLogEntries& ent
 }  // namespace
 
 CCallLogData& CCallLogData::instance() {
-    static CCallLogData& log = *new CCallLogData;
-    return log;
+    static NeverDestroyed<CCallLogData> log;
+    return *log;
 }
 
 CallLogEntries CCallLogData::calls() const {

@@ -8,7 +8,7 @@ constexpr std::chrono::seconds TIMEOUT{6};
 constexpr size_t MAX_CODE_LENGTH = 7;
 }  // namespace
 
-void HiddenSequence::begin(Clock::time_point now) {
+void HiddenSequence::start(Clock::time_point now) {
     CUIMgr::getInstance()->setHiddenSeqPending(true);
     m_end = now + TIMEOUT;
     m_digits.clear();

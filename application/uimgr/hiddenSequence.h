@@ -10,7 +10,7 @@ public:
     using Clock = std::chrono::steady_clock;
 
     // Call it when handle() has answered false for the key Mute, if the phone is on hook.
-    void begin(Clock::time_point now = Clock::now());
+    void start(Clock::time_point now = Clock::now());
     // Call it for every key. True: the key is a digit or the "#" of the sequence, and nobody else gets it. "#" after a
     // right code opens the craft menu; after a wrong one nothing happens. Any other key, or six seconds without one,
     // ends the sequence.

@@ -142,7 +142,7 @@ int KeyRouter::handleAudioKey(int key) {
     if (key == KEY_Mute) {
         sendToTask(TASK_AUDIO, MUTE_BUTTON);
         if (!m_offHook)
-            m_hiddenSequence.begin();
+            m_hiddenSequence.start();
     } else if (audioIsOffHook() && !isHeadsetWaiting()) {
         sendToTask(TASK_AUDIO, key == KEY_VolUp ? VOLUME_UP_BUTTON : VOLUME_DOWN_BUTTON);
     } else {

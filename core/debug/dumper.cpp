@@ -10,6 +10,7 @@
 
 #include "platform/console/console.h"
 #include "platform/files/phonePath.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -27,8 +28,8 @@ struct Registry {
 };
 
 Registry& registry() {
-    static auto& instance = *new Registry;  // outlives every task
-    return instance;
+    static NeverDestroyed<Registry> instance;
+    return *instance;
 }
 
 std::string localTime() {

@@ -11,6 +11,7 @@
 #include "core/log/moduleLogger.h"
 #include "platform/console/console.h"
 #include "platform/files/phonePath.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tables/rowFor.h"
 
 namespace {
@@ -58,8 +59,8 @@ void BlackBoxStartupLog(LogLevel level, std::string_view text, int number) {
 }
 
 CBlackBox& CBlackBox::getInstance() {
-    static auto& blackBox = *new CBlackBox;  // never destroyed: tasks still run at exit
-    return blackBox;
+    static NeverDestroyed<CBlackBox> blackBox;
+    return *blackBox;
 }
 
 CBlackBox::CBlackBox() : m_recent(logPath("logevt")), m_reset(logPath("logrst")), m_startup(logPath("logstartup")) {

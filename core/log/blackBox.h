@@ -9,6 +9,7 @@
 
 #include "core/log/circularLogFile.h"
 #include "core/messages/to/maintenance.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 // Print the text on the console, and send it to the task "tMoam", which writes it to the recent log or the startup log
 // and appends the number there unless it is 0.
@@ -47,6 +48,7 @@ public:
     std::optional<std::string> ReadStartupRecord(int index) const { return m_startup.read(index); }
 
 private:
+    friend class NeverDestroyed<CBlackBox>;
     CBlackBox();
 
     CircularLogFile m_recent;

@@ -11,6 +11,7 @@
 #include "core/log/blackBox.h"
 #include "core/log/formatText.h"
 #include "core/log/maintenanceReport.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 #include "platform/tasks/threadSanitizer.h"
 
@@ -46,8 +47,8 @@ __attribute__((format(printf, 2, 0))) void logEvent(LogLevel level, const char* 
     if (text.size() > FORMATTED_CHARACTERS)
         text.resize(FORMATTED_CHARACTERS);
 
-    static auto& recentEvents = *new RecentEvents;  // never destroyed: tasks still log at exit
-    recentEvents.add(text);
+    static NeverDestroyed<RecentEvents> recentEvents;
+    recentEvents->add(text);
     logForwardToMoam(level, text);
     BlackBoxLog(level, text, 0);
 }

@@ -12,6 +12,7 @@
 #include "platform/console/console.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 #include "platform/tasks/threadSanitizer.h"
 
@@ -20,8 +21,8 @@ namespace {
 class ModuleLogger {
 public:
     static ModuleLogger& instance() {
-        static auto& logger = *new ModuleLogger;  // never destroyed: tasks still log at exit
-        return logger;
+        static NeverDestroyed<ModuleLogger> logger;
+        return *logger;
     }
 
     std::shared_ptr<const ModuleLevels> levels() const {
@@ -40,6 +41,7 @@ public:
     }
 
 private:
+    friend class NeverDestroyed<ModuleLogger>;
     ModuleLogger() {
         std::error_code ignored;
         if (!std::filesystem::exists(configurationPath(), ignored))

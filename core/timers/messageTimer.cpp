@@ -4,6 +4,7 @@
 #include <mutex>
 
 #include "core/messages/keyPress.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -30,8 +31,8 @@ struct Orders {
 };
 
 Orders& orders() {
-    static auto& all = *new Orders;  // never destroyed: tasks still run at exit
-    return all;
+    static NeverDestroyed<Orders> all;
+    return *all;
 }
 
 void expire(intptr_t argument) {

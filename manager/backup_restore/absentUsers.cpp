@@ -9,6 +9,7 @@
 #include "core/process/fileStore.h"
 #include "manager/data/backupFlags.h"
 #include "platform/files/atomicWrite.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -16,8 +17,8 @@ namespace {
 const std::string FOLDER = ABSENT_USERS;
 
 Mutex& filesMutex() {
-    static auto& mutex = *new Mutex;
-    return mutex;
+    static NeverDestroyed<Mutex> mutex;
+    return *mutex;
 }
 
 std::map<std::string, std::string> inMemory;

@@ -15,6 +15,7 @@
 #include "manager/data/backupFlags.h"
 #include "manager/ras/ccms/serverStimuli.h"
 #include "manager/ras/registration/rasDelegates.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -24,8 +25,8 @@ constexpr MessageKind<> REGISTRATION_ENDED{mtBRREQUEST, stBRRESET};
 constexpr MessageKind<> USER_HAS_LEFT{1002};
 
 DataOwner& dataOwner() {
-    static auto& owner = *new DataOwner;
-    return owner;
+    static NeverDestroyed<DataOwner> owner;
+    return *owner;
 }
 
 class CBRTransfer {

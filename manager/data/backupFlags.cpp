@@ -7,6 +7,7 @@
 #include "core/messages/to/backup.h"
 #include "core/net/url.h"
 #include "manager/data/setting.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -17,8 +18,8 @@ struct Flags {
 };
 
 Flags& flags() {
-    static auto& all = *new Flags;
-    return all;
+    static NeverDestroyed<Flags> all;
+    return *all;
 }
 
 }  // namespace

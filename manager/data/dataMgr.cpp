@@ -15,6 +15,7 @@
 #include "manager/data/store/settingsFile.h"
 #include "platform/board/board.h"
 #include "platform/console/console.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -56,10 +57,10 @@ std::string modelEntry() {
 }  // namespace
 
 CDataMgr* CDataMgr::getInstance() {
-    static CDataMgr& store = *new CDataMgr;  // never destroyed: tasks still read it while the process ends
+    static NeverDestroyed<CDataMgr> store;
     static std::atomic<bool> ready{false};
     if (ready.load(std::memory_order_acquire))
-        return &store;
+        return &*store;
 
     // Functions that init() calls may read settings themselves: they get the store as far as it is filled. Other tasks
     // wait here until init() has ended.
@@ -68,12 +69,12 @@ CDataMgr* CDataMgr::getInstance() {
     std::lock_guard lock(starting);
     if (!started) {
         started = true;
-        store.init();
+        store->init();
         printLine("CDataMgr init done");
         CDumper::registerApp("CDataMgr", [](FILE* out) { getInstance()->printList(out); });
         ready.store(true, std::memory_order_release);
     }
-    return &store;
+    return &*store;
 }
 
 CDataMgr::CDataMgr() {

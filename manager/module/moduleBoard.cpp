@@ -6,6 +6,7 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/moduleManager.h"
 #include "manager/data/setting.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -17,8 +18,8 @@ constexpr SettingOf<USHORT_DATA> CONTRAST[MODULE_PLACES] = {eDATA_RVK24CONTRAST1
 }  // namespace
 
 ModuleBoard& ModuleBoard::instance() {
-    static ModuleBoard& board = *new ModuleBoard;  // outlives every task
-    return board;
+    static NeverDestroyed<ModuleBoard> board;
+    return *board;
 }
 
 void ModuleBoard::change(const std::function<void(std::array<ModuleContent, MODULE_PLACES>&)>& make) {

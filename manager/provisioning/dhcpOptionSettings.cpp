@@ -8,6 +8,7 @@
 #include "core/log/eventLog.h"
 #include "manager/data/setting.h"
 #include "manager/provisioning/applyVariable.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -17,8 +18,8 @@ constexpr size_t NOWHERE = std::string_view::npos;
 
 RecursiveMutex namesMutex;  // guards namesOfDhcpV4; held while options are applied
 std::set<std::string>& namesOfDhcpV4() {
-    static auto& names = *new std::set<std::string>;
-    return names;
+    static NeverDestroyed<std::set<std::string>> names;
+    return *names;
 }
 
 std::string_view trimmed(std::string_view text) {

@@ -46,10 +46,10 @@ bool UsbLogin::handleDriveAdded(const std::optional<UsbProfile>& profile, const 
         return refuse(Refusal::CREDENTIALS);
     if (stackConfiguredTo == IP_MODE_IPV6)
         login->server = 0;
-    return begin(*login);
+    return start(*login);
 }
 
-bool UsbLogin::begin(const UsbLoginProfile& login) {
+bool UsbLogin::start(const UsbLoginProfile& login) {
     if (m_hasStarted && isLoggedIn(login)) {
         m_return.cancel();  // the drive was pulled during a call and is back before its end
         sendToTask(TASK_SSO, SIGN_ON_EVENT, SignOnEvent::usbLoginBegun);

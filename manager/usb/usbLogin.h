@@ -40,7 +40,7 @@ private:
         ROOM,         // the flash has no room for the former user's data
     };
 
-    bool begin(const UsbLoginProfile& login);  // the result is that of handleDriveAdded()
+    bool start(const UsbLoginProfile& login);  // the result is that of handleDriveAdded()
     bool refuse(Refusal reason);               // tells the user; always true
     void countDown();                          // logs in after some seconds, in which the user can cancel
     void cancelLogin();

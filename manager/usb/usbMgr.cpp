@@ -26,6 +26,7 @@
 #include "platform/board/usb.h"
 #include "platform/files/descriptor.h"
 #include "platform/files/phonePath.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/descriptorWait.h"
 #include "platform/tasks/taskLib.h"
 
@@ -53,8 +54,8 @@ bool hasUser() {
 class UsbManager {
 public:
     static UsbManager& instance() {
-        static UsbManager& manager = *new UsbManager;  // outlives every task
-        return manager;
+        static NeverDestroyed<UsbManager> manager;
+        return *manager;
     }
 
     void start() {
@@ -76,6 +77,7 @@ public:
     }
 
 private:
+    friend class NeverDestroyed<UsbManager>;
     UsbManager()
         : m_wakeQueue(msgQCreate(1)),
           m_scheduler(Scheduler::Clock::now, [this] { msgQSend(m_wakeQueue, std::any(), NO_WAIT); }),

@@ -3,9 +3,11 @@
 #include <mutex>
 #include <utility>
 
+#include "platform/lifetime/neverDestroyed.h"
+
 UsbPort& UsbPort::instance() {
-    static UsbPort& port = *new UsbPort;  // outlives every task
-    return port;
+    static NeverDestroyed<UsbPort> port;
+    return *port;
 }
 
 void UsbPort::onDeviceAdded(int powerNeed) {

@@ -10,6 +10,7 @@
 
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -32,9 +33,8 @@ private:
     const int m_changed = eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC);
 };
 
-// They outlive every task.
-Wire& grant = *new Wire;
-Wire& request = *new Wire;
+NeverDestroyed<Wire> grant;
+NeverDestroyed<Wire> request;
 std::atomic<int> farEnd{-1};
 
 MachinePath linePath() {
@@ -83,15 +83,15 @@ Descriptor openModulePort() {
 }
 
 void BM_SetGrant(int level) {
-    grant.set(level);
+    grant->set(level);
 }
 
 int BM_GetRequest() {
-    return request.takeLevel();
+    return request->takeLevel();
 }
 
 int BM_RequestDescriptor() {
-    return request.descriptor();
+    return request->descriptor();
 }
 
 int moduleSideOfLine() {
@@ -99,13 +99,13 @@ int moduleSideOfLine() {
 }
 
 int grantDescriptor() {
-    return grant.descriptor();
+    return grant->descriptor();
 }
 
 int takeGrant() {
-    return grant.takeLevel();
+    return grant->takeLevel();
 }
 
 void setModuleRequest(int level) {
-    request.set(level);
+    request->set(level);
 }

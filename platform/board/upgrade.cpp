@@ -12,6 +12,7 @@
 #include "platform/files/atomicWrite.h"
 #include "platform/files/descriptor.h"
 #include "platform/files/phonePath.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -43,8 +44,8 @@ struct Banks {
 };
 
 Banks& banksAtStart() {
-    static auto& banks = *new Banks;
-    return banks;
+    static NeverDestroyed<Banks> banks;
+    return *banks;
 }
 
 class IncomingImage {
@@ -114,8 +115,8 @@ private:
 };
 
 std::optional<IncomingImage>& incoming() {
-    static auto& image = *new std::optional<IncomingImage>;
-    return image;
+    static NeverDestroyed<std::optional<IncomingImage>> image;
+    return *image;
 }
 
 }  // namespace

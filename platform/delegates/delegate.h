@@ -17,6 +17,8 @@
 #include <type_traits>
 #include <vector>
 
+#include "platform/lifetime/neverDestroyed.h"
+
 class DelegateBase {
 public:
     const char* name() const { return m_name; }
@@ -59,9 +61,9 @@ public:
     }
 
     Interface* operator->() const {
-        static Interface& neutral = *new Interface;  // outlives every task
+        static NeverDestroyed<Interface> neutral;
         Interface* object = m_object.load(std::memory_order_acquire);
-        return object ? object : &neutral;
+        return object ? object : &*neutral;
     }
     Interface& operator*() const { return *operator->(); }
 

@@ -13,6 +13,7 @@
 
 #include "platform/console/console.h"
 #include "platform/files/descriptor.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -53,13 +54,13 @@ bool syncDirectoryOf(const MachinePath& path) {
 // There is one temporary name for each target, so that power failures leave no heap of them; hence one writer at a time
 // for each. A slow medium holds up no other file.
 std::shared_ptr<Mutex> lockOf(const MachinePath& path) {
-    static auto& mutex = *new Mutex;  // tasks may still write while the process ends
-    static auto& locks = *new std::map<std::string, std::weak_ptr<Mutex>>;
-    std::lock_guard guard(mutex);
-    std::erase_if(locks, [](const auto& entry) { return entry.second.expired(); });
-    std::shared_ptr<Mutex> lock = locks[path].lock();
+    static NeverDestroyed<Mutex> mutex;
+    static NeverDestroyed<std::map<std::string, std::weak_ptr<Mutex>>> locks;
+    std::lock_guard guard(*mutex);
+    std::erase_if(*locks, [](const auto& entry) { return entry.second.expired(); });
+    std::shared_ptr<Mutex> lock = (*locks)[path].lock();
     if (!lock)
-        locks[path] = lock = std::make_shared<Mutex>();
+        (*locks)[path] = lock = std::make_shared<Mutex>();
     return lock;
 }
 

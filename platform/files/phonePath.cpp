@@ -10,6 +10,7 @@
 #include <mutex>
 
 #include "platform/host/host.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -29,8 +30,8 @@ std::string firstRoot() {
 }
 
 std::string& root() {
-    static std::string& value = *new std::string(firstRoot());  // tasks still log while the process ends
-    return value;
+    static NeverDestroyed<std::string> value(firstRoot());
+    return *value;
 }
 
 }  // namespace

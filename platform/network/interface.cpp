@@ -16,6 +16,7 @@
 
 #include "platform/console/console.h"
 #include "platform/host/host.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/network/socket.h"
 #include "platform/tasks/mutex.h"
 
@@ -24,8 +25,8 @@ namespace {
 Mutex nameMutex;
 
 std::string& currentName() {
-    static auto& name = *new std::string(host().interface());
-    return name;
+    static NeverDestroyed<std::string> name(host().interface());
+    return *name;
 }
 
 ifreq requestFor(const std::string& interface) {

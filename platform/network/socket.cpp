@@ -8,6 +8,7 @@
 
 #include "platform/console/console.h"
 #include "platform/host/host.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/simulator/simulatorNetwork.h"
 #include "platform/tasks/mutex.h"
 
@@ -28,9 +29,9 @@ std::optional<SocketAddress> addressOf(int socket, int (*ask)(int, sockaddr*, so
 
 void reportMissingRightOnce(const char* purpose) {
     static Mutex mutex;
-    static auto& told = *new std::set<std::string>;
+    static NeverDestroyed<std::set<std::string>> told;
     const std::lock_guard lock(mutex);
-    if (told.insert(purpose).second)
+    if (told->insert(purpose).second)
         printLine("%s does not work: it needs the right to open raw sockets (CAP_NET_RAW)", purpose);
 }
 

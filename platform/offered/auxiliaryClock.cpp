@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <mutex>
 
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/task.h"
 
 namespace {
@@ -22,8 +23,8 @@ struct AuxiliaryClock {
 };
 
 AuxiliaryClock& auxiliaryClock() {
-    static auto& clock = *new AuxiliaryClock;  // outlives every task
-    return clock;
+    static NeverDestroyed<AuxiliaryClock> clock;
+    return *clock;
 }
 
 void tick(intptr_t);

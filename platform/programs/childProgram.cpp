@@ -65,7 +65,7 @@ void ChildProgram::signal(int number) {
         kill(m_child, number);
 }
 
-void ChildProgram::end() {
+void ChildProgram::terminate() {
     signal(SIGTERM);
     const Deadline deadline = Deadline::in(std::chrono::seconds(2));
     while (isRunning() && !deadline.passed())

@@ -13,12 +13,12 @@ public:
     // with -1 they go where the phone's own do. If it cannot be started, nothing runs.
     explicit ChildProgram(std::vector<std::string> arguments, int output = -1, int errors = -1);
     ChildProgram& operator=(ChildProgram&& other) noexcept;  // swaps: a new program starts before the old one ends
-    ~ChildProgram() { end(); }
+    ~ChildProgram() { terminate(); }
 
     pid_t id() const { return m_child; }  // -1: nothing runs. Only isRunning() notices an end, so call it before
     bool isRunning();
     void signal(int number);  // sends a signal, such as SIGTERM, if the program still runs
-    void end();               // asks the program to end, and waits for that; kills it after two seconds
+    void terminate();         // asks the program to end, and waits for that; kills it after two seconds
 
 private:
     pid_t m_child = -1;

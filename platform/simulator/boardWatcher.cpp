@@ -2,6 +2,7 @@
 
 #include <mutex>
 
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -13,8 +14,8 @@ struct Watching {
 
 // Never destroyed: tasks still change lights while the process ends.
 Watching& watching() {
-    static Watching& state = *new Watching;
-    return state;
+    static NeverDestroyed<Watching> state;
+    return *state;
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include <mutex>
 
 #include "platform/board/modulePort.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/simulator/boardWatcher.h"
 #include "platform/tasks/descriptorWait.h"
 #include "platform/tasks/mutex.h"
@@ -142,8 +143,8 @@ private:
 };
 
 ModuleChain& chain() {
-    static ModuleChain& chain = *new ModuleChain;  // outlives every task
-    return chain;
+    static NeverDestroyed<ModuleChain> chain;
+    return *chain;
 }
 
 void startChain() {

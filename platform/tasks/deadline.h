@@ -26,7 +26,7 @@ public:
 
     // Call these only if isNever() is false.
     Clock::duration remaining() const;  // 0 if it has passed
-    Clock::time_point end() const { return *m_end; }
+    Clock::time_point time() const { return *m_end; }
     timespec monotonicTime() const;
 
     friend Deadline earlier(const Deadline& a, const Deadline& b);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "platform/files/descriptor.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/descriptorWait.h"
 #include "platform/tasks/task.h"
 #include "platform/tasks/taskLib.h"
@@ -101,8 +102,8 @@ private:
 
 HandleTable<MessageQueue>& queueTable() {
     // Never destroyed: tasks still run at exit.
-    static auto& table = *new HandleTable<MessageQueue>(HandleKind::queue);
-    return table;
+    static NeverDestroyed<HandleTable<MessageQueue>> table(HandleKind::queue);
+    return *table;
 }
 
 }  // namespace

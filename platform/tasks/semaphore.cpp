@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "platform/console/console.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/task.h"
 #include "platform/tasks/taskLib.h"
 
@@ -25,8 +26,8 @@ public:
 
 HandleTable<Semaphore>& semaphoreTable() {
     // Never destroyed: tasks still run at exit.
-    static auto& table = *new HandleTable<Semaphore>(HandleKind::semaphore);
-    return table;
+    static NeverDestroyed<HandleTable<Semaphore>> table(HandleKind::semaphore);
+    return *table;
 }
 
 // semGive hands the semaphore directly to a waiting task, which a loop that gives and takes it again cannot starve.
@@ -185,8 +186,8 @@ private:
 };
 
 RecursiveMutex& switchLock() {
-    static auto& lock = *new RecursiveMutex;
-    return lock;
+    static NeverDestroyed<RecursiveMutex> lock;
+    return *lock;
 }
 
 int add(std::shared_ptr<Semaphore> semaphore) {

@@ -9,6 +9,7 @@
 
 #include "platform/console/console.h"
 #include "platform/host/host.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/signalStack.h"
 #include "platform/tasks/taskLib.h"
 
@@ -111,8 +112,8 @@ bool Task::waitUntilFinished(const Deadline& deadline) {
 
 HandleTable<Task>& taskTable() {
     // Never destroyed: tasks still run at exit.
-    static auto& table = *new HandleTable<Task>(HandleKind::task);
-    return table;
+    static NeverDestroyed<HandleTable<Task>> table(HandleKind::task);
+    return *table;
 }
 
 Task* currentTask() {

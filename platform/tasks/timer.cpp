@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "platform/console/console.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/handleTable.h"
 #include "platform/tasks/task.h"
 #include "platform/tasks/taskLib.h"
@@ -128,8 +129,8 @@ private:
 };
 
 TimerQueue& timers() {
-    static auto& queue = *new TimerQueue;  // never destroyed: tasks still run at exit
-    return queue;
+    static NeverDestroyed<TimerQueue> queue;
+    return *queue;
 }
 
 int answer(bool found) {
@@ -151,7 +152,7 @@ int wdCreate() {
 int wdStart(int timer, Deadline end, WdRoutine routine, intptr_t argument) {
     if (end.isNever() || !routine)
         return failWith(S_objLib_OBJ_UNAVAILABLE);
-    return answer(timers().start(timer, end.end(), routine, argument));
+    return answer(timers().start(timer, end.time(), routine, argument));
 }
 
 int wdCancel(int timer) {

@@ -35,7 +35,7 @@ public:
         load(settings);
     }
     void stop() {
-        m_charon.end();
+        m_charon.terminate();
         std::filesystem::remove(m_folder / "vici");
     }
 

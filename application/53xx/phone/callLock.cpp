@@ -7,6 +7,7 @@
 #include "application/53xx/phone/lamps/phoneLeds.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "core/log/eventLog.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -14,8 +15,8 @@ namespace {
 constexpr auto LONGER_THAN_ANY_HOLDER_NEEDS = 20s;
 
 RecursiveMutex& Dsem() {
-    static RecursiveMutex& lock = *new RecursiveMutex;
-    return lock;
+    static NeverDestroyed<RecursiveMutex> lock;
+    return *lock;
 }
 
 int changesUnderWay = 0;

@@ -11,6 +11,7 @@
 #include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -42,8 +43,8 @@ CallRouting routingOf(const ButtonSet& buttons) {
 }  // namespace
 
 CallNotifier& callNotifier() {
-    static CallNotifier& notifier = *new CallNotifier;
-    return notifier;
+    static NeverDestroyed<CallNotifier> notifier;
+    return *notifier;
 }
 
 void CallNotifier::publish() {

@@ -13,13 +13,13 @@ public:
 
     int descriptor() const { return m_stream.descriptor(); }
     const std::string& peer() const { return m_peer; }  // the address of the other end
-    Deadline end() const { return m_end; }              // the caller closes the connection at this time
+    Deadline deadline() const { return m_end; }         // the caller closes the connection at this time
 
     // Reads what has come. Returns the post once it is complete: the caller then calls answer(). None: call it again
     // when more has come, even after the answer, to drop the rest. To a request that is no valid post it sends the
     // answer itself.
     std::optional<PushPost> receive();
-    void answer(const PushAnswer& answer);    // sends it. end() is then two seconds away
+    void answer(const PushAnswer& answer);    // sends it. deadline() is then two seconds away
     bool isOver() const { return m_isOver; }  // the other end has closed it, or sends too much after the answer
 
 private:

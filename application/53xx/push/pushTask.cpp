@@ -57,13 +57,13 @@ Deadline PushService::keepUp() {
         m_port = std::move(port);
     }
     for (auto connection = m_connections.begin(); connection != m_connections.end();) {
-        if (connection->end().passed())
+        if (connection->deadline().passed())
             serve(*connection);  // the post may have come in time, and this task was late
-        if (connection->isOver() || connection->end().passed()) {
+        if (connection->isOver() || connection->deadline().passed()) {
             connection = m_connections.erase(connection);
             continue;
         }
-        next = earlier(next, connection->end());
+        next = earlier(next, connection->deadline());
         ++connection;
     }
     return next;

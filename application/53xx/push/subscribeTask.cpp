@@ -24,9 +24,9 @@ class SubscribeTask {
 public:
     bool handle(const TaskMessage& message) {
         if (message.is(OLD_USER_LOGGED_IN) || message.is(NEW_USER_LOGGED_IN))
-            m_subscriptions.begin(serverTexts(setting<eDATA_SUBSCRIBELIST>()), Deadline::Clock::now());
+            m_subscriptions.start(serverTexts(setting<eDATA_SUBSCRIBELIST>()), Deadline::Clock::now());
         else if (message.is(USER_HAS_LEFT))
-            m_subscriptions.begin({}, {});
+            m_subscriptions.start({}, {});
         else if (const auto server = message.get(SUBSCRIBE_AGAIN))
             m_subscriptions.renew(*server);
         else

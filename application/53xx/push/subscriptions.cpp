@@ -12,7 +12,7 @@ constexpr size_t MAX_SERVERS = 30;
 
 }  // namespace
 
-void Subscriptions::begin(std::vector<std::string> servers, Time now) {
+void Subscriptions::start(std::vector<std::string> servers, Time now) {
     servers.resize(std::min(servers.size(), MAX_SERVERS));
     m_servers.clear();
     for (std::string& url : servers)

@@ -22,13 +22,13 @@ public:
     };
 
     // Replaces the servers, which are all due at once. Of more than 30, only the first 30 count.
-    void begin(std::vector<std::string> servers, Time now);
+    void start(std::vector<std::string> servers, Time now);
     void renew(const std::string& server);  // this server is due again at once; empty: all of them
 
     std::optional<std::string> takeDue(Time now);  // the server to be told now, if any. The caller then calls record()
     // Takes the result for the server of the last takeDue(). False: it is the same as that server's last one.
     bool record(Result result, Time now);
-    Time next() const;  // when to call takeDue() again. Time::max(): not before begin() or renew()
+    Time next() const;  // when to call takeDue() again. Time::max(): not before start() or renew()
 
 private:
     struct Server {

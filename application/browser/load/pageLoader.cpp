@@ -85,7 +85,7 @@ PageLoader::~PageLoader() {
     taskJoin(m_task, Deadline::never());
 }
 
-void PageLoader::begin(std::chrono::milliseconds betweenChecks) {
+void PageLoader::init(std::chrono::milliseconds betweenChecks) {
     m_betweenChecks = betweenChecks;
     m_task = taskSpawn("tWBEventLoop", PRIORITY, 0, 0, [this] { return serve(); });
 }

@@ -58,7 +58,7 @@ public:
 
     // Starts the task. While the user is asked for a login, the task checks at this interval whether the server still
     // wants one. It does not check if the request is a POST.
-    void begin(std::chrono::milliseconds betweenChecks = 40s);
+    void init(std::chrono::milliseconds betweenChecks = 40s);
 
     // --- For the task "tWBMonitor" ---
     int start(PageRequest request);  // returns the number that PAGE_FETCHED will have

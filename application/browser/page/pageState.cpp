@@ -25,14 +25,14 @@ void append(std::string& list, std::string_view choice) {
 
 PageState::PageState(std::shared_ptr<const FetchedPage> page, const NamedValues& given)
     : m_page(std::move(page)), m_card(&m_page->deck->cards.front()) {
-    begin();
+    reset();
     for (const NamedValue& variable : given)
         variables.set(variable.name, variable.value);
     for (const Card& card : deck().cards)
         tickFromVariables(card);
 }
 
-void PageState::begin() {
+void PageState::reset() {
     variables = Variables::ofPhone();
     for (const NamedValue& variable : deck().variables)
         variables.set(variable.name, variables.expand(variable.value));
@@ -84,7 +84,7 @@ void PageState::open(std::string_view cardId) {
     focusedLine = NO_LINE;
     if (!m_card->beginsAnew)
         return;
-    begin();
+    reset();
     for (const Card& card : deck().cards)
         tickFromVariables(card);
 }

@@ -47,7 +47,7 @@ public:
     int focusedLine = NO_LINE;  // the line on which the user is
 
 private:
-    void begin();
+    void reset();
     void tickFromVariables(const Card& card);
     void recordChoice(const Card& card, int select);
 

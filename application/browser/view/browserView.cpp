@@ -12,8 +12,8 @@
 
 WBView::WBView() : m_page(blankPage(), {}) {}
 
-void WBView::begin() {
-    m_loader.begin();
+void WBView::init() {
+    m_loader.init();
     CIdleTimer::getInstance()->setTimeout(getTaskMsgQId(TASK_WBMONITOR), eDATA_WMLIDLETIME);
 }
 

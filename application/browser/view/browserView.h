@@ -27,7 +27,7 @@ class WBView {
 public:
     WBView();
 
-    void begin();                             // call it first, in the task "tWBMonitor"
+    void init();                              // call it first, in the task "tWBMonitor"
     bool handle(const TaskMessage& message);  // false: the message is unknown
 
     void clearLogins() { m_loader.clearLogins(); }  // any task may call

@@ -46,14 +46,14 @@ void PushedPages::onLoadInterrupted() {
 
 void PushedPages::dropAll() {
     while (!m_pushes.empty())
-        end(PushedPageEnd::dropped);
+        finish(PushedPageEnd::dropped);
 }
 
 bool PushedPages::handle(const PageOutcome& outcome) {
     if (m_number == 0 || outcome.number != m_number)
         return false;
     if (outcome.end != PageOutcome::End::page) {
-        end(PushedPageEnd::failed, outcome.httpStatus);
+        finish(PushedPageEnd::failed, outcome.httpStatus);
         return true;
     }
     m_page = outcome.page;
@@ -62,7 +62,7 @@ bool PushedPages::handle(const PageOutcome& outcome) {
                                     .pushType = PushType::display,
                                     .barge = m_pushes.front().isBarge};
     if (!sendToTask(TASK_UIMGR, PUSHED_CONTENT_ASKS, question))
-        end(PushedPageEnd::refused, HTTP_OK);  // the next pushes would wait for an answer for ever
+        finish(PushedPageEnd::refused, HTTP_OK);  // the next pushes would wait for an answer for ever
     return true;
 }
 
@@ -71,15 +71,15 @@ std::optional<PushedPages::Granted> PushedPages::handle(const PushAnswerMsg& ans
         return std::nullopt;
     const bool atOnce = answer.admission == PushAdmission::granted;
     if (!atOnce && answer.admission != PushAdmission::deferred) {
-        end(PushedPageEnd::refused, HTTP_OK);
+        finish(PushedPageEnd::refused, HTTP_OK);
         return std::nullopt;
     }
     const Granted granted = {m_page, m_pushes.front().alertTones, atOnce};
-    end(atOnce ? PushedPageEnd::shown : PushedPageEnd::deferred, HTTP_OK);
+    finish(atOnce ? PushedPageEnd::shown : PushedPageEnd::deferred, HTTP_OK);
     return granted;
 }
 
-void PushedPages::end(PushedPageEnd end, int httpStatus) {
+void PushedPages::finish(PushedPageEnd end, int httpStatus) {
     const ShowPage push = m_pushes.front();
     m_pushes.pop_front();
     m_page.reset();

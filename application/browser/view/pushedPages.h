@@ -34,7 +34,7 @@ public:
     std::optional<Granted> handle(const PushAnswerMsg& answer);
 
 private:
-    void end(PushedPageEnd end, int httpStatus = 0);  // answers the first push, and removes it
+    void finish(PushedPageEnd end, int httpStatus = 0);  // answers the first push, and removes it
 
     std::deque<ShowPage> m_pushes;              // the first one is being handled
     int m_number = 0;                           // the number of its load; 0: the load has not begun

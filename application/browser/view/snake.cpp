@@ -5,10 +5,10 @@
 
 Snake::Snake(const SnakeSettings& settings, unsigned seed, int bestScore)
     : m_settings(settings), m_random(seed), m_bestScore(bestScore) {
-    begin();
+    start();
 }
 
-void Snake::begin() {
+void Snake::start() {
     constexpr Place START{50, 48};
     m_state = State::paused;
     m_score = 1;
@@ -33,7 +33,7 @@ void Snake::begin() {
 
 void Snake::pauseOrPlay() {
     if (m_state == State::over)
-        begin();
+        start();
     else
         m_state = m_state == State::running ? State::paused : State::running;
 }

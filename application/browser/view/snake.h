@@ -24,7 +24,7 @@ public:
 
     Snake(const SnakeSettings& settings, unsigned seed, int bestScore = 0);  // also begins a game
 
-    void begin();                                          // begins a new game, which is paused
+    void start();                                          // begins a new game, which is paused
     void pauseOrPlay();                                    // if the game is over, begins a new one, which is paused
     void turn(int dx, int dy) { m_direction = {dx, dy}; }  // (1, 0): to the right; (0, 1): down
     void step();  // if the game runs: moves the snake by one cell, or ends the game

@@ -7,6 +7,7 @@
 #include "core/messages/sendToTask.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/setting.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 bool usersMayChangeContacts() {
     constexpr int ALL_APPLICATIONS = 1;
@@ -20,15 +21,15 @@ static bool belongToAbsentUser() {
 }
 
 ContactBook& ContactBook::instance() {
-    static auto& book = *new ContactBook;  // outlives every task
-    return book;
+    static NeverDestroyed<ContactBook> book;
+    return *book;
 }
 
 ContactListPointer ContactBook::inUse() {
-    static const auto& nobodys = *new ContactListPointer(std::make_shared<const ContactList>());
+    static NeverDestroyed<ContactListPointer> nobodys(std::make_shared<const ContactList>());
     if (std::lock_guard lock(m_mutex); m_onUsb)
         return m_onUsb;
-    return belongToAbsentUser() ? nobodys : onPhone();
+    return belongToAbsentUser() ? *nobodys : onPhone();
 }
 
 ContactListPointer ContactBook::onPhone() {

@@ -7,14 +7,14 @@
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/screen/scrollPanel.h"
 
-void ContactSearch::begin() {
+void ContactSearch::start() {
     contactSearchMode.characterQueue = getTaskMsgQId(TASK_ADDRBK);
     onSearchResult(true);
     showLine({});
     requestTextMode(UIAPP_CONTACTS, true);
 }
 
-void ContactSearch::end() {
+void ContactSearch::stop() {
     if (!isOn())
         return;
     m_noMatchTimer.cancel();

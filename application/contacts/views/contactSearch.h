@@ -11,8 +11,8 @@ class ContactSearch {
 public:
     explicit ContactSearch(CScrollPanel& panel) : m_panel(panel) {}
 
-    void begin();  // shows the line with an empty text; the dial pad now types into it, and no longer dials
-    void end();    // removes the line; the dial pad dials again
+    void start();  // shows the line with an empty text; the dial pad now types into it, and no longer dials
+    void stop();   // removes the line; the dial pad dials again
     bool isOn() const { return m_state != State::off; }  // true also while "No match found" shows
     std::u16string text() const;
 

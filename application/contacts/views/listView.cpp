@@ -15,7 +15,7 @@ void ListView::enter() {
           .lines = m_choice.list->size(),
           .selected = m_choice.index});
     if (!isEmpty)
-        m_search.begin();
+        m_search.start();
 }
 
 std::vector<D_SOFTKEY> ListView::softKeys() const {
@@ -104,13 +104,13 @@ KeyReaction ListView::call() {
     m_choice.index = m_panel.getSelectedLine();
     if (!m_choice.isValid())
         return {};
-    m_search.end();
+    m_search.stop();
     return {.then = dial, .number = m_choice.contact().firstNumber().digits};
 }
 
 void ListView::onHookChanged(bool offHook) {
     if (offHook)
-        m_search.end();
+        m_search.stop();
     else if (!m_search.isOn() && m_choice.isValid())
-        m_search.begin();
+        m_search.start();
 }

@@ -9,7 +9,7 @@ public:
     explicit ListView(ContactChoice& choice) : ContactsView(ViewId::list, choice) {}
 
     void enter() override;
-    void leave() override { m_search.end(); }
+    void leave() override { m_search.stop(); }
     KeyReaction handle(int key) override;
     // Off hook the search ends, so that the dial pad works in the call. On hook it begins again.
     void onHookChanged(bool offHook) override;

@@ -13,14 +13,14 @@ MenuPage SelfTest::buildLines() {
         return {.title = TEXT_SELF_TEST_PROCEDURE,
                 .message = menuText(TEXT_SELF_TEST_PASSED),
                 .keys = {MenuKey{}, {}, {}, menuKey(SK_BACK, goesBack())}};
-    const MenuAction begins = [this] { begin(); };
+    const MenuAction begins = [this] { start(); };
     return {.title = TEXT_SELF_TEST_PROCEDURE,
             .prompt = menuText(PROMPT_PRESS_TEST_TO_CONFIRM),
             .keys = {suggestedKey(SK_TEST, begins), {}, {}, menuKey(SK_BACK, goesBack())},
             .confirm = begins};
 }
 
-void SelfTest::begin() {
+void SelfTest::start() {
     constexpr auto TIME_TO_LOOK = 5s;
     if (craftActiveFlag)  // while the phone starts, the lights show how far it is
         return;

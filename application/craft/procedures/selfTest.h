@@ -16,7 +16,7 @@ public:
 private:
     enum class State { offered, running, passed };  // of the display test; passed: the five seconds are over
 
-    void begin();
+    void start();
     // Lights one group and puts the others out: in steps 0 and 1 the phone's own two, then two for each module.
     void lightGroup(int step);
     static constexpr int NONE = -1;

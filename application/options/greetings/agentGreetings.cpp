@@ -5,6 +5,7 @@
 #include "application/53xx/phone/callModel.h"
 #include "core/process/fileStore.h"
 #include "core/text/widenedText.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -15,8 +16,8 @@ struct Table {
 };
 
 Table& table() {
-    static auto& kept = *new Table;
-    return kept;
+    static NeverDestroyed<Table> kept;
+    return *kept;
 }
 
 Greeting forCalls(const AgentGreeting& greeting) {

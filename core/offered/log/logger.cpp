@@ -5,6 +5,7 @@
 
 #include "core/offered/text/stringTokenizer.h"
 #include "core/offered/text/wideFormat.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace Utils {
 
@@ -76,8 +77,8 @@ int categoryFromText(const CStringW& start) {
 }  // namespace
 
 CLogger& CLogger::GetInstance() {
-    static auto& logger = *new CLogger;  // outlives every task
-    return logger;
+    static NeverDestroyed<CLogger> logger;
+    return *logger;
 }
 
 const wchar_t* CLogger::GetCategoryName(int category) {

@@ -5,6 +5,7 @@
 #include <cstdio>
 
 #include "core/offered/locks/syncLock.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/offered/auxiliaryClock.h"
 
 namespace {
@@ -28,8 +29,8 @@ struct Triggers {
 };
 
 Triggers& triggers() {
-    static auto& table = *new Triggers;  // the clock ticks on while the process ends
-    return table;
+    static NeverDestroyed<Triggers> table;
+    return *table;
 }
 
 void tick(intptr_t) {

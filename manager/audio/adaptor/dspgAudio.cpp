@@ -7,14 +7,15 @@
 #include "manager/audio/adaptor/audioReport.h"
 #include "manager/audio/adaptor/boardFiles.h"
 #include "manager/audio/audioControlDelegate.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 IAudioAdaptor& audioAdaptor() {
     return CDSPGAudio::getInstance();
 }
 
 CDSPGAudio& CDSPGAudio::getInstance() {
-    static CDSPGAudio& adaptor = *new CDSPGAudio;  // outlives every task
-    return adaptor;
+    static NeverDestroyed<CDSPGAudio> adaptor;
+    return *adaptor;
 }
 
 bool CDSPGAudio::Initialize() {

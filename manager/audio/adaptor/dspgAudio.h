@@ -9,6 +9,7 @@
 #include "manager/audio/adaptor/audioRoutes.h"
 #include "manager/audio/adaptor/dspStream.h"
 #include "manager/audio/adaptor/modeParameters.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 class CDSPGAudio final : public IAudioAdaptor {
@@ -66,6 +67,7 @@ public:
     std::string GetAlsaDevice(int index) const override;
 
 private:
+    friend class NeverDestroyed<CDSPGAudio>;
     CDSPGAudio() { m_units.fill(NO_UNIT); }
     void melodyEnded();  // the DSP has played a tone or a ring to its end
 

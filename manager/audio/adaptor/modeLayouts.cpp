@@ -1,6 +1,7 @@
 #include "manager/audio/adaptor/modeLayouts.h"
 
 #include "manager/audio/adaptor/blockParameters.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -86,27 +87,27 @@ ModeLayout earpieceLayout(const Earpiece& own) {
 }  // namespace
 
 const ModeLayout& layoutOf(AudioDevice device) {
-    // In the order of AudioDevice. They outlive every task.
-    static const auto& layouts = *new std::array{earpieceLayout({.tuning = &CTuningDeviceSet::handset,
-                                                                 .path = PATH_HANDSET,
-                                                                 .sidetoneAdder = 1,
-                                                                 .sidetoneInput = firstInputOf,
-                                                                 .softMute = 0,
-                                                                 .upsampler = 1,
-                                                                 .filters = 6}),
-                                                 earpieceLayout({.tuning = &CTuningDeviceSet::headset,
-                                                                 .path = PATH_HEADSET,
-                                                                 .sidetoneAdder = 15,
-                                                                 .sidetoneInput = secondInputOf,
-                                                                 .softMute = 1,
-                                                                 .upsampler = 2,
-                                                                 .filters = 7}),
-                                                 speakerLayout()};
-    static_assert(std::tuple_size_v<std::remove_cvref_t<decltype(layouts)>> == static_cast<size_t>(AudioDevice::none));
-    return layouts.at(static_cast<size_t>(device));
+    // In the order of AudioDevice.
+    static NeverDestroyed layouts(std::array{earpieceLayout({.tuning = &CTuningDeviceSet::handset,
+                                                             .path = PATH_HANDSET,
+                                                             .sidetoneAdder = 1,
+                                                             .sidetoneInput = firstInputOf,
+                                                             .softMute = 0,
+                                                             .upsampler = 1,
+                                                             .filters = 6}),
+                                             earpieceLayout({.tuning = &CTuningDeviceSet::headset,
+                                                             .path = PATH_HEADSET,
+                                                             .sidetoneAdder = 15,
+                                                             .sidetoneInput = secondInputOf,
+                                                             .softMute = 1,
+                                                             .upsampler = 2,
+                                                             .filters = 7}),
+                                             speakerLayout()});
+    static_assert(std::tuple_size_v<std::remove_cvref_t<decltype(*layouts)>> == static_cast<size_t>(AudioDevice::none));
+    return layouts->at(static_cast<size_t>(device));
 }
 
 const BlockLayout& ringerPathLayout() {
-    static const auto& layout = *new BlockLayout{{ACL, {6, 7}}, {EEQ, {11}}, {FIR, {11}}};
-    return layout;
+    static NeverDestroyed layout(BlockLayout{{ACL, {6, 7}}, {EEQ, {11}}, {FIR, {11}}});
+    return *layout;
 }

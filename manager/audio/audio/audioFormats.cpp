@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <vector>
 
+#include "platform/lifetime/neverDestroyed.h"
+
 namespace {
 
 constexpr int MAX_FRAMES = 6;
@@ -94,6 +96,6 @@ std::optional<AudioFormat> findAudioFormat(CodecFormat codec, int milliseconds) 
 }
 
 std::span<const AudioCapabilityRow> audioGetCapabilityTable() {
-    static const auto& rows = *new std::vector(makeCapabilityTable());
-    return rows;
+    static NeverDestroyed rows(makeCapabilityTable());
+    return *rows;
 }

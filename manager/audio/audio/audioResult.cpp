@@ -3,6 +3,7 @@
 #include <map>
 #include <mutex>
 
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -15,8 +16,8 @@ struct ModuleRegistry {
 };
 
 ModuleRegistry& registry() {
-    static ModuleRegistry& modules = *new ModuleRegistry;
-    return modules;
+    static NeverDestroyed<ModuleRegistry> modules;
+    return *modules;
 }
 
 }  // namespace

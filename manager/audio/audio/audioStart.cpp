@@ -16,6 +16,7 @@
 #include "manager/data/volumeDelegates.h"
 #include "manager/graphics/screen/topLine.h"
 #include "platform/board/board.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -49,8 +50,8 @@ void applyDefault(std::atomic<int>& volume, int step, Transducer transducer) {
 }  // namespace
 
 void bindAudioDelegates() {
-    static ControlDelegate& delegate = *new ControlDelegate;
-    audioControlDelegate.bind(&delegate);
+    static NeverDestroyed<ControlDelegate> delegate;
+    audioControlDelegate.bind(&*delegate);
     ringerMayBeOff.bind(alerterIsAudasysTwoOrThree);
     releaseAudioResources.bind([] { audioAdaptor().ReleaseAudioResources(); });
     audioApplyDefaultHandsetVolume.bind(

@@ -5,12 +5,13 @@
 #include "core/timers/messageTimer.h"
 #include "manager/audio/audio/audioDelegates.h"
 #include "manager/data/backupFlags.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
 MessageTimer& timer() {
-    static MessageTimer& backup = *new MessageTimer;
-    return backup;
+    static NeverDestroyed<MessageTimer> backup;
+    return *backup;
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "manager/audio/tuning/tuningDocument.h"
 #include "platform/board/board.h"
 #include "platform/console/console.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -26,8 +27,8 @@ struct Store {
 };
 
 Store& store() {
-    static Store& one = *new Store;  // outlives every task
-    return one;
+    static NeverDestroyed<Store> one;
+    return *one;
 }
 
 void publish(CTuningDeviceSet tuning, bool isPatched) {

@@ -10,6 +10,7 @@
 #include "manager/config/link/dot1x/dot1x.h"
 #include "manager/digcert/pkcs12.h"
 #include "manager/provisioning/download/upgradeAdaptor.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -65,8 +66,8 @@ bool PKCS12_IsAwaited() {
 
 void PKCS12_DnldAwaitedFile(IsUserBusy isUserBusy) {
     constexpr int PRIORITY = 200;
-    static BackgroundTask& question = *new BackgroundTask("tPkcs12", PRIORITY);
+    static NeverDestroyed<BackgroundTask> question("tPkcs12", PRIORITY);
     const std::string file = fetchFile();
     if (!file.empty())
-        question.start([=] { return import(file, isUserBusy) ? 0 : -1; });
+        question->start([=] { return import(file, isUserBusy) ? 0 : -1; });
 }

@@ -6,6 +6,7 @@
 #include "manager/certmgmt/store/certificateFiles.h"
 #include "manager/data/setting.h"
 #include "manager/digcert/pkcs12.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -13,19 +14,19 @@ namespace {
 constexpr char FILE_NAME[] = "mycert-01.p12";  // its password is the phone's serial number
 
 Mutex mutex;  // guards `current`
-auto& current = *new std::shared_ptr<const MyCertEntry>;
+NeverDestroyed<std::shared_ptr<const MyCertEntry>> current;
 
 }  // namespace
 
 std::shared_ptr<const MyCertEntry> cmt_get_mycert() {
     std::lock_guard lock(mutex);
-    return current;
+    return *current;
 }
 
 void setMyCertInMemory(std::optional<MyCertEntry> entry) {
     auto other = entry ? std::make_shared<const MyCertEntry>(std::move(*entry)) : nullptr;
     std::lock_guard lock(mutex);
-    current.swap(other);
+    current->swap(other);
 }
 
 std::optional<MyCertEntry> readMyCert(std::string_view pkcs12, const std::string& password) {

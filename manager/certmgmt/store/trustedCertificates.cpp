@@ -8,6 +8,7 @@
 #include "manager/certmgmt/store/productRoot.h"
 #include "manager/digcert/certificateFacts.h"
 #include "manager/digcert/encoding.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -27,9 +28,9 @@ struct StoredList {
 };
 
 StoredList& stored(TrustList list) {
-    static auto& authorities = *new StoredList{"trustcerts.txt", "tcfname.txt"};
-    static auto& responders = *new StoredList{"OCSPtrustcerts.txt", "ocsp_tcfname.txt"};
-    return list == TrustList::authorities ? authorities : responders;
+    static NeverDestroyed<StoredList> authorities{"trustcerts.txt", "tcfname.txt"};
+    static NeverDestroyed<StoredList> responders{"OCSPtrustcerts.txt", "ocsp_tcfname.txt"};
+    return list == TrustList::authorities ? *authorities : *responders;
 }
 
 Certificates withoutDoubles(const Certificates& certificates) {

@@ -11,6 +11,7 @@
 #include "manager/digcert/certificateFacts.h"
 #include "platform/board/phoneClock.h"
 #include "platform/console/console.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -48,8 +49,8 @@ int tCertExpireAlert() {
 }  // namespace
 
 CertExpireAlert& CertExpireAlert::GetInstance() {
-    static auto& only = *new CertExpireAlert;
-    return only;
+    static NeverDestroyed<CertExpireAlert> only;
+    return *only;
 }
 
 void CertExpireAlert::Init() {

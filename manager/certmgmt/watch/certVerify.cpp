@@ -7,6 +7,7 @@
 #include "manager/digcert/certLog.h"
 #include "manager/digcert/certificateFacts.h"
 #include "platform/board/phoneClock.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -19,8 +20,8 @@ bool IsCertExpired(const X509* certificate) {
 }  // namespace
 
 CertVerify& CertVerify::GetInstance() {
-    static auto& only = *new CertVerify;
-    return only;
+    static NeverDestroyed<CertVerify> only;
+    return *only;
 }
 
 bool CertVerify::Register(const std::string& name, X509* certificate, X509* issuer, Callback callback) {

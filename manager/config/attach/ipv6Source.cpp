@@ -81,7 +81,7 @@ void addIPv6Addresses(const std::string& interface, const std::string& givenAddr
 }
 
 IPv6Source::IPv6Source() : m_staticAddress(addressOfSettings()), m_siteOption(setting<eDATA_NVSSON>()) {
-    begin();
+    start();
 }
 
 IPv6Source::~IPv6Source() {
@@ -92,7 +92,7 @@ IPv6Source::~IPv6Source() {
 }
 
 // Switches IPv6 off and on, so that the kernel forgets the former network and asks the routers again.
-void IPv6Source::begin() {
+void IPv6Source::start() {
     allowIPv6(networkInterfaceName(), false);
     if (!allowIPv6(networkInterfaceName(), true))
         logFailure("The kernel does not speak IPv6");
@@ -109,7 +109,7 @@ void IPv6Source::handleRestoredLink() {
     m_client.reset();
     m_askedFor = Dhcp6Offer::nothing;
     setLease(std::nullopt);
-    begin();
+    start();
 }
 
 void IPv6Source::update() {

@@ -21,7 +21,7 @@ public:
     bool hasConflict() const override;  // true: another device has one of these addresses
 
 private:
-    void begin();
+    void start();
     void updateRouters();
     void listenToClient();
     void handle(DhcpValues report);

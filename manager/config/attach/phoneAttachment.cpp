@@ -22,6 +22,7 @@
 #include "manager/maint/filter/filterManager.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/host/host.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -112,10 +113,10 @@ private:
 }  // namespace
 
 bool attachToNetwork() {
-    static Announcer& announcer = *new Announcer;
+    static NeverDestroyed<Announcer> announcer;
     if (!isAttached())
-        announcer.beginAnew();
-    return attachment().acquire(std::ref(announcer));
+        announcer->beginAnew();
+    return attachment().acquire(std::ref(*announcer));
 }
 
 bool isAttached() {

@@ -7,6 +7,7 @@
 #include "core/net/netmask.h"
 #include "manager/config/dhcp/sharedLease.h"
 #include "manager/config/link/phoneHostName.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/octets/octetReader.h"
 
 namespace {
@@ -65,8 +66,8 @@ bool isOfAHost(uint32_t address, uint32_t netmask) {
 }
 
 SharedLease<DhcpLease>& leaseInUse() {
-    static auto& lease = *new SharedLease<DhcpLease>;
-    return lease;
+    static NeverDestroyed<SharedLease<DhcpLease>> lease;
+    return *lease;
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "core/net/ipv6Address.h"
 #include "manager/config/dhcp/sharedLease.h"
 #include "platform/files/phonePath.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/octets/octetReader.h"
 
 namespace {
@@ -66,8 +67,8 @@ std::string vendorText(std::span<const uint8_t> option, int wanted) {
 }
 
 SharedLease<DhcpV6Lease>& leaseInUse() {
-    static auto& lease = *new SharedLease<DhcpV6Lease>;
-    return lease;
+    static NeverDestroyed<SharedLease<DhcpV6Lease>> lease;
+    return *lease;
 }
 
 }  // namespace

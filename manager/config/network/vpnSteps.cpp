@@ -25,6 +25,6 @@ void endVpnTunnel() {
 NetSetupResult keepVpnTunnel() {
     CVPNApp::GetInstance().CheckVpnOcsp();
     if (CVPNApp::GetInstance().isLoaded())
-        TunnelSupervisor::instance().begin();
+        TunnelSupervisor::instance().start();
     return NetSetupResult::done;
 }

@@ -13,6 +13,7 @@
 #include "core/net/ipv6Address.h"
 #include "manager/data/settingTable.h"
 #include "manager/data/store/settingTraces.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -126,8 +127,8 @@ struct SettingsFile {
 };
 
 SettingsFile& settingsFile() {
-    static auto& only = *new SettingsFile;  // never destroyed: the file may be written while the process ends
-    return only;
+    static NeverDestroyed<SettingsFile> only;
+    return *only;
 }
 
 std::vector<StoredSetting> settingsIn(CTlvBuf& file) {

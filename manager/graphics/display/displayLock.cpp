@@ -1,12 +1,13 @@
 #include "manager/graphics/display/displayLock.h"
 
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
 // Never destroyed: tasks may still draw while the process ends.
 RecursiveMutex& displayMutex() {
-    static RecursiveMutex& mutex = *new RecursiveMutex;
-    return mutex;
+    static NeverDestroyed<RecursiveMutex> mutex;
+    return *mutex;
 }
 }  // namespace
 

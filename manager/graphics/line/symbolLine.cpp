@@ -4,11 +4,12 @@
 
 #include "manager/graphics/line/searchTemplate.h"
 #include "manager/resources/texts/textIds.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 CSymbolLine* CSymbolLine::getInstance() {
     DisplayLock lock;
-    static CSymbolLine& line = *new CSymbolLine;
-    return &line;
+    static NeverDestroyed<CSymbolLine> line;
+    return &*line;
 }
 
 CSymbolLine::CSymbolLine() : CSymbolLine(ordinaryLayout()) {}

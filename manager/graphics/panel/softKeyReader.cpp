@@ -6,6 +6,7 @@
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/resources/texts/textIds.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -22,8 +23,8 @@ bool isHarmless(const std::u16string& meaning) {
 }  // namespace
 
 SoftKeyReader& SoftKeyReader::instance() {
-    static SoftKeyReader& reader = *new SoftKeyReader;
-    return reader;
+    static NeverDestroyed<SoftKeyReader> reader;
+    return *reader;
 }
 
 // An empty position changes nothing: it may be empty for a moment only, while the screen is put together.

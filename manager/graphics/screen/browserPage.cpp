@@ -19,6 +19,7 @@
 #include "manager/graphics/surface/qtSurface.h"
 #include "manager/graphics/surface/taskFont.h"
 #include "manager/graphics/surface/textWrap.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -38,11 +39,11 @@ struct TextLine {
 class Page {
 public:
     static Page& ofModel() {
-        static std::unique_ptr<Page>& page = *new std::unique_ptr<Page>;
+        static NeverDestroyed<std::unique_ptr<Page>> page;
         const DisplayLayout& layout = ordinaryLayout();
-        if (!page || &page->m_layout != &layout)
-            page.reset(new Page(layout));
-        return *page;
+        if (!*page || &(*page)->m_layout != &layout)
+            page->reset(new Page(layout));
+        return **page;
     }
 
     int width() const { return m_drawn.width(); }

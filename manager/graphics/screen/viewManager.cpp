@@ -25,6 +25,7 @@
 #include "manager/graphics/screen/zpxPanel.h"
 #include "manager/graphics/widget/cursorTask.h"
 #include "platform/console/console.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -109,8 +110,8 @@ void addToPicture(CWidget& widget, Height height) {
 }  // namespace
 
 CViewManager* CViewManager::getInstance() {
-    static CViewManager& manager = *new CViewManager;
-    return &manager;
+    static NeverDestroyed<CViewManager> manager;
+    return &*manager;
 }
 
 void CViewManager::createStandingWidgets() {

@@ -16,6 +16,7 @@
 
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/widget/widget.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 class CAuxWidget;
 class CLcdTest;
@@ -108,6 +109,7 @@ public:
 private:
     friend class WindowLock;
 
+    friend class NeverDestroyed<CViewManager>;
     CViewManager() = default;
 
     struct Address {

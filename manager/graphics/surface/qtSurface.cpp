@@ -16,6 +16,7 @@
 #include "manager/graphics/surface/taskFont.h"
 #include "manager/graphics/surface/textPlaces.h"
 #include "manager/graphics/surface/textRecorder.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -42,8 +43,8 @@ std::string iconName(int iconId, bool state, bool blackAndWhite) {
 }  // namespace
 
 CQTSurface* CQTSurface::getInstance() {
-    static CQTSurface& surface = *new CQTSurface;
-    return &surface;
+    static NeverDestroyed<CQTSurface> surface;
+    return &*surface;
 }
 
 void CQTSurface::AddItem(CWidget* widget) {

@@ -14,6 +14,7 @@
 #include "manager/graphics/display/geometry.h"
 #include "manager/graphics/display/palette.h"
 #include "manager/graphics/surface/fontSizeCode.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 class CWidget;
 class QImage;
@@ -85,6 +86,7 @@ public:
     int DrawIconAligned(int iconId, int alignment, const CRect& box, bool isSelected);
 
 private:
+    friend class NeverDestroyed<CQTSurface>;
     CQTSurface() = default;
 
     void prepareFor(std::u16string_view text, int colour, int letterSpacing);  // sets font, colour and direction

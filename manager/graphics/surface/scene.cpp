@@ -7,14 +7,15 @@
 
 #include "manager/graphics/surface/qtRect.h"
 #include "manager/graphics/widget/widget.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 constexpr size_t MAX_AREAS = 16;  // more are painted as one
 }  // namespace
 
 Scene& Scene::instance() {
-    static Scene& scene = *new Scene;
-    return scene;
+    static NeverDestroyed<Scene> scene;
+    return *scene;
 }
 
 void Scene::setSize(int width, int height) {

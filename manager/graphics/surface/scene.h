@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "manager/graphics/display/geometry.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 class CWidget;
 class QImage;
@@ -37,6 +38,7 @@ public:
 
 private:
     friend class CWidget;
+    friend class NeverDestroyed<Scene>;
     Scene() = default;
 
     // Keeps the widgets in the order in which they are painted: by their z values. Of widgets with the same value the

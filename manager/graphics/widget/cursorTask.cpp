@@ -4,6 +4,7 @@
 
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/widget/widget.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -12,8 +13,8 @@ constexpr int BLINK_TENTHS = 5;
 }  // namespace
 
 CursorTask* CursorTask::getInstance() {
-    static CursorTask& task = *new CursorTask;
-    return &task;
+    static NeverDestroyed<CursorTask> task;
+    return &*task;
 }
 
 CursorTask::CursorTask() : m_wake(semBCreate(0, 0)) {}

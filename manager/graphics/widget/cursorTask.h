@@ -8,6 +8,8 @@
 #include <atomic>
 #include <functional>
 
+#include "platform/lifetime/neverDestroyed.h"
+
 class CWidget;
 
 class CursorTask {
@@ -35,6 +37,7 @@ public:
     void stop();  // ends the task and waits for its end. Only tests need it
 
 private:
+    friend class NeverDestroyed<CursorTask>;
     CursorTask();
     int run();
     void blink();

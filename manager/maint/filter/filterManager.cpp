@@ -14,6 +14,7 @@
 #include "manager/data/setting.h"
 #include "manager/maint/filter/filterRuleSet.h"
 #include "platform/host/host.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/network/packetFilter.h"
 #include "platform/tasks/taskLib.h"
 
@@ -52,8 +53,8 @@ const CFilterRule UDP_LIMIT{"UDP_Rate_Limit", UDP, LIMIT, RECEIVED, {}, 2100};
 class FilterManager {
 public:
     static FilterManager& instance() {
-        static FilterManager& manager = *new FilterManager;  // outlives every task
-        return manager;
+        static NeverDestroyed<FilterManager> manager;
+        return *manager;
     }
 
     void start() {

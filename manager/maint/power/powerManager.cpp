@@ -15,6 +15,7 @@
 #include "manager/usb/usbMgr.h"
 #include "manager/usb/usbPort.h"
 #include "platform/board/power.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/taskLib.h"
 
 using namespace std::chrono_literals;
@@ -53,8 +54,8 @@ bool usbPortMayBeOn() {
 }  // namespace
 
 CPowerManager& CPowerManager::Instance() {
-    static CPowerManager& manager = *new CPowerManager;  // outlives every task
-    return manager;
+    static NeverDestroyed<CPowerManager> manager;
+    return *manager;
 }
 
 void CPowerManager::EnterScreenLock() {

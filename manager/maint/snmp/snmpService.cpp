@@ -77,7 +77,7 @@ public:
         if (configuration != m_configuration && !atomicWrite(file, configuration))
             return logFailure("SNMP: the configuration of the agent cannot be written");
         m_configuration = configuration;
-        m_program.end();
+        m_program.terminate();
         m_address = setting<eDATA_IPADD>();
         if (isWanted)
             m_program = ChildProgram(command(file));

@@ -30,7 +30,7 @@ int SshSessions::count() {
     return static_cast<int>(m_sessions.size());
 }
 
-void SshSessions::end() {
+void SshSessions::terminate() {
     const std::lock_guard lock(m_mutex);
     look();
     for (const ProcessWatch& session : m_sessions)

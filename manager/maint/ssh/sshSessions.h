@@ -11,7 +11,7 @@ class SshSessions {
 public:
     void follow(pid_t server);  // call it when the server has started, and with -1 before the server is ended
     int count();                // how many users are logged in, also by a server that has ended
-    void end();                 // logs all of them out
+    void terminate();           // logs all of them out
 
 private:
     void look();  // brings m_sessions up to date

@@ -12,6 +12,7 @@
 #include "manager/maint/ssh/loginBanner.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/host/host.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/programs/boardProgram.h"
 #include "platform/programs/program.h"
 #include "platform/tasks/taskLib.h"
@@ -61,8 +62,8 @@ void switchAccessGateway(bool on) {
 }  // namespace
 
 CLinuxSshdManager& CLinuxSshdManager::getInstance() {
-    static CLinuxSshdManager& manager = *new CLinuxSshdManager;  // outlives every task
-    return manager;
+    static NeverDestroyed<CLinuxSshdManager> manager;
+    return *manager;
 }
 
 // Also switches the access gateway off, which may still be on from before a crash. A technician may have switched the
@@ -116,7 +117,7 @@ bool CLinuxSshdManager::startServer() {
     const MachinePath pidFile = phonePath("/run/sshd.pid");
     std::remove(pidFile.c_str());
     m_sessions.follow(-1);
-    m_server.end();  // it may hold the port on a former address
+    m_server.terminate();  // it may hold the port on a former address
     m_addresses = ownAddresses();
     m_server = ChildProgram(script("start", m_addresses));
     for (const Deadline end(TIMEOUT); m_server.isRunning() && !end.passed() && taskDelay(POLL_INTERVAL) == 0;)
@@ -127,7 +128,7 @@ bool CLinuxSshdManager::startServer() {
             return true;
         }
     logFailure("Error starting sshd daemon");
-    m_server.end();
+    m_server.terminate();
     return false;
 }
 
@@ -139,14 +140,14 @@ void CLinuxSshdManager::Stop() {
 void CLinuxSshdManager::stopServer(Sessions sessions) {
     const std::lock_guard lock(m_mutex);
     if (sessions == Sessions::END) {
-        m_sessions.end();
+        m_sessions.terminate();
         switchAccessGateway(false);
     }
     setSetting<eDATA_SSH_STATUS>(0);
     if (!m_server.isRunning())
         return;
     m_sessions.follow(-1);
-    m_server.end();
+    m_server.terminate();
     logInfo("SSH Daemon process was successfully stopped.");
 }
 

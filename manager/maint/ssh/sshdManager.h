@@ -6,6 +6,7 @@
 
 #include "core/threads/backgroundTask.h"
 #include "manager/maint/ssh/sshSessions.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/programs/childProgram.h"
 #include "platform/tasks/mutex.h"
 
@@ -34,6 +35,7 @@ public:
 private:
     enum class Sessions { GO_ON, END };  // the users who are logged in when the server ends
 
+    friend class NeverDestroyed<CLinuxSshdManager>;
     CLinuxSshdManager() = default;
     static CLinuxSshdManager& getInstance();
 

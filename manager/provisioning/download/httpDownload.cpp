@@ -13,6 +13,7 @@
 #include "manager/config/screens/craftEntry.h"
 #include "manager/data/setting.h"
 #include "manager/provisioning/keptSettings.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 #include "platform/tasks/taskLib.h"
 
@@ -54,8 +55,8 @@ private:
 };
 
 AddressWatch& addressWatch() {
-    static auto& watch = *new AddressWatch;
-    return watch;
+    static NeverDestroyed<AddressWatch> watch;
+    return *watch;
 }
 
 // Counts down the time that all downloads of a start may take. Time that somebody spends in the craft menu is not

@@ -12,6 +12,7 @@
 #include "manager/provisioning/http/webPage.h"
 #include "manager/provisioning/keptSettings.h"
 #include "platform/console/console.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -66,8 +67,8 @@ bool isFile(const std::string& content, const std::string& pathOrUrl) {
 }  // namespace
 
 CKestrelUpgrade& CKestrelUpgrade::getInstance() {
-    static auto& adaptor = *new CKestrelUpgrade;
-    return adaptor;
+    static NeverDestroyed<CKestrelUpgrade> adaptor;
+    return *adaptor;
 }
 
 void CKestrelUpgrade::Init() {

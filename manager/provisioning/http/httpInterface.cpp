@@ -11,6 +11,7 @@
 #include "core/process/isFipsMode.h"
 #include "manager/provisioning/http/httpExchange.h"
 #include "manager/provisioning/http/httpsTrust.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -43,8 +44,8 @@ private:
         std::set<Cancellation*> cancellations;
     };
     static All& all() {
-        static All& running = *new All;
-        return running;
+        static NeverDestroyed<All> running;
+        return *running;
     }
     Cancellation& m_cancellation;
 };
@@ -87,14 +88,14 @@ const char* faultOfCertificate(const CurlHandle& handle) {
 bool isNewRefusal(const std::string& origin, HttpResult result) {
     constexpr size_t MAX_REMEMBERED = 100;  // pages may name any number
     static Mutex mutex;
-    static auto& refused = *new std::set<std::string>;
+    static NeverDestroyed<std::set<std::string>> refused;
     const std::lock_guard lock(mutex);
     if (result == eHTTP_SUCCESS)
-        refused.erase(origin);
-    if (refused.size() == MAX_REMEMBERED)
-        refused.clear();
+        refused->erase(origin);
+    if (refused->size() == MAX_REMEMBERED)
+        refused->clear();
     const bool isRefused = result == eHTTP_TLS_CONNECT_FAILED || result == eHTTP_PEER_NOT_VERIFIED;
-    return isRefused && refused.insert(origin).second;
+    return isRefused && refused->insert(origin).second;
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 
 #include "core/text/convertUtf.h"
 #include "manager/data/webProxy.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/deadline.h"
 
 namespace {
@@ -23,8 +24,8 @@ std::string urlForTheWire(std::wstring_view url) {
 }  // namespace
 
 CFeedHttpInterface& CFeedHttpInterface::Instance() {
-    static auto& feed = *new CFeedHttpInterface;
-    return feed;
+    static NeverDestroyed<CFeedHttpInterface> feed;
+    return *feed;
 }
 
 CFeedHttpInterface::CFeedHttpInterface() {

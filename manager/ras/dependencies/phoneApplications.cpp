@@ -24,6 +24,7 @@
 #include "manager/ras/dependencies/phoneDependencies.h"
 #include "manager/ras/registration/rasCapabilities.h"
 #include "manager/ras/serverData/buttonTable.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -61,8 +62,8 @@ class Applications final : public PhoneApplications {
 
     void lookUpServers() override {
         constexpr int PRIORITY = 190;
-        static BackgroundTask& task = *new BackgroundTask("tServerNames", PRIORITY);
-        task.start([] {
+        static NeverDestroyed<BackgroundTask> task("tServerNames", PRIORITY);
+        task->start([] {
             for (CServerList* servers : {&setting<eDATA_MCIPADD>(), &setting<eDATA_VUMCIPADD>()})
                 servers->resolveDNS(Deadline::never(), CServerList::Names::ALL);
             return 0;

@@ -10,6 +10,7 @@
 #include "manager/ras/link/ttsListener.h"
 #include "manager/ras/media/h245CallControl.h"
 #include "manager/ras/rasComm.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -29,8 +30,8 @@ struct Link {
 };
 
 Link& link() {
-    static Link& only = *new Link;
-    return only;
+    static NeverDestroyed<Link> only;
+    return *only;
 }
 
 CRASComm& registration() {

@@ -5,6 +5,7 @@
 #include "core/log/rateLimitedLog.h"
 #include "core/threads/backgroundTask.h"
 #include "manager/ras/link/ccmsSocket.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/network/tcpStream.h"
 
 namespace {
@@ -64,10 +65,10 @@ int waitTcpConnection(Ports& ports, const std::function<void(IncomingConnection)
 
 // Opens the ports before it returns, since the server may be connecting already.
 void startTtsListener(std::function<void(IncomingConnection)> handle) {
-    static BackgroundTask& task = *new BackgroundTask("tConnect", PRIORITY);
-    if (task.isRunning())
+    static NeverDestroyed<BackgroundTask> task("tConnect", PRIORITY);
+    if (task->isRunning())
         return;
     const auto ports = std::make_shared<Ports>(Ports{{{1720, false}, {1300, true}}});
     open(*ports);
-    task.start([ports, handle = std::move(handle)] { return waitTcpConnection(*ports, handle); });
+    task->start([ports, handle = std::move(handle)] { return waitTcpConnection(*ports, handle); });
 }

@@ -10,6 +10,7 @@
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/userChange.h"
 #include "manager/ras/rasComm.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -19,8 +20,8 @@ enum class Stay { none, lasts, over };
 std::atomic<Stay> stay{Stay::none};
 
 MessageTimer& stayTimer() {
-    static MessageTimer& timer = *new MessageTimer;
-    return timer;
+    static NeverDestroyed<MessageTimer> timer;
+    return *timer;
 }
 
 void recheckIn(std::chrono::seconds time) {

@@ -19,6 +19,7 @@
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/rasComm.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -39,8 +40,8 @@ bool allowsQuickLogin() {
 }  // namespace
 
 LoginProcedure& LoginProcedure::instance() {
-    static LoginProcedure& procedure = *new LoginProcedure;
-    return procedure;
+    static NeverDestroyed<LoginProcedure> procedure;
+    return *procedure;
 }
 
 // --- Showing ---

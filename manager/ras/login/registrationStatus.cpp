@@ -20,6 +20,7 @@
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/rasComm.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -124,15 +125,15 @@ void clearUnansweredLogin() {
 }  // namespace
 
 RegistrationStatus& RegistrationStatus::instance() {
-    static RegistrationStatus& status = *new RegistrationStatus;
-    return status;
+    static NeverDestroyed<RegistrationStatus> status;
+    return *status;
 }
 
 void RegistrationStatus::showFailure(RasFailure reason) {
     std::lock_guard lock(m_mutex);
     const StatusRow& row = getRasStatusMap(reason);
     const bool fromUsb = phoneUser() == PhoneUser::driveUser;
-    begin();
+    start();
     m_screen->setSubTitle(row.subTitle);
     if (eModelType == MODELTYPE_NOTSET)
         m_screen->setTitleIcon(static_cast<int>(row.icon));
@@ -164,14 +165,14 @@ void RegistrationStatus::showFailure(RasFailure reason) {
 
 void RegistrationStatus::showText(const ScreenText& reason, std::u16string_view value) {
     std::lock_guard lock(m_mutex);
-    begin();
+    start();
     setCentredLines(*m_screen, {reason.inCurrentLanguage(), std::u16string(value)}, firstOfCentredLines(1));
     post();
 }
 
 void RegistrationStatus::showProgress(std::u16string_view text, bool withReset) {
     std::lock_guard lock(m_mutex);
-    begin();
+    start();
     std::vector<std::u16string> lines{std::u16string(text)};
     if (hasAddressConflict())
         lines.push_back(::text(TEXT_ADDRESS_CONFLICT));
@@ -191,7 +192,7 @@ void RegistrationStatus::remove() {
         removeStatusAppScreenMsg(std::exchange(m_screen, nullptr));
 }
 
-void RegistrationStatus::begin() {
+void RegistrationStatus::start() {
     m_errorTimer.cancel();
     m_refusedCredentials = false;
     m_actions = {};

@@ -28,7 +28,7 @@ public:
 private:
     enum class Action { none, logIn, takeOver, cancelUsbLogin, reset };  // of a soft key
 
-    void begin();
+    void start();
     void offer(int position, int label, Action action);
     void post();
     void handleKey(int keyClass, int id);

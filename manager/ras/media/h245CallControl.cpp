@@ -12,6 +12,7 @@
 #include "manager/ras/media/rtpPort.h"
 #include "platform/console/console.h"
 #include "platform/h323/asn1/pdu.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -22,8 +23,8 @@ struct SessionInUse {
 };
 
 SessionInUse& sessionInUse() {
-    static SessionInUse& inUse = *new SessionInUse;
-    return inUse;
+    static NeverDestroyed<SessionInUse> inUse;
+    return *inUse;
 }
 
 KeyUnwrapping keyUnwrapping(bool overTls) {

@@ -6,6 +6,7 @@
 #include "core/log/eventLog.h"
 #include "core/messages/taskMessage.h"
 #include "manager/ras/dependencies/phoneDependencies.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/descriptorWait.h"
 #include "platform/tasks/taskLib.h"
 
@@ -16,8 +17,8 @@ constexpr auto TIME_TO_END = 4s;
 }  // namespace
 
 ReceiveTask& ReceiveTask::instance() {
-    static ReceiveTask& task = *new ReceiveTask;
-    return task;
+    static NeverDestroyed<ReceiveTask> task;
+    return *task;
 }
 
 ReceiveTask::ReceiveTask()

@@ -6,6 +6,7 @@
 
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/transport/rasSocket.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 class ReceiveTask {
 public:
@@ -19,6 +20,7 @@ public:
     void stop();
 
 private:
+    friend class NeverDestroyed<ReceiveTask>;
     ReceiveTask();
     int tReceive();
     void wake() const;

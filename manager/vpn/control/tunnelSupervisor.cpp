@@ -14,6 +14,7 @@
 #include "manager/vpn/log/vpnLogFile.h"
 #include "manager/vpn/settings/failoverFile.h"
 #include "manager/vpn/settings/knownTime.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -83,11 +84,11 @@ const char* reasonToRestart(VpnSettings& settings, VpnProgress& progress, const 
 
 // Never destroyed, since other tasks may use it until the process ends.
 TunnelSupervisor& TunnelSupervisor::instance() {
-    static TunnelSupervisor& supervisor = *new TunnelSupervisor;
-    return supervisor;
+    static NeverDestroyed<TunnelSupervisor> supervisor;
+    return *supervisor;
 }
 
-void TunnelSupervisor::begin() {
+void TunnelSupervisor::start() {
     tunnel().beginService();
     m_address = tunnel().hook.info().virtualAddress;
     tunnel().ikeEvents.handleBy([this](const IkeEvents::Event& event) { handleIkeEvent(event); });
@@ -212,7 +213,7 @@ bool TunnelSupervisor::buildAgain(const std::vector<uint32_t>& gateways, VpnSett
         CVPNApp::GetInstance().CheckVpnOcsp();  // this may build another tunnel
     }
     applyNewAddress();
-    begin();
+    start();
     return true;
 }
 

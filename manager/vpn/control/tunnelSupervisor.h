@@ -12,7 +12,7 @@ public:
     static TunnelSupervisor& instance();
 
     // Call it when the phone has started and the tunnel is up. From now on the supervisor looks after the tunnel.
-    void begin();
+    void start();
 
     // --- Any task may call these. Only prepareRestart() waits for the task "SAP", which does the work ---
     // While "SAP" is busy, startMove does nothing.

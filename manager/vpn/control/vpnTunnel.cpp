@@ -14,6 +14,7 @@
 #include "manager/vpn/ike/ike.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "manager/vpn/settings/tunnelOffer.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/network/interface.h"
 
 namespace {
@@ -68,8 +69,8 @@ VpnTunnel::Outcome failed(VpnError error) {
 
 // Never destroyed, since other tasks may use it until the process ends.
 VpnTunnel& VpnTunnel::instance() {
-    static VpnTunnel& tunnel = *new VpnTunnel;
-    return tunnel;
+    static NeverDestroyed<VpnTunnel> tunnel;
+    return *tunnel;
 }
 
 VpnTunnel::Outcome VpnTunnel::build(VpnSettings& settings, uint32_t gateway, VpnProgress& progress) {

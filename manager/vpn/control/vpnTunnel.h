@@ -6,6 +6,7 @@
 #include "manager/vpn/control/vpnCredentials.h"
 #include "manager/vpn/download/ccdPolicy.h"
 #include "manager/vpn/packet/packetHook.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 class VpnTunnel {
 public:
@@ -45,6 +46,7 @@ public:
     std::string takeGatewayScript();  // a script of settings that the gateway has sent; most gateways send none
 
 private:
+    friend class NeverDestroyed<VpnTunnel>;
     VpnTunnel() = default;
 
     Outcome setUp(VpnSettings& settings, uint32_t gateway, VpnProgress& progress);

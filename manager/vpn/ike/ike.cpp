@@ -5,6 +5,7 @@
 
 #include "manager/vpn/ike/certificates/phoneCredential.h"
 #include "manager/vpn/ike/transport/ikeTask.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -12,8 +13,8 @@ namespace {
 class Running {
 public:
     static Running& instance() {
-        static Running& running = *new Running;
-        return running;
+        static NeverDestroyed<Running> running;
+        return *running;
     }
 
     void replaceBy(std::unique_ptr<IkeTask> task) {

@@ -1,5 +1,6 @@
 #include "platform/dsp/engine/dsp.h"
 
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -15,8 +16,8 @@ bool hasEndedMelody(const Unit& unit) {
 Dsp::Dsp() : m_clockStarts(semBCreate(SEM_Q_FIFO, SEM_EMPTY)), m_melodyEnds(semBCreate(SEM_Q_FIFO, SEM_EMPTY)) {}
 
 Dsp& Dsp::instance() {
-    static Dsp& dsp = *new Dsp;  // outlives every task
-    return dsp;
+    static NeverDestroyed<Dsp> dsp;
+    return *dsp;
 }
 
 bool Dsp::start() {

@@ -11,6 +11,7 @@
 
 #include "platform/dsp/engine/signalPath.h"
 #include "platform/dsp/engine/soundCard.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 class Dsp {
@@ -55,6 +56,7 @@ public:
     std::atomic<bool> isMicrophoneOpen{false};
 
 private:
+    friend class NeverDestroyed<Dsp>;
     Dsp();
     int runClock();
     int runEvents();

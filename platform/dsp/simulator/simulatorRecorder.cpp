@@ -1,6 +1,6 @@
 #include "platform/dsp/simulator/simulatorRecorder.h"
 
-int SimulatorRecorder::begin(Place place, size_t samples) {
+int SimulatorRecorder::start(Place place, size_t samples) {
     constexpr size_t MAX_RECORDINGS = 8;
     if (m_recordings.size() == MAX_RECORDINGS)
         m_recordings.erase(m_recordings.begin());

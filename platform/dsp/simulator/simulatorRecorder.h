@@ -12,7 +12,7 @@ public:
     using Place = Frame Transducers::*;  // which transducer; null: all three together
 
     // Begins a recording and answers its number. Only the last few recordings are kept if nobody fetches them.
-    int begin(Place place, size_t samples);
+    int start(Place place, size_t samples);
     void hear(const Transducers& sound);  // call it with every frame
     bool isListening() const;
 

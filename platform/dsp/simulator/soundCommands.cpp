@@ -57,7 +57,7 @@ SimulatorReply listen(Words words) {
     if (words.size() > 2 || (words.size() == 2 && !PLACES.contains(words[1])))
         return refused("Where? At the handset, the headset or the speaker.");
     const auto dsp = Dsp::lock();
-    const int number = dsp->simulatorRecorder.begin(words.size() == 2 ? PLACES.at(words[1]) : nullptr,
+    const int number = dsp->simulatorRecorder.start(words.size() == 2 ? PLACES.at(words[1]) : nullptr,
                                                     static_cast<size_t>(seconds * DSP_RATE));
     return {true, inSeconds(dsp.timeOfNextFrame().time_since_epoch()) + " " + std::to_string(number) + "\n"};
 }

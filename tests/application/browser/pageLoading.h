@@ -27,7 +27,7 @@ protected:
             clear("", SET_BY_APP);
         BROWSER_LOGIN.set("", {});
         loader.emplace();
-        loader->begin();
+        loader->init();
     }
     ~PageLoading() override {
         loader.reset();

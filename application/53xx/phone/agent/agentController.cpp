@@ -14,6 +14,7 @@
 #include "manager/audio/audio/greeting/greetingPlayer.h"
 #include "manager/data/setting.h"
 #include "manager/provisioning/specialVariables.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -24,8 +25,8 @@ bool isCallCentre() {
 }  // namespace
 
 AgentController& agentController() {
-    static AgentController& controller = *new AgentController;
-    return controller;
+    static NeverDestroyed<AgentController> controller;
+    return *controller;
 }
 
 // In a call centre the headset stays on between calls, unless the administrator's settings say something else.

@@ -36,7 +36,7 @@ void CallTimer::moveToBackground() {
         m_mode = Mode::background;
 }
 
-void CallTimer::end() {
+void CallTimer::stop() {
     m_mode = Mode::ended;
 }
 

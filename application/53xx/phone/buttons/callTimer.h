@@ -19,7 +19,7 @@ public:
 
     void run(Mode mode);      // begins at zero, or counts on if it is running. `mode` is foreground or background
     void moveToBackground();  // does nothing unless it is running
-    void end();               // in any mode: it is `ended` for five seconds, and then `stopped`
+    void stop();              // in any mode: it is `ended` for five seconds, and then `stopped`
     void reset() { *this = {}; }
     void tick();  // call it every second
 

@@ -32,7 +32,7 @@ void logEndedCall(CCaFb& button) {
         return;
     SendCallLogEntry(button);
     if (button.callTimer.mode() == CallTimer::Mode::foreground)
-        button.callTimer.end();
+        button.callTimer.stop();
     else
         button.callTimer.reset();
 }

@@ -17,6 +17,7 @@
 #include "core/messages/to/topLine.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/data/setting.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -33,8 +34,8 @@ std::u16string withOwnMarks(std::u16string text) {
 }  // namespace
 
 ServerDisplay& serverDisplay() {
-    static ServerDisplay& display = *new ServerDisplay;
-    return display;
+    static NeverDestroyed<ServerDisplay> display;
+    return *display;
 }
 
 std::u16string MarkForwarding(std::u16string text) {

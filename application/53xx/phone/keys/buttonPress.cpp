@@ -11,6 +11,7 @@
 #include "application/uimgr/services/alertTones.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/parser.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -58,11 +59,11 @@ void PressCAFB(int index) {
 // answered.
 void dropToAnswer(int ringing) {
     constexpr auto TIME_TO_DROP = 500ms;
-    static MessageTimer& timer = *new MessageTimer;
+    static NeverDestroyed<MessageTimer> timer;
     if (callServerSide->isDisconnected())
         return playErrorTone();
     SendButtonMsg(DROP_KEY);
-    timer.start(TIME_TO_DROP, TASK_PHONE, PHONE_TIMER, {PhoneTimer::answerAfterDrop, ringing});
+    timer->start(TIME_TO_DROP, TASK_PHONE, PHONE_TIMER, {PhoneTimer::answerAfterDrop, ringing});
 }
 
 void answerAfterDrop(int ringing) {

@@ -9,6 +9,7 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/parser.h"
 #include "manager/audio/audio/audioQueries.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -39,8 +40,8 @@ std::vector<DialStep> dialSteps(std::string_view characters, bool enbloc, bool s
 }
 
 DialStrings& dialStrings() {
-    static DialStrings& strings = *new DialStrings;
-    return strings;
+    static NeverDestroyed<DialStrings> strings;
+    return *strings;
 }
 
 // The steps are the same when the user has pressed a key twice before the first digit was dialled.

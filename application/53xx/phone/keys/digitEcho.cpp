@@ -5,19 +5,20 @@
 #include "application/53xx/phone/agent/agentController.h"
 #include "application/53xx/phone/phoneTimers.h"
 #include "core/timers/messageTimer.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
 MessageTimer& digitTimer() {
-    static MessageTimer& timer = *new MessageTimer;
-    return timer;
+    static NeverDestroyed<MessageTimer> timer;
+    return *timer;
 }
 
 // Digits that wait until the server has chosen an appearance. At present the current one rings or is held, or there is
 // none.
 std::string& typedAhead() {
-    static std::string& digits = *new std::string;
-    return digits;
+    static NeverDestroyed<std::string> digits;
+    return *digits;
 }
 
 bool mayDial(const CCaFb& button) {

@@ -9,6 +9,7 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/options.h"
 #include "core/messages/to/tunnel.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -19,8 +20,8 @@ constexpr std::u16string_view CONFERENCE_DISPLAY = u"Conf Display";
 }  // namespace
 
 ServerLabels& serverLabels() {
-    static ServerLabels& labels = *new ServerLabels;
-    return labels;
+    static NeverDestroyed<ServerLabels> labels;
+    return *labels;
 }
 
 // A server without native call states knows of one module only.

@@ -11,6 +11,7 @@
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/simulator/lamps.h"
 #include "platform/board/board.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -71,8 +72,8 @@ void assignLineKeyLeds(int client, bool give) {
 }  // namespace
 
 PhoneLeds& phoneLeds() {
-    static PhoneLeds& leds = *new PhoneLeds;
-    return leds;
+    static NeverDestroyed<PhoneLeds> leds;
+    return *leds;
 }
 
 void ledSetLed22FromRate(LampRate rate) {

@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 struct RemoteAppData {
@@ -72,12 +73,15 @@ struct RemoteAppData {
 // that of the display.
 class LockedRemoteAppData {
 public:
-    LockedRemoteAppData() : m_lock(s_mutex) {}
-    RemoteAppData* operator->() const { return &s_data; }
-    RemoteAppData& operator*() const { return s_data; }
+    LockedRemoteAppData() : m_lock(*s_mutex) {}
+    RemoteAppData* operator->() const { return &*s_data; }
+    RemoteAppData& operator*() const { return *s_data; }
 
 private:
-    static inline Mutex& s_mutex = *new Mutex;
-    static inline RemoteAppData& s_data = *new RemoteAppData;
+    static NeverDestroyed<Mutex> s_mutex;
+    static NeverDestroyed<RemoteAppData> s_data;
     std::lock_guard<Mutex> m_lock;
 };
+
+inline NeverDestroyed<Mutex> LockedRemoteAppData::s_mutex;
+inline NeverDestroyed<RemoteAppData> LockedRemoteAppData::s_data;

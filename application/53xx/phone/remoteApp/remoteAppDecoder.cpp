@@ -4,6 +4,7 @@
 #include "application/53xx/phone/display/dcpCharacters.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/remoteApp.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -63,8 +64,8 @@ void addIconFields(RemoteAppData::Line& line, size_t count, const std::u16string
 }  // namespace
 
 RemoteAppDecoder& remoteAppDecoder() {
-    static RemoteAppDecoder& decoder = *new RemoteAppDecoder(callModel().buttons.model);
-    return decoder;
+    static NeverDestroyed<RemoteAppDecoder> decoder(callModel().buttons.model);
+    return *decoder;
 }
 
 // The line below the list holds the labels of the soft keys.

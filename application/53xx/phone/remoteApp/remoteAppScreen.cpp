@@ -84,7 +84,7 @@ bool RemoteAppScreen::handle(const TaskMessage& message) {
     else if (const auto key = message.get(KEY_PRESSED))
         handleKey(key->keyCode);
     else if (message.is(USER_LOGGED_OFF) || message.is(REMOTE_APP_ENDS))
-        end();
+        close();
     else if (message.is(SECOND_IS_OVER))
         countSeconds();
     else if (message.is(TURN_IS_OVER))
@@ -134,7 +134,7 @@ void RemoteAppScreen::requestFormAgain() {
     ccms_send_form_answer(data->messageId, FormStatus::resendForm, {});
 }
 
-void RemoteAppScreen::end() {
+void RemoteAppScreen::close() {
     if (!isActiveNow.exchange(false))
         return;
     m_form.close();

@@ -28,7 +28,7 @@ private:
     void onFocusChanged(const FocusSetMsg& focus);
     void reclaimDialPad() const;  // after a call: the dial keys type into the open form again
     void handleKey(int key);
-    void end();  // closes the form, and leaves the display to another application
+    void close();  // closes the form, and leaves the display to another application
 
     CScrollPanel& listPanel() const;
     int listLines() const;

@@ -10,6 +10,7 @@
 #include "core/messages/to/alert.h"
 #include "core/messages/to/phone.h"
 #include "manager/resources/texts/textIds.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 constexpr int SECONDS_SHOWN = 20;
@@ -17,8 +18,8 @@ constexpr int CANCEL_KEY = 1;
 }  // namespace
 
 CphintrptScreen& CphintrptScreen::GetInstance() {
-    static CphintrptScreen& screen = *new CphintrptScreen;
-    return screen;
+    static NeverDestroyed<CphintrptScreen> screen;
+    return *screen;
 }
 
 CphintrptScreen::CphintrptScreen() : m_screen(std::make_shared<CStatusAppScreen>()) {

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 #include "platform/tasks/taskLib.h"
 
@@ -25,6 +26,7 @@ public:
     void onHookChanged(bool dials);
 
 private:
+    friend class NeverDestroyed<CphintrptScreen>;
     CphintrptScreen();
     void dialPending();
 

@@ -24,6 +24,7 @@
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/softKeyReader.h"
 #include "manager/graphics/screen/scrollPanel.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 struct CPhoneScreen::Parts {
     PhoneSnapshot snapshot;
@@ -73,8 +74,8 @@ CPhoneScreen::CPhoneScreen() : m_parts(std::make_unique<Parts>()) {}
 CPhoneScreen::~CPhoneScreen() = default;
 
 CPhoneScreen& CPhoneScreen::GetInstance() {
-    static CPhoneScreen& screen = *new CPhoneScreen;
-    return screen;
+    static NeverDestroyed<CPhoneScreen> screen;
+    return *screen;
 }
 
 CPhoneScreen::Parts& CPhoneScreen::current() const {
@@ -394,7 +395,7 @@ void CPhoneScreen::DisplayTimeout() {
 }
 
 void CPhoneScreen::endConferenceList(int call) {
-    m_parts->views.conference.endForCall(call);
+    m_parts->views.conference.stopForCall(call);
 }
 
 void CPhoneScreen::conferenceKeyDenied() {

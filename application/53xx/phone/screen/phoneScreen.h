@@ -10,6 +10,7 @@
 #include "application/53xx/phone/buttons/buttonIndex.h"
 #include "application/53xx/phone/screen/phoneView.h"
 #include "manager/graphics/display/languageTexts.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 struct StatusLineRecord;
 
@@ -127,6 +128,7 @@ public:
     void conferenceKeyDenied();        // the server refuses to name or to silence a party: stops asking it
 
 private:
+    friend class NeverDestroyed<CPhoneScreen>;
     CPhoneScreen();
     ~CPhoneScreen();
 

@@ -28,7 +28,7 @@ void PhoneViews::applySnapshot() {
     greetings.setCount(static_cast<int>(m_snapshot.agent.greetings.size()));
 
     if (!m_snapshot.has(FEATURE_CONFERENCE_DISPLAY))
-        conference.end();
+        conference.stop();
     if (!conference.parties().empty())
         m_view = PhoneView::conference;
     else if (m_view == PhoneView::conference || (m_view == PhoneView::greetings && !m_snapshot.agent.loggedIn))
@@ -94,7 +94,7 @@ void PhoneViews::onFocusChanged(bool gained, bool lent) {
 }
 
 void PhoneViews::show(PhoneView view) {
-    conference.end();
+    conference.stop();
     if (view != PhoneView::editDial)
         editedNumber.clear();
     m_view = view;

@@ -9,6 +9,7 @@
 #include "core/messages/to/audio.h"
 #include "core/text/utf8Text.h"
 #include "manager/data/setting.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -31,8 +32,8 @@ bool isNewCall(const CCaFb& button) {
 }  // namespace
 
 AutoAnswer& autoAnswer() {
-    static AutoAnswer& answer = *new AutoAnswer;
-    return answer;
+    static NeverDestroyed<AutoAnswer> answer;
+    return *answer;
 }
 
 void AutoAnswer::AutoAnsCA(const CCaFb& ringing) {

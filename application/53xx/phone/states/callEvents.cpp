@@ -5,6 +5,7 @@
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "core/log/eventLog.h"
 #include "core/timers/messageTimer.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -18,11 +19,11 @@ CallStates::Context context() {
 }
 
 void watchJoin() {
-    static MessageTimer& timer = *new MessageTimer;
+    static NeverDestroyed<MessageTimer> timer;
     if (!callModel().states.awaitsKick())
-        timer.cancel();
-    else if (!timer.isRunning())
-        timer.start(TIME_FOR_A_JOIN, TASK_PHONE, PHONE_TIMER, {PhoneTimer::joinOver});
+        timer->cancel();
+    else if (!timer->isRunning())
+        timer->start(TIME_FOR_A_JOIN, TASK_PHONE, PHONE_TIMER, {PhoneTimer::joinOver});
 }
 
 }  // namespace

@@ -18,6 +18,7 @@
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/push/audioPush.h"
 #include "manager/data/setting.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -34,8 +35,8 @@ bool cursorFollowsSelection() {
 }  // namespace
 
 CallProgress& callProgress() {
-    static CallProgress& progress = *new CallProgress;
-    return progress;
+    static NeverDestroyed<CallProgress> progress;
+    return *progress;
 }
 
 // While the user looks up the destination of a transfer in the browser, the browser stays.

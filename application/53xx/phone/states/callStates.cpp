@@ -83,7 +83,7 @@ void CallStates::clearMerge(int ca) {
 }
 
 void CallStates::endConferenceSetUp() {
-    m_conference.end();
+    m_conference.clear();
     m_awaitsKick = false;
 }
 

@@ -179,7 +179,7 @@ private:
         Stage stage = open;
 
         void start(int held) { *this = {.active = true, .heldCA = held}; }
-        void end() { *this = {}; }
+        void clear() { *this = {}; }
         bool holds(int ca) const { return active && heldCA == ca; }
         bool dials(int ca) const { return active && newCA == ca; }
     };

@@ -55,7 +55,7 @@ CallStates::Changed CallStates::becomeIdle(int ca) {
     if (!any([](AppearanceState state) {
             return state != CS_IDLE;
         })) {  // or the next call would count as part of a set-up
-        m_transfer.end();
+        m_transfer.clear();
         endConferenceSetUp();
     }
     return changed;
@@ -70,10 +70,10 @@ void CallStates::leaveTransferSetUp(int ca, Changed& changed) {
     } else if (m_transfer.dials(ca)) {
         m_transfer.newCA = NO_BUTTON;
         if (held == NO_BUTTON) {
-            m_transfer.end();
+            m_transfer.clear();
         } else if (State(held) == CS_BRIDGED && m_transfer.stage == SetUp::completing) {
             m_entries[held].heldFor = Purpose::none;
-            m_transfer.end();
+            m_transfer.clear();
         }
     }
 }
@@ -129,7 +129,7 @@ bool CallStates::resumeAsExpected(int ca) {
     if (expected.kind == Expectation::resume) {
         for (SetUp* setUp : {&m_conference, &m_transfer})
             if (setUp->stage == SetUp::cancelling)
-                setUp->end();
+                setUp->clear();
         enter(ca, expected.next);
         return true;
     }
@@ -161,7 +161,7 @@ bool CallStates::mergeAsExpected(int ca) {
         enterSetUp(ca, Purpose::conference,
                    m_conference.holds(expected.partner) && State(expected.partner) == CS_BRIDGED);
     } else if (expected.kind == Expectation::takeBack) {
-        m_conference.end();
+        m_conference.clear();
         enterPlainCall(ca);
     } else {
         return false;
@@ -366,6 +366,6 @@ CallStates::Changed CallStates::kick() {
     held.expects = {};
     held.heldFor = Purpose::none;
     enter(added, CS_CONFERENCE);
-    m_conference.end();
+    m_conference.clear();
     return {added};
 }

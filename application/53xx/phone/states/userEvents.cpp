@@ -94,7 +94,7 @@ bool CallStates::pressLineKey(int ca, const Context& phone) {
         return true;
     }
     if (m_conference.heldCA == NO_BUTTON) {
-        m_conference.end();
+        m_conference.clear();
         return false;
     }
     pressLineKeyInConferenceSetUp(ca, resumed);
@@ -109,7 +109,7 @@ void CallStates::pressLineKeyInConferenceSetUp(int ca, AppearanceState resumed) 
         m_entries[ca].expects = {.kind = Expectation::joinOrSwitch, .partner = held};
         m_entries[held].expects = {.kind = Expectation::joinOrSwitch, .partner = ca};
     } else if (added == NO_BUTTON) {
-        m_conference.end();
+        m_conference.clear();
         m_entries[ca].expects = {Expectation::resume, resumed};
     } else if (State(added) == CS_CONF_DIALING) {
         m_conference.stage = SetUp::cancelling;

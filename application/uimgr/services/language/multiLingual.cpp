@@ -15,6 +15,7 @@
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/surface/qtSurface.h"
 #include "manager/resources/texts/textIds.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -51,8 +52,8 @@ std::optional<Language> readLanguageOf(DATA_TAG setting) {
 }  // namespace
 
 CMultiLingual* CMultiLingual::getInstance() {
-    static CMultiLingual& languages = *new CMultiLingual;
-    return &languages;
+    static NeverDestroyed<CMultiLingual> languages;
+    return &*languages;
 }
 
 CMultiLingual::CMultiLingual() : m_languages(std::make_shared<Languages>()) {}

@@ -12,6 +12,7 @@
 
 #include "application/uimgr/services/language/languageFile.h"
 #include "manager/data/dataTag.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 class CMultiLingual {
@@ -78,6 +79,7 @@ private:
         const Language* find(std::u16string_view name) const;
     };
 
+    friend class NeverDestroyed<CMultiLingual>;
     CMultiLingual();
     std::shared_ptr<const Languages> languages() const;
     Language language(int index) const;

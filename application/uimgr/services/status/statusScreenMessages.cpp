@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/messages/taskNumbers.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -31,8 +32,8 @@ private:
 };
 
 Posts& posts() {
-    static Posts& all = *new Posts;  // tasks may still post while the process ends
-    return all;
+    static NeverDestroyed<Posts> all;
+    return *all;
 }
 
 }  // namespace

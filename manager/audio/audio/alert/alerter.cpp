@@ -12,6 +12,7 @@
 #include "manager/data/setting.h"
 #include "platform/board/board.h"
 #include "platform/console/console.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -26,8 +27,8 @@ struct Requests {
 };
 
 Requests& requests() {
-    static Requests& instance = *new Requests;
-    return instance;
+    static NeverDestroyed<Requests> instance;
+    return *instance;
 }
 
 bool mayRing() {

@@ -6,6 +6,7 @@
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/audioStatus.h"
 #include "manager/audio/audioAdaptor.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 #include "platform/tasks/taskLib.h"
 
@@ -30,8 +31,8 @@ struct Wanted {
 };
 
 Wanted& wanted() {
-    static Wanted& instance = *new Wanted;
-    return instance;
+    static NeverDestroyed<Wanted> instance;
+    return *instance;
 }
 
 // Whether the user has gone off hook since the ring began. A headset may have been in use before.

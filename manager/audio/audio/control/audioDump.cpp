@@ -4,6 +4,7 @@
 
 #include "core/debug/dumper.h"
 #include "manager/audio/audio/audioQueries.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -13,8 +14,8 @@ struct LastStream {
 };
 
 LastStream& lastStream() {
-    static LastStream& last = *new LastStream;
-    return last;
+    static NeverDestroyed<LastStream> last;
+    return *last;
 }
 
 std::string lineOf(const std::string& name, const std::string& value) {

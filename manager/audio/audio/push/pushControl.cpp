@@ -37,7 +37,7 @@ void move(VoicePath& path, AudioState next) {
 bool PushControl::handle(const TaskMessage& message) {
     const auto isAt = [this](PushStage stage) { return m_push && m_stage == stage; };
     if (const auto params = message.get(START_AUDIO_PUSH))
-        begin(*params);
+        start(*params);
     else if (message.is(STOP_AUDIO_PUSH))
         stop();
     else if (message.is(CALL_RINGS_DURING_PUSH))
@@ -80,7 +80,7 @@ Deadline PushControl::endIfSilent() {
     return Deadline::never();
 }
 
-void PushControl::begin(const PushParams& params) {
+void PushControl::start(const PushParams& params) {
     std::optional<CheckedPush> push = checkPushParams(params);
     if (!push)
         return logWarning("tAudioPush :: wrong push parameters");

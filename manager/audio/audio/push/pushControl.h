@@ -25,7 +25,7 @@ public:
     void stop();  // ends the push; the phone goes on hook if it was so before
 
 private:
-    void begin(const PushParams& params);
+    void start(const PushParams& params);
     void makeRoomForRing();  // ends the push, unless it may interrupt calls or the user is to speak
     void show(PushStage stage);
     void activate();

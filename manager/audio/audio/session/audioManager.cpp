@@ -6,6 +6,7 @@
 #include "manager/data/setting.h"
 #include "platform/console/console.h"
 #include "platform/dsp/rtpLibrary.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -49,8 +50,8 @@ CAudioManager::CAudioManager() {
 }
 
 CAudioManager& CAudioManager::instance() {
-    static CAudioManager& manager = *new CAudioManager;
-    return manager;
+    static NeverDestroyed<CAudioManager> manager;
+    return *manager;
 }
 
 AudioResult CAudioManager::audioCreateAndStartSession(const SessionParameters& parameters, SessionId& session) {

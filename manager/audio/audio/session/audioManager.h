@@ -3,6 +3,7 @@
 
 #include "manager/audio/audio/genericManager.h"
 #include "manager/audio/audio/session/audioSession.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 class CAudioManager : public CGenericManager {
 public:
@@ -35,6 +36,7 @@ public:
     uint32_t endedSessionCount() const { return m_endedSessions; }  // since the phone's start
 
 private:
+    friend class NeverDestroyed<CAudioManager>;
     CAudioManager();
 
     template <typename Work>

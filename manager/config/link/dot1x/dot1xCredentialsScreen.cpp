@@ -8,6 +8,7 @@
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/resources/texts/textIds.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 namespace {
 
@@ -16,13 +17,13 @@ constexpr D_SOFTKEY SOFT_KEYS[] = {{SOFTKEY_BACKSPACE}, {SOFTKEY_ENTER},  {SOFTK
                                    {SOFTKEY_CLEAR},     {SOFTKEY_SYMBOL}, {SOFTKEY_EDIT_TYPE}};
 
 const StatusScreenPointer& screen() {
-    static const auto& only = *new StatusScreenPointer(std::make_shared<CStatusAppScreen>());
-    return only;
+    static NeverDestroyed<StatusScreenPointer> only(std::make_shared<CStatusAppScreen>());
+    return *only;
 }
 
 const StatusScreenPointer& refusalScreen() {
-    static const auto& only = *new StatusScreenPointer(std::make_shared<CStatusAppScreen>());
-    return only;
+    static NeverDestroyed<StatusScreenPointer> only(std::make_shared<CStatusAppScreen>());
+    return *only;
 }
 
 void removeCredentialsScreen() {

@@ -57,7 +57,7 @@ Supplicant::Supplicant(const std::string& interface) {
             return;
     }
     logFailure("The 802.1X supplicant does not answer");
-    m_program.end();
+    m_program.terminate();
 }
 
 // "heldPeriod" shortens the program's pause after a refusal, or after three calls to a silent switch, from a minute to

@@ -11,6 +11,7 @@
 #include "manager/digcert/pkcs12.h"
 #include "manager/digcert/rsaKey.h"
 #include "manager/vpn/log/vpnLog.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -42,17 +43,17 @@ std::optional<PhoneCredential> makeOwn() {
 
 std::optional<PhoneCredential> phoneCredential() {
     static Mutex mutex;
-    static auto& own = *new std::optional<PhoneCredential>;
+    static NeverDestroyed<std::optional<PhoneCredential>> own;
     if (const auto device = cmt_get_mycert())
         return PhoneCredential{device->key, device->certificate};
     const std::lock_guard lock(mutex);
-    if (!own) {
+    if (!*own) {
         vpnWarning("Device certificate not installed, using a self signed certificate");
-        own = readOwn();
+        *own = readOwn();
     }
-    if (!own)
-        own = makeOwn();
-    return own;
+    if (!*own)
+        *own = makeOwn();
+    return *own;
 }
 
 std::optional<Octets> pki_get_my_subject_der() {

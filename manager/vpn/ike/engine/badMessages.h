@@ -3,8 +3,9 @@
 #pragma once
 
 #include "core/log/rateLimitedLog.h"
+#include "platform/lifetime/neverDestroyed.h"
 
 inline RateLimitedLog& badMessages() {
-    static RateLimitedLog& log = *new RateLimitedLog;
-    return log;
+    static NeverDestroyed<RateLimitedLog> log;
+    return *log;
 }

@@ -74,8 +74,8 @@ ExchangeRunner::ExchangeRunner(IsakmpSa& sa, ExchangeType type, uint32_t message
       m_timer(scheduler),
       m_iv(m_isPhase1 ? Octets{} : exchangeIv(*sa.keys, messageId)) {}
 
-bool ExchangeRunner::begin() {
-    const auto first = m_exchange->begin();
+bool ExchangeRunner::start() {
+    const auto first = m_exchange->start();
     if (!first)
         return false;
     send(*first, Expects::answer);

@@ -28,7 +28,7 @@ public:
     bool hasOutcomeHandler() const { return m_outcome != nullptr; }
     void reportOutcome(bool worked);  // calls the handler once, and removes it
 
-    bool begin();  // sends the first message. False: the phone cannot make it
+    bool start();  // sends the first message. False: the phone cannot make it
 
     // Decrypts the message, gives it to the exchange, and returns the answer, which the caller must carry out. None:
     // the message came twice, cannot be decrypted, or does not belong to this exchange. If its payloads are malformed,

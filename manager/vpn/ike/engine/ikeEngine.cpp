@@ -178,19 +178,19 @@ void IkeEngine::startXauth(uint32_t attempt, const IkeTunnel& tunnel, const Phas
     m_options = options;
     IkeSession& session = addOwnSession();
     session.setAttempt(attempt);
-    begin(session);
+    start(session);
 }
 
-void IkeEngine::begin(IkeSession& session) {
+void IkeEngine::start(IkeSession& session) {
     if (!m_options.overTcp) {
-        session.begin();
+        session.start();
         return;
     }
     vpnInformation("Establishing TCP connection with %s for IKE Phase1 Exchange", nameOf(session.sa().path).c_str());
     openTcp(m_tunnel->gateway, [this](bool isOpen) {
         for (const auto& one : m_sessions)
             if (one->state() == State::connecting && one->sa().path.overTcp)
-                isOpen ? one->begin() : one->close({});
+                isOpen ? one->start() : one->close({});
     });
 }
 
@@ -243,7 +243,7 @@ void IkeEngine::acquireByNewSession(const std::vector<IpsecSelector>& selectors)
     IkeSession& session = addOwnSession();
     for (const IpsecSelector& selector : selectors)
         session.acquire(selector);
-    begin(session);
+    start(session);
 }
 
 void IkeEngine::sendDeletes(const std::vector<IpsecSa>& inbound) {

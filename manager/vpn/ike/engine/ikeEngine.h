@@ -62,7 +62,7 @@ private:
 
     IkeSession& addSession(IsakmpSa sa);
     IkeSession& addOwnSession();  // which the phone begins
-    void begin(IkeSession& session);
+    void start(IkeSession& session);
     void acquireAll();
     void acquireByNewSession(const std::vector<IpsecSelector>& selectors);
     IkeSession* find(const IsakmpHeader& header) const;

@@ -53,9 +53,9 @@ IkeSession::IkeSession(const IkeSessionContext& context, IsakmpSa sa)
     });
 }
 
-void IkeSession::begin() {
+void IkeSession::start() {
     vpnInformation("Phase1 negotiation started with %s", SocketAddress::ofIPv4(m_sa.path.gateway).text().c_str());
-    if (!m_phase1->begin())
+    if (!m_phase1->start())
         close({});
 }
 
@@ -329,7 +329,7 @@ void IkeSession::startQuickMode(const IpsecSelector& selector) {
     ExchangeRunner& runner = startExchange(
         ExchangeType::quickMode, id, std::make_unique<QuickMode>(m_sa, id, m_context.sas, selector, m_firstOffer));
     runner.onOutcome([this, selector](bool worked) { m_context.listener.phase2Ended(selector, worked); });
-    if (!runner.begin())
+    if (!runner.start())
         fail(runner);
 }
 
@@ -341,7 +341,7 @@ void IkeSession::requestConfiguration(uint32_t address) {
         m_context.listener.configurationReceived(worked ? m_sa.configuration : std::nullopt);
         becomeReady();
     });
-    if (!runner.begin())
+    if (!runner.start())
         fail(runner);
 }
 

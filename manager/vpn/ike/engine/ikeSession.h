@@ -81,7 +81,7 @@ public:
     // None: the session has no limit in time, or is not established yet.
     std::optional<Scheduler::Clock::time_point> expiry() const { return m_expiry; }
 
-    void begin();  // sends the first message
+    void start();  // sends the first message
     // Handles a message of the gateway. `whole` is the message with its header, as it came.
     void handle(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
 

@@ -12,7 +12,7 @@ void append(Payloads& message, Payloads more) {
 }
 }  // namespace
 
-std::optional<Payloads> AggressiveMode::begin() {
+std::optional<Payloads> AggressiveMode::start() {
     if (!makeKeyAndNonce(m_sa.tunnel.group))
         return std::nullopt;
     Payloads message{phase1SaPayload(m_sa.tunnel)};

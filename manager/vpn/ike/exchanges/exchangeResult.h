@@ -35,7 +35,7 @@ public:
     IkeExchange& operator=(const IkeExchange&) = delete;
 
     // Makes the first message. Call it only if the phone begins the exchange. None: the phone cannot make it.
-    virtual std::optional<Payloads> begin() = 0;
+    virtual std::optional<Payloads> start() = 0;
     virtual ExchangeResult handle(const IsakmpBody& message) = 0;  // handles a decrypted message of the other end
 };
 

@@ -6,7 +6,7 @@
 #include "manager/vpn/ike/message/isakmpPayloadType.h"
 #include "manager/vpn/ike/message/isakmpWriter.h"
 
-std::optional<Payloads> MainMode::begin() {
+std::optional<Payloads> MainMode::start() {
     Payloads message{phase1SaPayload(m_sa.tunnel)};
     m_sa.offeredSa = contentOctets(message[0]);
     std::ranges::move(ownVendorIds(m_sa), std::back_inserter(message));

@@ -8,7 +8,7 @@ class MainMode final : public Phase1Exchange {
 public:
     using Phase1Exchange::Phase1Exchange;
 
-    std::optional<Payloads> begin() override;
+    std::optional<Payloads> start() override;
     ExchangeResult handle(const IsakmpBody& message) override;
 
 private:

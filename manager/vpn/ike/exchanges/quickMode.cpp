@@ -54,7 +54,7 @@ QuickMode::QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas, const Ipse
 QuickMode::QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas)
     : m_sa(sa), m_messageId(messageId), m_sas(sas), m_role(IkeRole::responder), m_spi(newSpi(sas)) {}
 
-std::optional<Payloads> QuickMode::begin() {
+std::optional<Payloads> QuickMode::start() {
     const auto offers = offersFrom(m_firstOffer, m_sa.tunnel.phase2);
     if (offers.empty()) {
         vpnError("Cannot Do Quick Mode. No SA's to negotiate!");

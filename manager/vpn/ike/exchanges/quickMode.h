@@ -13,7 +13,7 @@ public:
     QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas, const IpsecSelector& selector, size_t firstOffer);
     QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas);  // the gateway begins
 
-    std::optional<Payloads> begin() override;
+    std::optional<Payloads> start() override;
     ExchangeResult handle(const IsakmpBody& message) override;
 
     const std::optional<IpsecSelector>& selector() const { return m_selector; }  // none: the gateway has yet to name it

@@ -152,7 +152,7 @@ Payloads GatewayTransaction::replyOf(uint8_t kind, uint16_t identifier, DataAttr
     return withProof(*m_sa.keys, m_messageId, {ConfigurationPayload{kind, identifier, std::move(attributes)}});
 }
 
-std::optional<Payloads> ConfigurationRequest::begin() {
+std::optional<Payloads> ConfigurationRequest::start() {
     const Octets nothing(4);
     DataAttributes attributes{attributeOf(INTERNAL_ADDRESS, OctetWriter().u32(m_requestedAddress).take())};
     for (const uint16_t type : {INTERNAL_NETMASK, INTERNAL_DNS, INTERNAL_WINS, INTERNAL_EXPIRY, INTERNAL_DHCP})

@@ -10,7 +10,7 @@ class GatewayTransaction final : public IkeExchange {
 public:
     GatewayTransaction(IsakmpSa& sa, uint32_t messageId) : m_sa(sa), m_messageId(messageId) {}
 
-    std::optional<Payloads> begin() override { return std::nullopt; }
+    std::optional<Payloads> start() override { return std::nullopt; }
     ExchangeResult handle(const IsakmpBody& message) override;
 
     // Makes the answer to a question for name and password from `request.reply`, which the IkeListener has filled in.
@@ -32,7 +32,7 @@ public:
     ConfigurationRequest(IsakmpSa& sa, uint32_t messageId, uint32_t requestedAddress)
         : m_sa(sa), m_messageId(messageId), m_requestedAddress(requestedAddress) {}
 
-    std::optional<Payloads> begin() override;
+    std::optional<Payloads> start() override;
     ExchangeResult handle(const IsakmpBody& message) override;
 
 private:

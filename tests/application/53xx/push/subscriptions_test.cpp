@@ -27,14 +27,14 @@ protected:
 };
 
 TEST_F(SubscriptionDay, TellsAServerUntilItHasUnderstood) {
-    subscriptions.begin({"a", "b", "c"}, login);
+    subscriptions.start({"a", "b", "c"}, login);
     EXPECT_EQ(notify({{"a", Result::accepted}, {"b", Result::refused}, {"c", Result::unknown}}),
               "a0 b0 c0 b0 c0 b20 c20 b40 c40 b60 c60 b80 c80 c100 ");
     EXPECT_EQ(subscriptions.next(), Subscriptions::Time::max());
 }
 
 TEST_F(SubscriptionDay, TellsAServerThatWasAwayWithinAMinute) {
-    subscriptions.begin({"a"}, login);
+    subscriptions.start({"a"}, login);
     for (; now < login + 24h; now = subscriptions.next()) {
         EXPECT_TRUE(subscriptions.takeDue(now).has_value());
         EXPECT_EQ(subscriptions.record(Result::away, now), now == login) << "the log hears of it once";
@@ -46,7 +46,7 @@ TEST_F(SubscriptionDay, TellsAServerThatWasAwayWithinAMinute) {
 }
 
 TEST_F(SubscriptionDay, TellsThemAgainWhenAPushAsks) {
-    subscriptions.begin({"a", "b"}, login);
+    subscriptions.start({"a", "b"}, login);
     notify({{"a", Result::accepted}, {"b", Result::accepted}});
     subscriptions.renew("b");
     subscriptions.renew("c");

@@ -146,7 +146,7 @@ TEST_F(PageLoading, GivesALoginOnlyToTheServerThatAskedForIt) {
     answerQuestion(u"v", u"");
     EXPECT_EQ(outcome().end, End::page);
 
-    loader.emplace().begin();  // as after a restart
+    loader.emplace().init();  // as after a restart
     EXPECT_EQ(load(first.url()).end, End::page);
     loader->clearLogins();  // another user
     loader->start({.url = first.url(), .actsForUser = false});
@@ -168,7 +168,7 @@ TEST_F(PageLoading, SendsNoFormInTheNameOfAUserWhoDoesNotKnowOfIt) {
 }
 
 TEST_F(PageLoading, AsksTheUserNoLongerThanTheServerAsksHim) {
-    loader.emplace().begin(10ms);
+    loader.emplace().init(10ms);
     std::atomic<bool> isWrong{true};
     WebServer server([&](const WebRequest& request) { return isWrong ? guarded(request) : page(); });
     loader->start({.url = server.url()});

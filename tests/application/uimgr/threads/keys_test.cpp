@@ -294,16 +294,16 @@ TEST(HiddenSequence, EndsWithTimeOtherKeysAndCraftAccess) {
     const auto start = HiddenSequence::Clock::now();
     CUIMgr::getInstance()->setCraftAccess(true);
     HiddenSequence sequence;
-    sequence.begin(start);
+    sequence.start(start);
     EXPECT_TRUE(sequence.handle(KEY_NUM_1, start + seconds(5)));
     EXPECT_TRUE(sequence.handle(KEY_NUM_1, start + seconds(10)));
     EXPECT_FALSE(sequence.handle(KEY_NUM_1, start + seconds(16)));
 
-    sequence.begin(start);
+    sequence.start(start);
     EXPECT_FALSE(sequence.handle(KEY_Star, start));
     EXPECT_FALSE(sequence.handle(KEY_NUM_1, start));
 
-    sequence.begin(start);
+    sequence.start(start);
     CUIMgr::getInstance()->setCraftAccess(false);  // a password is asked for
     EXPECT_FALSE(sequence.handle(KEY_NUM_1, start));
 }

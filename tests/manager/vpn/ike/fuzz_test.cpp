@@ -55,7 +55,7 @@ TEST(Fuzz, IkeExchanges) {
         const IsakmpBody body = *readBody(numberOf(proven[0]), bodyOctets(proven)).body;
         QuickMode(sa, 5, listener).handle(body);
         QuickMode begun(sa, 5, listener, EVERYTHING, 0);
-        begun.begin();
+        begun.start();
         begun.handle(body);
         GatewayTransaction(sa, 5).handle(body);
         ConfigurationRequest(sa, 5, 0).handle(body);

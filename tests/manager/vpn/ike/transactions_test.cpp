@@ -73,7 +73,7 @@ TEST_F(Transactions, AsksEachGatewayWhatItLends) {
     sa.tunnel.vendor = GatewayVendor::checkpoint;
     sa.tunnel.phoneMac = {2, 0, 0, 0, 0, 7};
     ConfigurationRequest request(sa, ID, 0x0A630005);
-    const ConfigurationPayload requests = contentOf(request.begin().value());
+    const ConfigurationPayload requests = contentOf(request.start().value());
     EXPECT_EQ(requests.attributes[0], (DataAttribute{INTERNAL_ADDRESS, false, {10, 99, 0, 5}}));
     EXPECT_EQ(requests.attributes[8], (DataAttribute{CHECKPOINT_MAC, false, {2, 0, 0, 0, 0, 7}}));
     request.handle(fromGateway({REPLY, requests.identifier, {{INTERNAL_ADDRESS, false, {10, 99, 0, 5}}}}));

@@ -19,7 +19,7 @@ void ConferenceList::step(State purpose) {
     m_chosen = cursor.selected();
     m_named.clear();
     if (!pressFeature(FEATURE_CONFERENCE_DISPLAY))
-        end();
+        stop();
 }
 
 void ConferenceList::start(int call) {
@@ -80,20 +80,20 @@ void ConferenceList::removeChosen() {
         cursor.select(0);
     cursor.setCount(static_cast<int>(m_parties.size()));
     if (m_parties.empty())
-        end();
+        stop();
 }
 
-void ConferenceList::endForCall(int call) {
+void ConferenceList::stopForCall(int call) {
     if (m_active && m_call == call)
-        end();
+        stop();
 }
 
 void ConferenceList::fail() {
-    end();
+    stop();
     playErrorTone();
 }
 
-void ConferenceList::end() {
+void ConferenceList::stop() {
     m_state = idle;
     m_parties.clear();
     cursor.setCount(0);

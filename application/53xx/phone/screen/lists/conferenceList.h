@@ -19,11 +19,11 @@ public:
     // party in the list.
     void handleDisplayLine(const std::u16string& line);
     void stopStepping() { m_state = idle; }  // the server refuses: presses no more, and keeps the list as it is
-    void end();                              // clears the list, and what the button has put on the server's display
-    void endForCall(int call);               // calls end() if the conference is on this appearance
+    void stop();                             // clears the list, and what the button has put on the server's display
+    void stopForCall(int call);              // calls stop() if the conference is on this appearance
 
     bool isStepping() const { return m_state != idle; }  // the phone waits for the server's next text
-    // From start() to end(). The list also ends by itself when it cannot get the names, or no party is left.
+    // From start() to stop(). The list also ends by itself when it cannot get the names, or no party is left.
     bool isActive() const { return m_active; }
     // Empty until start() has brought all names. refresh() keeps the old names until it has all new ones.
     const std::vector<std::u16string>& parties() const { return m_parties; }

@@ -37,7 +37,7 @@ protected:
     void TearDown() override {
         if (!IsSkipped())
             releaseNetwork();
-        m_server.end();
+        m_server.terminate();
         PhoneNetwork::TearDown();
     }
 
@@ -61,7 +61,7 @@ protected:
                         "--dhcp-range=10.5.0.10,10.5.0.200,255.255.255.0,10m",
                         "--host-record=files.office.example,10.9.9.9"};
         command.insert(command.end(), options.begin(), options.end());
-        m_server.end();
+        m_server.terminate();
         m_server = ChildProgram(commandAtSwitch(command));
     }
 

@@ -222,7 +222,7 @@ TEST_F(StrongSwan, IsReadWithoutARemark) {
             runProgram({"tshark", "-r", capture, "-Yisakmp", "-Tfields", "-eisakmp.ispi"}, cookies);
             return std::ranges::count(cookies, '\n') >= std::ranges::count(phase1 + under, '\n');
         }));
-        dumpcap.end();
+        dumpcap.terminate();
         gateway->stop();
 
         const std::string key = cookies.substr(0, 16) + "," + encryptionKey(gateway->log());
