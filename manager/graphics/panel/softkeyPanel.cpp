@@ -2,6 +2,7 @@
 
 #include <QImage>
 #include <algorithm>
+#include <ranges>
 
 #include "core/product/modelType.h"
 #include "manager/data/setting.h"
@@ -325,6 +326,17 @@ void CSoftkeyPanel::draw() {
     drawBackgroundImage(true);
     for (int position = 0; position < m_layout.softKeyCount; ++position)
         drawSoftKey(position);
+    recordPositionsWithoutLabel();
+}
+
+// So that a reader of the texts can count which key a label belongs to.
+void CSoftkeyPanel::recordPositionsWithoutLabel() {
+    const auto positions = std::views::iota(0, m_layout.softKeyCount);
+    if (std::ranges::all_of(positions, [this](int position) { return isEmpty(position); }))
+        return;
+    for (const int position : positions)
+        if (const CRect& box = m_layout.softKey[position]; labelAt(position).empty())
+            m_surface->recordText(box.left, baseline(box), isEmpty(position) ? u"-" : u"(picture)");
 }
 
 // The label of a key. Empty: the key shows a picture, or there is none.

@@ -95,6 +95,7 @@ private:
     std::u16string meaningAt(int position) const;  // the label, or something that stands for the picture in its place
     bool isEmpty(int position) const;
     void drawSoftKey(int position);
+    void recordPositionsWithoutLabel();
     Colours coloursOf(int position) const;
     void drawGround(const CRect& box, int colour);
     void drawContent(int position, const CRect& box, int colour);

@@ -132,6 +132,18 @@ TEST_F(SoftKeys, KeysOfTheTextEntryOnlyWorkWhileTheyMeanSomething) {
     EXPECT_EQ(bar.getSoftKeyAt(0), SOFTKEY_BACKSPACE);
 }
 
+TEST_F(SoftKeys, TheTextsOfTheDisplayShowWhichPositionsAreEmpty) {
+    CQTSurface::getInstance()->AddItem(&bar);
+    bar.start();
+    const D_SOFTKEY keys[] = {
+        {}, {}, {.nType = SOFTKEY_TEXT, .label = u"Verify"}, {.nType = SOFTKEY_TEXT, .label = u"Cancel"}};
+    bar.setSoftKeys(keys, 4);
+    display.paint();
+    EXPECT_EQ(shownTexts(), "-  -  Verify  Cancel\n");
+    bar.deleteSoftKeys();
+    EXPECT_EQ(shownTexts(), "");
+}
+
 TEST_F(SoftKeys, ALabelWithoutRoomEndsInAnEllipsis) {
     CQTSurface::getInstance()->AddItem(&bar);
     bar.start();
