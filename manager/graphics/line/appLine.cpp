@@ -118,7 +118,7 @@ int CAppLine::getTextColor() const {
 }
 
 DisplayLayout::Margins CAppLine::margins() const {
-    constexpr int CALL_SYMBOL = 30;  // its width in the picture behind the line
+    constexpr int CALL_SYMBOL = 30;  // the width of the symbol in the background picture
     if (m_nStyle == LOCAL_ROW)
         return m_layout.localMargins;
     return {shownCallState() ? CALL_SYMBOL : m_margins.left, m_margins.right};

@@ -1,4 +1,4 @@
-// A line of a list. As a CEditLine it also serves the other screens, where the user types a text.
+// A line of a list. Other screens use the derived CEditLine for text entry.
 #pragma once
 
 #include <string>
@@ -13,13 +13,12 @@ public:
         PAGE_ROW = 6,   // text entry on a web page
     };
 
-    // `row` is the place of the line on the screen, from 0, in the numbering of DisplayLayout.
+    // `row` is the position of the line on the screen, from 0, as numbered in DisplayLayout.
     CAppLine(int row, const DisplayLayout& layout);
 
-    // Gives the line another place, and the look of a Style. The types 8 and 17 also mean LIST_ROW. Returns 1, or -1 if
-    // there is no such type: the line then stays in its place.
-    // While the contacts are searched, LIST_ROW with `row` -1 puts the line in place of the prompt: the user types the
-    // name there.
+    // Moves the line, and gives it the look of a Style. The types 8 and 17 are treated as LIST_ROW. Returns 1, or -1
+    // for an unknown type, which does not move the line.
+    // During a contact search, LIST_ROW with `row` -1 puts the line in place of the prompt, for typing the name.
     int setLineType(int row, int type);
     int setDefaultLineType(int row) { return setLineType(row, LIST_ROW); }
 
@@ -30,13 +29,13 @@ protected:
     bool keepsRoomForIcon() const override { return m_layout.isLarge(); }
     int getFillColor() const override;
     int getTextColor() const override;
-    virtual std::string rowPicture() const;  // the name of the picture behind the line; empty: there is none
+    virtual std::string rowPicture() const;  // the name of the background picture; empty if there is none
 
     bool isHalfWidth() const;  // the list has two columns
-    // The name of a picture. `state` is the state of a call as in shownCallState(), or "basic" for a line without a
-    // call.
+    // Returns the name of a background picture. `state` is a call state from shownCallState(), or "basic" for a line
+    // without a call.
     std::string rowPictureOf(const std::string& folder, const std::string& state) const;
-    // The state of a call as the picture behind the line shows it, for example "hold"; null: it shows none.
+    // Returns the call state that the background picture shows, for example "hold", or nullptr if it shows none.
     const char* shownCallState() const;
 
     int m_nStyle = LIST_ROW;  // a Style

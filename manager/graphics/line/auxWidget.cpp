@@ -24,7 +24,7 @@ constexpr LampBar BARS[] = {
     {.value = 168, .left = 32, .right = 83},  {.value = 169, .left = 5, .right = 110, .lit = false},
     {.value = 171, .left = 5, .right = 29},   {.value = 171, .left = 86, .right = 110},
 };
-constexpr int GREEN_GROUND = 170;
+constexpr int GREEN_BACKGROUND = 170;
 
 CRect cellOf(int index, const DisplayLayout& layout) {
     return layout.lineWidget[index >= 0 && index < layout.lineWidgetCount ? index : 0];
@@ -63,7 +63,7 @@ void CAuxLine::draw() {
     constexpr int TOP = 2, THICK = 3, DASH = 9, GAP = 6;
     const int value = fieldValue(BAR_FIELD);
     const bool pressed = m_visualState == 1;
-    if (value == GREEN_GROUND)
+    if (value == GREEN_BACKGROUND)
         m_surface->FillRect(0, 0, width(), height(), COLOUR_GREEN, COLOUR_GREEN);
     for (const LampBar& bar : BARS) {
         if (bar.value != value)

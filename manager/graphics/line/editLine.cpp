@@ -14,7 +14,7 @@ int CEditLine::setLineData(const StatusLineRecord& record, int defaultTemplate) 
     const UNICODE_CHAR* before = getEditText();
     const std::u16string typed = before ? before : u"";
     CAppLine::setLineData(record, defaultTemplate);
-    // A record holds only the beginning of a long text. If the user has typed more, the line keeps what they typed.
+    // A record holds only the beginning of a long text. If the user has typed more, the line keeps the typed text.
     const std::u16string_view given = getEditText() ? getEditText() : u"";
     if (given.size() == FIELD_LENGTH && typed.starts_with(given))
         setEditText(typed.c_str(), false);
@@ -92,21 +92,21 @@ void CEditLine::setCursor(CursorMode mode, int position, bool keepCursorTask) {
     setEditCursor(mode, getEditFieldIndex(), position, false, keepCursorTask);
 }
 
-bool CEditLine::searches() const {
+bool CEditLine::isContactSearch() const {
     return m_nStyle == LIST_ROW && contactSearchMode.isOn;
 }
 
 void CEditLine::paintLine() {
-    if (searches())
+    if (isContactSearch())
         paintEntry();
     else
         CAppLine::paintLine();
 }
 
 DisplayLayout::Margins CEditLine::margins() const {
-    return searches() ? m_layout.lineMargins : CAppLine::margins();
+    return isContactSearch() ? m_layout.lineMargins : CAppLine::margins();
 }
 
 int CEditLine::getFillColor() const {
-    return searches() ? entryColour() : CAppLine::getFillColor();
+    return isContactSearch() ? entryColour() : CAppLine::getFillColor();
 }

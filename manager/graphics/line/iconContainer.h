@@ -1,21 +1,20 @@
-// Finds the picture of an icon. Applications name an icon by its id (iconIds.h); each display has its own picture for
-// it.
+// Maps icon ids (iconIds.h) to pictures. Each display has its own.
 #pragma once
 
 #include <string>
 
 namespace WML_UI {
 
-// The results are names for CQTSurface::DrawImage, such as "res://5311/icon/icon_handset.jpg". `state` asks for the
-// form of a selected line, or of something that is on.
+// The results are names for CQTSurface::DrawImage, such as "res://5311/icon/icon_handset.jpg". `state` selects the
+// picture for a selected line, or for something that is on.
 //
-// The result is empty for a number that is no icon id. For an icon without a picture, it is empty on the 320 x 240
-// display, and names a blank picture on all others.
+// The result is empty for an invalid id. For an icon without a picture, it is empty on the 320 x 240 display, and the
+// name of a blank picture on all others.
 class CIconContainer {
 public:
-    static constexpr int ICONS = 290;  // ids run from 0 to ICONS - 1
+    static constexpr int ICONS = 290;  // ids are below this
 
-    static CIconContainer* getInstance();  // not needed: every function is static
+    static CIconContainer* getInstance();  // unnecessary, since all functions are static
 
     static std::string get5311IconImageName(int iconId, bool state);  // for the 320 x 240 display
     // For all other displays, and for the small button module (ModuleKind::rvk12).
@@ -23,8 +22,8 @@ public:
     static std::string getModuleIconImageName(int iconId, bool state);                  // for all other button modules
     static std::string getIconImageNameByType(int iconId, bool state, int layoutKind);  // for a DisplayLayout::Kind
 
-    // Whether the icon stands for an alerting, active or held call or conference. The icon of a call that is held while
-    // a transfer or a conference is set up does not count.
+    // Returns whether the icon shows an alerting, active or held call or conference. Returns false for the icon of a
+    // call that is held while a transfer or a conference is set up.
     static bool isCallState(int iconId);
 };
 

@@ -12,7 +12,7 @@ CInfoLine::CInfoLine(const DisplayLayout& layout) : CLine(layout.infoLine, layou
     m_running = true;
 }
 
-// Records may name other templates: this line always shows its text.
+// Restores the template, since a record may have named another one.
 void CInfoLine::repaint() {
     DisplayLock lock;
     setLineMode(LINE_INFO);
@@ -20,7 +20,7 @@ void CInfoLine::repaint() {
     CLine::repaint();
 }
 
-// On the 320 x 240 display the panel's picture shows.
+// On the 320 x 240 display, the background picture of the panel shows through.
 int CInfoLine::getFillColor() const {
     return m_layout.kind == DisplayLayout::medium ? COLOUR_NONE : COLOUR_WHITE;
 }

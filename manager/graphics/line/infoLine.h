@@ -1,4 +1,4 @@
-// The line below the title in call-centre panels. It shows agents what the call server's display says.
+// The line below the title in call-centre panels. It shows agents the display text of the call server.
 #pragma once
 
 #include "manager/graphics/line/line.h"

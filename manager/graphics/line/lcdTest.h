@@ -1,5 +1,4 @@
-// Covers the whole display, so that the user finds broken pixels: with white if DisplayLayout::isLarge(), else with
-// black.
+// Fills the display with one colour, to find defective pixels: white if DisplayLayout::isLarge(), otherwise black.
 #pragma once
 
 #include "manager/graphics/widget/widget.h"

@@ -12,7 +12,7 @@ int CLine::setLineData(const StatusLineRecord& record, int defaultTemplate) {
     setLineMode(record.namesTemplate() ? record.lineMode : defaultTemplate);
     m_LineRecord = record;
 
-    // The row may have shown another line before, so its icon is set even if this line has no call state.
+    // The widget may have shown another line before, so the icon is set even if this line has no call state.
     setIcon(record.stateIcon > 0 ? record.stateIcon : WIDGET_ICON_PLAIN);
 
     const LineTemplate line = shownTemplate();
@@ -42,7 +42,7 @@ void CLine::copyField(int field, int kind, bool edited) {
             setFieldMLS(given.value, field);
             break;
         case UI_FIELD_PASSWORD: {
-            // While the user edits the password, the widget masks it.
+            // The widget itself masks the password while the user edits it.
             const std::u16string masked(std::u16string_view(given.text).size(), u'*');
             setFieldText(edited && m_bHighlight ? given.text : masked.c_str(), field);
             break;
@@ -133,8 +133,8 @@ void CLine::paintEntry() {
         m_surface->FillRect(0, 0, width(), height(), entryColour(), entryColour());
 }
 
-// The ground of a line for text entry. Without colours it is that of the line whose place it takes: the title or the
-// prompt.
+// The background of a line for text entry. On a black-and-white display it is that of the line that is replaced: the
+// title or the prompt.
 int CLine::entryColour() const {
     if (m_layout.colour)
         return COLOUR_HIGHLIGHT;

@@ -1,8 +1,7 @@
-// A line of text on the display. A record (statusLineRecord.h) says what the line shows; a template (lineTemplate.h)
-// says where each field of the record stands.
+// A line of text on the display. A record (statusLineRecord.h) contains what the line shows; a template
+// (lineTemplate.h) defines the position of each field.
 //
-// This is the base class of all lines: of a list, the title, the prompt and others. Its functions only change what the
-// line will show: the caller repaints.
+// This is the base class of all lines: of lists, the title, the prompt and others. Its functions do not repaint.
 #pragma once
 
 #include <array>
@@ -10,50 +9,53 @@
 #include "manager/graphics/line/statusLineRecord.h"
 #include "manager/graphics/widget/widget.h"
 
-constexpr int CAPTION_FIELD = 0;  // the field that holds the text of a title or a prompt
+constexpr int CAPTION_FIELD = 0;  // the text of a title or a prompt
 
 class CLine : public CWidget {
 public:
     CLine(const CRect& rect, const DisplayLayout::Margins& margins, const DisplayLayout& layout);
 
-    // Shows a record by the template that it names, or by the template `defaultTemplate` if it names none. Returns 1.
+    // Shows a record with the template that it names, or with `defaultTemplate` if it names none. Returns 1.
     virtual int setLineData(const StatusLineRecord& record, int defaultTemplate);
-    virtual int setLineMode(int templateId);  // changes the template alone. Returns 1; -1: this line keeps its template
-    int getLineType() const;                  // the id of the template. It is no CAppLine::Style
-    StatusLineRecord getTemplate() const;     // the record that the line shows, in spite of the name
+    // Changes only the template. Returns 1, or -1 if this line does not support it.
+    virtual int setLineMode(int templateId);
+    int getLineType() const;               // a template id, not a CAppLine::Style
+    StatusLineRecord getTemplate() const;  // despite its name, returns the record that the line shows
     // The icon or level in a field (LineField::value). `field` must be from 0 to 14.
     void setFieldValue(int field, int value);
     int fieldValue(int field) const;
 
     void setHighlight(bool highlight);
     bool isHighlighted() const;
-    // In spite of its name, true draws the line in the colours of an unselected one. isHighlighted() stays as it is.
+    // Despite its name, true draws the line in the colours of an unselected one, without changing isHighlighted().
     void setSelectable(bool selectable);
-    void setLineTextColor(int colour);         // COLOUR_NONE: the line's usual colour. Nothing in the phone calls it
-    void setFieldLimits(int left, int right);  // the margins in pixels. A value below 0 leaves that margin as it is
+    void setLineTextColor(int colour);         // COLOUR_NONE restores the default colour. Currently unused
+    void setFieldLimits(int left, int right);  // the margins in pixels; a negative value leaves a margin unchanged
 
-    // Where the field was last drawn, counted from the line's corner; empty: it took no room.
+    // Returns where the field was last drawn, relative to the corner of the line. Empty if it used no space.
     CRect fieldRect(int field) const;
 
 protected:
     void draw() override;
-    virtual void paintLine();     // draws the ground, before the fields
-    virtual void layoutFields();  // draws the fields
+    virtual void paintLine();  // draws the background, before the fields
+    virtual void layoutFields();
     virtual LineTemplate shownTemplate() const { return lineTemplate(m_nTemplateId); }
     virtual DisplayLayout::Margins margins() const { return m_margins; }
-    virtual int textBottom() const { return height() - 1; }  // the lowest row of pixels that fields may use
+    virtual int textBottom() const { return height() - 1; }  // the lowest row of pixels for the fields
 
-    virtual bool showsCaption() const { return false; }  // field 0 is a caption: it shrinks a little to fit
-    // True: the picture behind the line shows the state of its call, so the icon for the state is left out.
+    // Returns whether field 0 is a caption, whose font shrinks a little if necessary.
+    virtual bool showsCaption() const { return false; }
+    // Returns whether the background picture shows the state of the line's call, so that the icon for it is left out.
     virtual bool pictureShowsCallState() const { return false; }
-    virtual bool keepsRoomForIcon() const { return false; }  // also without an icon: all texts begin at one place
+    // Returns whether to reserve the space of a missing icon, so that all texts are aligned.
+    virtual bool keepsRoomForIcon() const { return false; }
 
-    // Palette indexes for the line as it is now, highlighted or not.
+    // Palette indexes for the current state of the line, highlighted or not.
     virtual int getFillColor() const = 0;
     virtual int getTextColor() const = 0;
 
-    void paintEntry();        // draws the ground of a line that replaces the prompt while the user types
-    int entryColour() const;  // the colour of that ground
+    void paintEntry();        // draws the background of a line that replaces the prompt during text entry
+    int entryColour() const;  // the colour of that background
 
     int m_nTemplateId = LINE_TEXT;
     bool m_bHighlight = false;
@@ -64,17 +66,17 @@ protected:
 private:
     class Placer;
 
-    void copyField(int field, int kind, bool edited);  // copies it from the record; edited: the user can edit it
+    void copyField(int field, int kind, bool edited);  // copies a field from the record. `edited`: the user can edit it
     void chooseFont();
 
-    CRect fieldArea() const;  // the room of the fields, between the margins
+    CRect fieldArea() const;  // the area between the margins
     CRect boxOf(const FieldTemplate& description, const CRect& room) const;
-    // Draws one field into the room that is left, and takes its share of it.
+    // Draws a field into the remaining space, and removes the part that it uses from `room`.
     void placeField(int field, const FieldTemplate& description, CRect& room);
 
-    // These draw one kind of field each, and return the width that it takes.
+    // Each of these draws one kind of field, and returns the width used.
     int drawField(int field, const FieldTemplate& description, const CRect& box);
-    int drawToFit(int field, int alignment, const CRect& box, int colour);  // a little smaller if need be
+    int drawToFit(int field, int alignment, const CRect& box, int colour);  // in a slightly smaller font if necessary
     int drawLevelBar(int kind, int value, const CRect& box);
     int drawLevelPictures(int kind, int value, const CRect& box);
     int drawDots(const LineField& range, const CRect& box);
@@ -83,5 +85,5 @@ private:
 
     std::array<CRect, FIELDS> m_rcFields;
     int m_nTextColor = COLOUR_NONE;
-    int m_fieldColour = COLOUR_NONE;  // of the fields that are still to be drawn; COLOUR_NONE: getTextColor()
+    int m_fieldColour = COLOUR_NONE;  // of the fields not yet drawn; COLOUR_NONE for getTextColor()
 };

@@ -1,4 +1,4 @@
-// What each kind of field looks like.
+// Draws each kind of field.
 #include <algorithm>
 
 #include "manager/graphics/display/iconIds.h"
@@ -95,19 +95,19 @@ int CLine::drawToFit(int field, int alignment, const CRect& box, int colour) {
 }
 
 // Draws a cell for each level, and fills the cells up to the value. On a black line the full cells are white, since
-// black ones would look empty. An unknown value (-1) gets a grey bar.
+// black ones would look empty. For an unknown value (-1), the cells are empty and have grey frames.
 int CLine::drawLevelBar(int kind, int value, const CRect& box) {
-    constexpr int BAR_HEIGHT = 14, NARROWEST_CELL = 4;
+    constexpr int BAR_HEIGHT = 14, MIN_CELL = 4;
     if (m_layout.kind == DisplayLayout::medium && kind != UI_FIELD_RANGE_C)
         return drawLevelPictures(kind, value, box);
     const int levels = levelsOf(kind, m_layout);
-    const int step = std::max(NARROWEST_CELL, box.width() / levels);
+    const int step = std::max(MIN_CELL, box.width() / levels);
     const bool onBlack = getFillColor() == COLOUR_BLACK;
     const int full = onBlack ? COLOUR_WHITE : COLOUR_BLACK;
     const int empty = onBlack ? COLOUR_BLACK : COLOUR_WHITE;
     const int frame = value < 0 ? COLOUR_GREY : full;
     const int top = (height() - BAR_HEIGHT) / 2;
-    const int inset = step >= 2 * NARROWEST_CELL ? 2 : 1;  // a narrow cell is filled to its frame
+    const int inset = step >= 2 * MIN_CELL ? 2 : 1;  // narrow cells have no gap inside their frame
     for (int i = 0; i < levels; ++i) {
         CRect cell = CRect::ofSize(box.left + i * step, top, step + 1, BAR_HEIGHT);
         m_surface->FillRect(cell.left, cell.top, cell.width(), cell.height(), frame, empty);
@@ -131,7 +131,7 @@ int CLine::drawLevelPictures(int kind, int value, const CRect& box) {
     const int levels = levelsOf(kind, m_layout);
     const int on = m_bHighlight ? cell.onHighlighted : cell.on;
     const int off = m_bHighlight ? cell.offHighlighted : cell.off;
-    const int step = std::min(cell.width, box.width() / levels);  // beside a long label they overlap
+    const int step = std::min(cell.width, box.width() / levels);  // the cells overlap if the label is long
     for (int i = 0; i < levels; ++i)
         m_surface->DrawIcon(i < value ? on : off, false, box.left + i * step, (height() - CELL_HEIGHT) / 2);
     return levels * step;
@@ -139,9 +139,9 @@ int CLine::drawLevelPictures(int kind, int value, const CRect& box) {
 
 int CLine::drawDots(const LineField& range, const CRect& box) {
     constexpr int DOTS = 20;
-    constexpr int WIDEST_STEP = 12;
+    constexpr int MAX_STEP = 12;
     constexpr int GAP = 4;
-    const int step = std::min(WIDEST_STEP, box.width() / DOTS);
+    const int step = std::min(MAX_STEP, box.width() / DOTS);
     const int size = step - GAP;
     const int left = box.left + (box.width() - DOTS * step + GAP) / 2;
     for (int dot = std::max<int>(0, range.markStart); dot <= range.lastDot && dot < DOTS; ++dot)
@@ -164,7 +164,7 @@ int CLine::drawKeyLabel(int field, const CRect& box, int colour) {
     return drawFieldText(field, ALIGN_CENTRE, false, box, colour);
 }
 
-// Draws a bar in a frame. Only the 320 x 240 display has room for it.
+// Draws a bar in a frame. Only the 320 x 240 display has enough space for it.
 int CLine::drawProgress(int value) {
     constexpr int LEFT = 33, MAX_LENGTH = 239, FRAME_HEIGHT = 33;
     if (m_layout.kind != DisplayLayout::medium)

@@ -1,4 +1,4 @@
-// Where the fields of a line stand.
+// Places the fields of a line.
 #include <algorithm>
 #include <utility>
 
@@ -17,15 +17,15 @@ bool isText(int kind) {
            kind == UI_FIELD_OPEN_BRACKET || kind == UI_FIELD_CLOSE_BRACKET;
 }
 
-// Whether a field of this kind needs no room of its own: it lies over other fields, or changes how the next ones look.
-bool takesNoRoom(int kind) {
+// Returns whether a field of this kind uses no space: it overlaps other fields, or changes how the next ones look.
+bool usesNoSpace(int kind) {
     return kind == UI_FIELD_FONT || kind == UI_FIELD_COLOR || kind == UI_FIELD_BACKGROUND_ICON ||
            kind == UI_FIELD_OVERLAY_TEXT || kind == UI_FIELD_OVERLAY_MLS;
 }
 
 }  // namespace
 
-// Hands out the room of a line to its fields while it is drawn, in the order that the template names.
+// Allocates the width of a line to its fields, and draws them, in the order that the template defines.
 class CLine::Placer {
 public:
     Placer(CLine& line, const LineTemplate& description)
@@ -73,7 +73,7 @@ private:
             m_line.placeField(field, m_template.fields[field], m_room);
     }
 
-    // The label gets three fifths of the line at most, so that the user also sees what they type behind it.
+    // The label gets at most three fifths of the line, so that the typed text after it stays visible.
     void placeLabel() {
         const int end = std::exchange(m_room.right, std::min(m_room.right, m_line.width() * 3 / 5));
         place(0);
@@ -121,7 +121,7 @@ private:
         backwards(m_last, lastOfFirst + 1);
     }
 
-    // The text stands in the middle of the line if it fits there; otherwise it uses the right end of the free room.
+    // Centres the text on the line if it fits there. Otherwise it is right-aligned in the free space.
     void aroundCentre() {
         constexpr int CENTRED = 6, GAP = 4;
         forwards(0, CENTRED - 1);
@@ -139,7 +139,7 @@ private:
         m_line.placeField(CENTRED, description, m_room);
     }
 
-    // Places the value in colour. It is the second field, or the third if the second one names its font.
+    // The coloured value is the second field, or the third if the second one selects its font.
     void colouredValue() {
         const int value = m_template.fields[1].kind == UI_FIELD_FONT ? 2 : 1;
         forwards(0, value - 1);
@@ -187,13 +187,13 @@ CRect CLine::boxOf(const FieldTemplate& description, const CRect& room) const {
 }
 
 void CLine::placeField(int field, const FieldTemplate& description, CRect& room) {
-    constexpr int GAP = 4;  // behind a text or an icon. The icons of the small display contain their gap
+    constexpr int GAP = 4;  // after a text or an icon. The icons of the small display include their gap
     const CRect box = boxOf(description, room);
-    int drawn = box.width() > 0 || takesNoRoom(description.kind) ? drawField(field, description, box) : 0;
+    int drawn = box.width() > 0 || usesNoSpace(description.kind) ? drawField(field, description, box) : 0;
     const bool icon = description.kind == UI_FIELD_ICON && m_layout.colour;
     if (drawn > 0 && (isText(description.kind) || icon))
         drawn += GAP;
-    if (takesNoRoom(description.kind))
+    if (usesNoSpace(description.kind))
         return;
     const int taken = description.width != AUTOMATIC ? box.width() : std::min(drawn, box.width());
     if (taken <= 0)

@@ -30,7 +30,7 @@ constexpr FieldTemplate share(int percent, FieldTemplate description) {
     return description;
 }
 
-// Lets the field begin no further left than at `percent` of the line.
+// Puts the left edge of the field at `percent` of the line or further right.
 constexpr FieldTemplate from(int percent, FieldTemplate description) {
     description.left = -percent;
     return description;

@@ -1,14 +1,13 @@
-// A line of the phone's own screens, for example while it starts. It shows a text, or a row of dots for progress.
+// A line of the phone's own screens, for example during startup. It shows a text, or a row of dots for progress.
 #pragma once
 
 #include "manager/graphics/line/line.h"
 
 class CLocalLine : public CLine {
 public:
-    CLocalLine(int index, const DisplayLayout& layout);  // `index` counts the lines of the screen from 0
+    CLocalLine(int index, const DisplayLayout& layout);  // `index` is the position of the line on the screen, from 0
 
-    // The next repaint() shows only the dots from `first` to `last`. They count from 0 to 19. Call
-    // setLineMode(LINE_PROGRESS_DOTS) first.
+    // Sets the dots that the next repaint() shows, from 0 to 19. Call setLineMode(LINE_PROGRESS_DOTS) first.
     void setDotRange(int first, int last);
 
 protected:

@@ -9,21 +9,21 @@ void CPromptLine::setPromptField() {
     setLineMode(LINE_PROMPT_FIELD);
 }
 
-bool CPromptLine::hasRule() const {
+bool CPromptLine::hasSeparator() const {
     return getFillColor() != COLOUR_NONE;
 }
 
 void CPromptLine::paintLine() {
     CLine::paintLine();
-    if (hasRule())
+    if (hasSeparator())
         m_surface->DrawLine(0, height() - 1, width() - 1, height() - 1, COLOUR_BLACK);
 }
 
 int CPromptLine::textBottom() const {
-    return CLine::textBottom() - (hasRule() ? 1 : 0);
+    return CLine::textBottom() - (hasSeparator() ? 1 : 0);
 }
 
-// On the 320 x 240 display the panel's picture shows.
+// On the 320 x 240 display, the background picture of the panel shows through.
 int CPromptLine::getFillColor() const {
     return m_layout.kind == DisplayLayout::medium ? COLOUR_NONE : COLOUR_WHITE;
 }

@@ -1,4 +1,4 @@
-// The template of the line in which the user types a name to search the contacts, and the numbers of its fields.
+// The template of the line in which the user types a name to search the contacts, and its field numbers.
 #pragma once
 
 #include "manager/graphics/display/displayLayout.h"

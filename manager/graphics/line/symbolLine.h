@@ -1,6 +1,6 @@
-// The candidate strip: while the user taps a key of the dial pad to type a text, it shows the characters of that key,
-// with the current one marked. While the user searches the contacts, it lies behind the line in which they type the
-// name. The strip takes the place of the panel's prompt.
+// The candidate strip: while the user types on the dial pad, it shows the characters of the tapped key, with the
+// current one marked. During a contact search it is the background of the line in which the user types the name. The
+// strip replaces the panel's prompt.
 #pragma once
 
 #include <string_view>
@@ -9,13 +9,13 @@
 
 class CSymbolLine : public CLine {
 public:
-    static CSymbolLine* getInstance();  // the strip that all panels share
+    static CSymbolLine* getInstance();  // shared by all panels
     CSymbolLine();                      // for getInstance() and tests
 
-    // These return 1.
+    // All return 1.
     int setLineMode(int templateId) override;  // LINE_CANDIDATES, or searchTemplate() to search the contacts
     int setCandidates(std::u16string_view characters, bool repaintNow);
-    int setCandidateMark(int index, bool repaintNow);  // marks one of the characters, from 0
+    int setCandidateMark(int index, bool repaintNow);  // `index` is that of a character, from 0
 
 protected:
     void paintLine() override { paintEntry(); }

@@ -112,7 +112,7 @@ int CSymbolOverlay::selectedColumn() const {
     return std::min(m_nColumn, lastColumn(getSelectedLine()));
 }
 
-// Scrolls as little as needed to show the selected row, and never beyond the last row of the table.
+// Scrolls no further than needed to show the selected row, and never beyond the last row of the table.
 int CSymbolOverlay::getFirstVisibleLine() const {
     DisplayLock lock;
     const int onScreen = getScreenLineCount();

@@ -19,7 +19,7 @@ constexpr int ARROWS_FIELD = 4;
 constexpr int ARROWS_FIELD_MEDIUM = 5;
 constexpr int ARROWS_FIELD_AGENT = 8;
 
-// The field at the right end of a title line that can hold a text; -1: the line has none.
+// Returns the field at the right end of a title line that can hold a text, or -1 if there is none.
 int rightTextField(int lineType) {
     switch (lineType) {
         case LINE_TITLE:
@@ -43,7 +43,7 @@ int rightTextField(int lineType) {
     }
 }
 
-// Whether the title of this view shows the icons of a call centre's agent.
+// Returns whether the title of this view shows the icons for call-centre agents.
 bool isCallCentreScreen(int view) {
     const int application = displayState.focusApplication;
     if (!displayState.callCentreMode())
@@ -51,7 +51,7 @@ bool isCallCentreScreen(int view) {
     return application == UIAPP_CONTACTS ? view != 0 : application >= UIAPP_PHONE && application <= UIAPP_OPTIONS;
 }
 
-// Like isCallCentreScreen(), but false for a page of the options: it centres its sub-title and has no such icons.
+// Like isCallCentreScreen(), but false for pages of the options, which centre their sub-title and have no such icons.
 bool hasAgentTitle(int view, int subTitleAlignment) {
     const bool isOfOptions =
         subTitleAlignment == ALIGN_CENTRE && displayState.focusApplication == UIAPP_OPTIONS && view == 0;
@@ -81,7 +81,7 @@ bool isEditIndicator(int icon) {
 CTitleLine::CTitleLine(const DisplayLayout& layout) : CLine(layout.titleLine, layout.lineMargins, layout) {
     m_name = "CTitleLine";
     setPlainStyle(false);
-    m_bHighlight = layout.kind != DisplayLayout::medium;  // the icons in the title need a black ground
+    m_bHighlight = layout.kind != DisplayLayout::medium;  // the icons in the title need a black background
     m_LineRecord.fields[DIVIDER_FIELD].value = ICON_NONE;
     m_LineRecord.fields[iconField()].value = ICON_NONE;
 }
@@ -202,20 +202,20 @@ void CTitleLine::setEditIndicator(int editType, bool repaintNow) {
         repaint();
 }
 
-// A rule parts title and sub-title; the 320 x 240 display has a picture for it.
+// Draws a separator between title and sub-title. The 320 x 240 display uses a picture instead.
 void CTitleLine::layoutFields() {
-    constexpr int GAP_FIELD = 1, GAP_BEHIND_TEXT = 4;
+    constexpr int GAP_FIELD = 1, GAP_AFTER_TEXT = 4;
     CLine::layoutFields();
     const CRect gap = fieldRect(GAP_FIELD);
-    const bool parts = shownTemplate().fields[GAP_FIELD].kind == UI_FIELD_SPACE && !gap.isEmpty() &&
-                       fieldRect(SUBTITLE_FIELD).width() > 1;
-    if (m_layout.kind == DisplayLayout::medium || !parts || !*getFieldString(CAPTION_FIELD))
+    const bool hasBoth = shownTemplate().fields[GAP_FIELD].kind == UI_FIELD_SPACE && !gap.isEmpty() &&
+                         fieldRect(SUBTITLE_FIELD).width() > 1;
+    if (m_layout.kind == DisplayLayout::medium || !hasBoth || !*getFieldString(CAPTION_FIELD))
         return;
-    const int x = (gap.left - GAP_BEHIND_TEXT + gap.right) / 2;
+    const int x = (gap.left - GAP_AFTER_TEXT + gap.right) / 2;
     m_surface->DrawLine(x, height() / 4, x, height() - 1 - height() / 4, getTextColor());
 }
 
-// On the 320 x 240 display the panel's picture shows.
+// On the 320 x 240 display, the background picture of the panel shows through.
 int CTitleLine::getFillColor() const {
     if (m_layout.kind == DisplayLayout::medium)
         return COLOUR_NONE;

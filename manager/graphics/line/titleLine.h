@@ -5,23 +5,22 @@
 
 class CTitleLine : public CLine {
 public:
-    // The title icon tells which arrow keys lead to another screen.
+    // The title icon shows which arrow keys lead to another screen.
     enum Arrows { ARROWS_NONE = 0, ARROWS_BOTH_WAYS = 1, ARROWS_LEFT = 2, ARROWS_RIGHT = 3 };
 
     explicit CTitleLine(const DisplayLayout& layout);
 
-    static int usualTemplate(const DisplayLayout& layout);  // the id of the template for an ordinary title
+    static int usualTemplate(const DisplayLayout& layout);  // the template id of an ordinary title
 
     void repaint() override;
 
-    void setPlainStyle(bool plain);       // true: shows one text alone, black on white
-    void setTitleIconType(int type);      // one of Arrows. In some screens the icon does not show
-    void setSubTitleAlignment(int type);  // an Alignment; another value chooses the usual template of the screen
+    void setPlainStyle(bool plain);       // true: shows only one text, black on white
+    void setTitleIconType(int type);      // one of Arrows. Some screens do not show the icon
+    void setSubTitleAlignment(int type);  // an Alignment; other values select the default template of the screen
     int subTitleField() const;            // the field with the sub-title, for setFieldText()
-    // The text left of the icon, if the template has a field for it. The call timer (titleTimer()) overwrites it.
+    // Sets the text left of the icon, if the template has a field for it. The call timer (titleTimer()) overwrites it.
     void setRightText(const UNICODE_CHAR* text);
-    // While the user types, an icon for the EditType stands in place of the title icon. EDIT_OFF brings the title icon
-    // back.
+    // During text entry, an icon for the EditType replaces the title icon. EDIT_OFF restores the title icon.
     void setEditIndicator(int editType, bool repaint);
 
 protected:
@@ -32,8 +31,8 @@ protected:
 
 private:
     int iconField() const;
-    int noIcon() const;     // the icon id that leaves the place of the icon empty
-    int viewIndex() const;  // the view of the panel on which this line lies
+    int noIcon() const;     // the icon id that leaves the icon's field empty
+    int viewIndex() const;  // the view of the line's panel
     int ordinaryTemplate(int subTitleAlignment) const;
     int mediumTemplate(int subTitleAlignment) const;
     bool isPhoneTitle() const;  // the title is that of the phone application

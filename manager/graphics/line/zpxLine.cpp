@@ -7,8 +7,7 @@ CLine_ZPX::CLine_ZPX(int row, const DisplayLayout& layout) : CAppLine(row, layou
     setFieldLimits(MARGIN, MARGIN);
 }
 
-// The fields are described by the record. A record that describes none, such as a row of a form, uses the ordinary
-// template.
+// The record describes the fields. If it describes none, as in a row of a form, the ordinary template applies.
 LineTemplate CLine_ZPX::shownTemplate() const {
     LineTemplate line = CAppLine::shownTemplate();
     if (m_LineRecord.zpxFieldCount <= 0)

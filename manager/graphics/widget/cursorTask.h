@@ -1,8 +1,7 @@
-// The task "tCursor". It makes the cursor blink, and it ends the wait for another tap: a key of the dial pad gives
-// another character with each tap, and the character becomes final ("is committed") when no tap follows for 0.9
-// seconds.
+// The task "tCursor": makes the cursor blink, and implements the timeout of multi-tap typing. Each tap on a key of the
+// dial pad selects its next character, which becomes final ("is committed") if no tap follows within 0.9 seconds.
 //
-// Any task may call it.
+// Thread-safe.
 #pragma once
 
 #include <atomic>
@@ -14,27 +13,26 @@ class CWidget;
 
 class CursorTask {
 public:
-    static constexpr int COMMIT_TENTHS = 9;  // the wait for another tap, in tenths of a second
+    static constexpr int COMMIT_TENTHS = 9;  // the timeout for another tap, in tenths of a second
 
     static CursorTask* getInstance();
 
-    void acquireCursor(CWidget* widget);  // the cursor blinks in this widget now, and in no other
-    void releaseCursor(CWidget* widget);  // no effect when another widget has the cursor
+    void acquireCursor(CWidget* widget);  // moves the blinking cursor to this widget
+    void releaseCursor(CWidget* widget);  // no effect if another widget has the cursor
 
-    void awaitCommit();   // starts the wait for another tap anew
-    bool cancelCommit();  // ends the wait without telling the listener. False: there was none
-    bool isInVisiblePhase() const { return m_shown; }  // if a widget has the cursor: it can be seen now
+    void awaitCommit();                                // restarts the timeout for another tap
+    bool cancelCommit();                               // cancels the timeout. Returns false if none was running
+    bool isInVisiblePhase() const { return m_shown; }  // the blinking cursor is currently shown
 
-    // The task calls both functions when no tap has followed. First it calls `commit`, under the display lock, so that
-    // no other key comes between. Then it calls `committed`, without the lock. `cursorOwner` is the widget with the
-    // cursor, or null.
+    // Both functions are called when the timeout has expired: first `commit`, under the display lock, so that no other
+    // key can intervene; then `committed`, without the lock. `cursorOwner` is the widget with the cursor, or nullptr.
     struct Listener {
         std::function<void(const CWidget* cursorOwner)> commit;
         std::function<void()> committed;
     };
     void setListener(Listener listener);
 
-    void stop();  // ends the task and waits for its end. Only tests need it
+    void stop();  // ends the task and waits for its end; only for tests
 
 private:
     friend class NeverDestroyed<CursorTask>;
@@ -47,8 +45,8 @@ private:
 
     CWidget* m_widget = nullptr;
     Listener m_listener;
-    int m_countdown = -1;  // tenths of a second until the character is final; -1: there is none
-    int m_tenths = 0;      // since the cursor has last appeared or vanished
+    int m_countdown = -1;  // tenths of a second until the character is final; -1 if none is pending
+    int m_tenths = 0;      // since the cursor was last shown or hidden
     std::atomic<bool> m_shown{true};
     int m_wake = 0;  // a semaphore
     int m_task = 0;

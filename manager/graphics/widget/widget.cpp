@@ -24,10 +24,10 @@ void CWidget::start() {
     DisplayLock lock;
     m_started = m_running = true;
     if (m_cursorMode != NO_CURSOR)
-        takeCursor();
+        acquireCursor();
 }
 
-void CWidget::takeCursor() {
+void CWidget::acquireCursor() {
     if (m_cursorMode == BLOCK_CURSOR)
         CursorTask::getInstance()->awaitCommit();
     else
@@ -76,8 +76,7 @@ void CWidget::invalidate() {
         Scene::instance().invalidate(area);
 }
 
-// Has the widget and all its children painted again. The children are named too, since they may reach beyond the
-// widget.
+// Repaints the widget and all its children. Each child is invalidated itself, since it may extend beyond the widget.
 void CWidget::invalidateAll() {
     invalidate();
     for (CWidget* child : m_children)
@@ -88,7 +87,7 @@ void CWidget::setVisible(bool visible) {
     DisplayLock lock;
     if (visible == m_visible)
         return;
-    m_visible = true;  // an invisible widget would have no area to paint again
+    m_visible = true;  // an invisible widget has no area to repaint
     invalidateAll();
     m_visible = visible;
 }
@@ -151,7 +150,7 @@ int CWidget::setFieldText(const UNICODE_CHAR* text, int field, int maxLength) {
     const size_t before = changed.text.size();
     changed.textId = 0;
     changed.text = given.substr(0, length);
-    // If only one character was typed or deleted, the text keeps its place on the line.
+    // After typing or deleting a single character, the text keeps its scroll position.
     const size_t now = changed.text.size();
     if (field == m_editField && (now == 0 || std::max(now, before) - std::min(now, before) > 1))
         m_scrollOffset = -1;
@@ -229,7 +228,7 @@ int CWidget::setEditCursor(CursorMode mode, int field, int position, bool repain
     if (mode == NO_CURSOR)
         CursorTask::getInstance()->releaseCursor(this);
     else
-        takeCursor();
+        acquireCursor();
     if (repaintNow)
         repaint();
     return 1;

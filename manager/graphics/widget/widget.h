@@ -1,14 +1,14 @@
 // The base class of everything on the display: a rectangle that shows up to fifteen texts ("fields"), an icon and a
 // cursor.
 //
-// A widget is a plain object. Any task may make and change it, since each operation takes the display lock. To show it,
-// put it on the display (CQTSurface::AddItem) or on another widget that is shown (setParentItem). Hold it by a
-// WidgetPointer: a widget must be deleted under the display lock.
+// Widgets are thread-safe: each operation takes the display lock. To show a widget, add it to the display
+// (CQTSurface::AddItem) or to another widget that is shown (setParentItem). Hold it by a WidgetPointer, which deletes
+// it under the display lock.
 //
-// A derived class draws itself in draw(), which the GUI task calls under the display lock. draw() must not wait, read a
-// file or a setting, or call an application.
+// A derived class draws itself in draw(), which the GUI task calls under the display lock. draw() must not block, read
+// a file or a setting, or call an application.
 //
-// Operations with a `repaint` argument show the change at once when it is true. Otherwise the caller calls repaint()
+// Operations with a `repaint` argument show the change immediately if it is true. Otherwise the caller calls repaint()
 // after its last change.
 #pragma once
 
@@ -25,18 +25,18 @@
 #include "manager/graphics/surface/qtSurface.h"
 #include "manager/graphics/widget/widgetIcons.h"
 
-constexpr int AUTOMATIC = 9876;  // stands for a width, position, length or capacity: the display chooses it
+constexpr int AUTOMATIC = 9876;  // for a width, position, length or capacity that the display chooses
 
 class CWidget {
 public:
     static constexpr int FIELDS = 15;
-    static constexpr int FIELD_LENGTH = 50;  // the longest text of a field
-    static constexpr int EDIT_LENGTH = 200;  // the longest text of the field that the user edits
+    static constexpr int FIELD_LENGTH = 50;  // the maximum length of a field
+    static constexpr int EDIT_LENGTH = 200;  // the maximum length of the field that the user edits
 
     enum CursorMode {
         NO_CURSOR = -1,
         LINE_CURSOR = 0,   // a blinking line before a character
-        BLOCK_CURSOR = 1,  // marks a character that another tap on the same key will replace
+        BLOCK_CURSOR = 1,  // marks a character that another tap on the same key would replace
     };
 
     explicit CWidget(const CRect& rect = {}, bool visible = true);
@@ -46,72 +46,76 @@ public:
     CWidget& operator=(const CWidget&) = delete;
 
     // --- Start and stop ---
-    virtual void build() {}  // makes the parts of a panel: called once for each panel, but not for its lines
-    virtual void start();    // from now on repaint() paints. Takes the blinking cursor if the widget has one
-    virtual void stop();     // repaint() has no effect until start() or resumePaint(). The widget stays visible
+    virtual void build() {}  // creates the parts of a panel; called once for each panel, but not for its lines
+    virtual void start();    // enables repaint(), and acquires the blinking cursor if the widget has one
+    virtual void stop();     // disables repaint() until start() or resumePaint(); the widget stays visible
     bool isStarted() const { return locked(m_started); }  // true from start() to stop()
-    bool isRunning() const { return locked(m_running); }  // repaint() paints at once, perhaps even before start()
-    virtual void repaint();                               // after suspendPaint(), paints at resumePaint(true)
-    // The changes between suspendPaint() and resumePaint() are painted as one.
+    // Returns whether repaint() takes effect immediately. May be true before start().
+    bool isRunning() const { return locked(m_running); }
+    virtual void repaint();  // while painting is suspended, deferred to resumePaint(true)
+    // Changes between suspendPaint() and resumePaint() are painted together.
     virtual int suspendPaint();  // returns 1
-    // Paints what has waited, or leaves it to the next repaint() if `flush` is false. Returns 1. -1: the widget is not
-    // started, and leaves it, too.
+    // Paints the deferred changes, or leaves them to the next repaint() if `flush` is false. Returns 1, or -1 if the
+    // widget is not started, which also leaves them to the next repaint().
     virtual int resumePaint(bool flush);
 
-    // --- Place on the display ---
+    // --- Position on the display ---
     void setVisible(bool visible);
-    bool isVisible() const { return locked(m_visible); }  // as last set, even while a parent is hidden
-    void setZValue(double z);                             // a widget covers those with a lower value
-    void setParentItem(CWidget* parent);                  // lays this widget on another one. Null takes it off
+    bool isVisible() const { return locked(m_visible); }  // as set by setVisible(), even if a parent is hidden
+    void setZValue(double z);                             // widgets with a higher value cover those with a lower one
+    void setParentItem(CWidget* parent);                  // puts this widget on top of another one; nullptr detaches it
     CWidget* parentItem() const { return locked(m_parent); }
     bool isAncestorOf(const CWidget* widget) const;
-    void setGeometryRect(const CRect& rect);       // in pixels from the corner of the parent
-    CRect rect() const { return locked(m_rect); }  // the same rectangle
+    void setGeometryRect(const CRect& rect);       // in pixels, relative to the corner of the parent
+    CRect rect() const { return locked(m_rect); }  // also relative to the parent
     int width() const { return rect().width(); }
     int height() const { return rect().height(); }
-    bool inside(int x, int y) const { return rect().contains({x, y}); }  // x and y count as in rect()
+    bool inside(int x, int y) const { return rect().contains({x, y}); }  // `x` and `y` are relative to the parent, too
     const DisplayLayout& layout() const { return m_layout; }
 
-    // --- Texts. Fields have the numbers 0 to 14 ---
-    // The setters return 1. With another field number they return 0 and change nothing.
-    // Null empties the field. A text longer than maxLength is cut off. AUTOMATIC: as long as the field can hold.
+    // --- Texts. Fields are numbered from 0 to 14 ---
+    // The setters return 1, or 0 without any effect if there is no such field.
+    // nullptr clears the field. The text is truncated to `maxLength`; AUTOMATIC is the capacity of the field.
     virtual int setFieldText(const UNICODE_CHAR* text, int field, int maxLength = FIELD_LENGTH);
-    virtual int setFieldMLS(int textId, int field);  // shows a text of the phone's language. -1: there is no such id
-    // The text of the field, even if the field shows stars in its place. Null: there is no such field. The text may be
-    // gone once the display lock is released.
+    // Shows a text in the phone's language. Returns -1 if there is no such text id.
+    virtual int setFieldMLS(int textId, int field);
+    // Returns the text of the field, even if the field is masked as a password, or nullptr if there is no such field.
+    // The pointer is valid only while the caller holds the display lock.
     const UNICODE_CHAR* getFieldString(int field) const;
-    int getFieldTextWidth(int field);                    // in pixels, by the font of the calling task
-    int setFieldMark(int field, int start, int length);  // exchanges the colours of so many characters
-    void clearFields();                                  // keeps the texts of the phone's language. Nothing calls it
+    int getFieldTextWidth(int field);                    // in pixels, in the font of the calling task
+    int setFieldMark(int field, int start, int length);  // inverts the colours of `length` characters
+    void clearFields();                                  // except those set by setFieldMLS(). Currently unused
 
-    // --- Text entry. The setters return 1. With another field number they return 0, and change at most `password` ---
-    int setEditField(bool password, int field, bool repaint);  // the user edits this field. password: shows only stars
-    // Position AUTOMATIC is the end of the text. keepCursorTask: the blinking cursor stays with the widget that has it,
-    // and `repaint` has no effect.
+    // --- Text entry. The setters return 1, or 0 if there is no such field: they then change at most `password` ---
+    // selects the field that the user edits. `password` masks it with stars
+    int setEditField(bool password, int field, bool repaint);
+    // The position AUTOMATIC is the end of the text. With `keepCursorTask`, the cursor continues to blink in the widget
+    // that has it, and `repaint` is ignored.
     int setEditCursor(CursorMode mode, int field, int position, bool repaint, bool keepCursorTask);
-    void setPauseEdit(bool pause);  // true: hides the cursor and keeps the text where it stands
-    // Ends the wait for another tap on the same key. The caller must then make the last character final. False: there
-    // was no such wait.
+    void setPauseEdit(bool pause);  // true hides the cursor and keeps the scroll position
+    // Cancels the wait for another tap on the same key (cursorTask.h). The caller must then make the last character
+    // final. Returns false if there was no such wait.
     static bool cancelPendingCommit();
 
     // --- Appearance ---
-    void setTextColor(int colour);            // a palette index; 0: the usual colour, or white if a background is set
-    void setTextBackgroundColor(int colour);  // a palette index; 0: white. For lines of a web page
-    void setIcon(int iconId, bool repaint = false);  // a WidgetIcon. Other numbers change nothing
+    void setTextColor(int colour);  // a palette index; 0 is the default colour, or white if a background is set
+    void setTextBackgroundColor(int colour);         // a palette index; 0 is white. For lines of a web page
+    void setIcon(int iconId, bool repaint = false);  // a WidgetIcon; other numbers are ignored
     int getIcon() const { return locked(m_icon); }
-    void setVisualState(int state);  // 0 to 5. 1: a line widget (auxWidget.h) looks pressed. Nothing calls it
-    // Sets the base line of texts, in pixels below the top of their box. -1 centres them. The result is the height of
-    // the widget. Nothing in the phone calls it.
+    void setVisualState(int state);  // 0 to 5; 1 draws a line widget (auxWidget.h) as pressed. Currently unused
+    // Sets the baseline of texts, in pixels below the top of their box; -1 centres them. Returns the height of the
+    // widget. Currently unused.
     int setTextTop(int offset);
-    void setFont(int sizeCode);                        // a FontSizeCode, or pixels. Nothing in the phone calls it
+    void setFont(int sizeCode);                        // a FontSizeCode, or pixels. Currently unused
     void setBackgroundStyle(int style, bool repaint);  // a CPanel::BackgroundStyle
     int backgroundStyle() const { return locked(m_backgroundStyle); }
 
     // The screen to which the widget belongs. Its id is the number of the application's task (taskNumbers.h).
     void setScreenId(int screenId);
-    int getScreenId() const;  // if none was set: that of the widget on which this one lies
+    int getScreenId() const;  // that of the parent if none was set
 
-    // Tells which picture lies behind this widget, and which part of it. 0 or an empty name: there is none.
+    // Gets the name of the widget's background picture, and the part of it that the widget covers. Returns 0 or an
+    // empty name if there is none.
     virtual int getBackgroundImage(std::string& name, CRect& crop);
 
 protected:
@@ -119,18 +123,18 @@ protected:
 
     virtual void draw() = 0;
 
-    // --- For draw() alone. They draw into a box, whose place counts from the widget's corner ---
-    // These return the width that they have used, in pixels; that of an edited text may exceed the box. endVisible: a
-    // text that is too long loses its start; otherwise it ends in an ellipsis. state: the selected form of the icon.
+    // --- Only for draw(). `box` is relative to the corner of the widget ---
+    // These return the width used, in pixels; that of an edited text may exceed the box. If a text is too long,
+    // `endVisible` cuts off its start; otherwise it ends in an ellipsis. `state` selects the icon for selected lines.
     int drawFieldText(int field, int alignment, bool endVisible, const CRect& box, int colour, int letterSpacing = 0);
     int drawMLSText(int textId, int alignment, bool endVisible, const CRect& box, int colour);
     int drawFieldIcon(int iconId, int alignment, const CRect& box, bool state);
-    // Draws as much of the picture as a soft key has room for.
+    // Crops the picture to the size of a soft key.
     int drawDdbImage(const QImage& picture, int alignment, const CRect& box);
     // Draws a black-and-white picture, and returns the last row of pixels that it covers.
     int drawWbmp(const TwoColourPicture& picture, int alignment, const CRect& box);
-    // Draws the picture behind the widget, and returns 1. 0: there is none, or it cannot be drawn. The phone always
-    // passes true; false leaves a picture of the whole screen to the panel below.
+    // Draws the background picture. Returns 1, or 0 if there is none or it cannot be drawn. The phone always passes
+    // true; with false, the panel below must draw a picture of the whole screen.
     int drawBackgroundImage(bool drawBackground);
 
     struct TextRun {
@@ -140,18 +144,18 @@ protected:
         int colour = COLOUR_BLACK;
         CursorMode cursor = NO_CURSOR;
         int cursorPosition = 0;
-        int start = 0;  // with a cursor: the first unit that shows. The others have moved out of the box
+        int start = 0;  // with a cursor: the first visible unit of a scrolled text
         int markStart = 0;
         int markLength = 0;
         int letterSpacing = 0;
     };
-    int drawTextRun(const TextRun& run);  // returns the width, including an end that the box cuts off
+    int drawTextRun(const TextRun& run);  // returns the width, including what does not fit into the box
 
-    void invalidate();     // paints the widget again, even while it is not running
-    void invalidateAll();  // the same, with all widgets that lie on it
+    void invalidate();     // requests a repaint of the widget's area, even if it is not running
+    void invalidateAll();  // the same, with all widgets on top of it
 
     std::string m_name = "CWidget";  // for traces
-    DisplayLayout m_layout;          // fixed when the widget is made
+    DisplayLayout m_layout;
     CQTSurface* m_surface;
     bool m_running = false;
     bool m_started = false;
@@ -161,7 +165,7 @@ protected:
     int m_textColour = 0;
     int m_textBackgroundColour = 0;
     int m_fontSizeCode = FONT_ORDINARY;
-    int m_editField = -1;  // the field that the user edits; -1: none
+    int m_editField = -1;  // -1 if there is none
     bool m_password = false;
     CursorMode m_cursorMode = NO_CURSOR;
     int m_cursorPosition = 0;
@@ -181,7 +185,7 @@ private:
     }
 
     static bool validField(int field) { return field >= 0 && field < FIELDS; }
-    void takeCursor();
+    void acquireCursor();
     std::u16string shownEditText(const Field& field) const;
     void scrollToCursor(std::u16string_view text, const CRect& box);
     int drawFitted(TextRun run, bool endVisible);
@@ -195,19 +199,19 @@ private:
     bool m_visible;
     double m_z = 0;
     CWidget* m_parent = nullptr;
-    std::vector<CWidget*> m_children;  // from the lowest to the topmost
-    bool m_inScene = false;            // added to the scene itself; false for a widget that lies on another one
+    std::vector<CWidget*> m_children;  // in ascending z-order
+    bool m_inScene = false;            // added to the scene itself, not to another widget
 
     std::array<Field, FIELDS> m_fields;
-    int m_scrollOffset = -1;  // the first unit of the edited field that shows; -1: found when the field is drawn
+    int m_scrollOffset = -1;  // the first visible unit of the edited field; -1 if draw() has to determine it
 
     int m_textTop = -1;
     int m_backgroundStyle = 0;
     int m_screenId = 0;
-    int m_pendingRepaints = 0;  // asked for while the widget was not running
+    int m_pendingRepaints = 0;  // requested while the widget was not running
 };
 
-// A WidgetPointer deletes its widget under the display lock, since the GUI task may be painting it.
+// Deletes the widget under the display lock, since the GUI task may be painting it.
 struct WidgetDeleter {
     void operator()(CWidget* widget) const {
         DisplayLock lock;

@@ -1,4 +1,4 @@
-// What widgets draw in draw(): texts with cursor or mark, icons and pictures.
+// The drawing functions for CWidget::draw(): texts with a cursor or a mark, icons and pictures.
 #include <QImage>
 #include <algorithm>
 
@@ -18,21 +18,21 @@ std::u16string_view withoutStart(std::u16string_view text, const CRect& box) {
     return text.substr(unitsToSkip(text, box.width(), true));
 }
 
-// Some scripts reach higher and lower than Latin letters. While such an object exists, the font is so small that the
-// text stays inside its box.
-class WholeLetters {
+// Some scripts have taller letters than Latin. While this object exists, the calling task uses a font that is small
+// enough for the text to fit into its box.
+class FontForHeight {
 public:
-    WholeLetters(std::u16string_view text, const CRect& box)
-        : m_font(TaskFont::ofCaller()), m_formerSize(m_font.pixelSize()), m_box(box), m_ink(inkOf(text)) {
-        const int least = m_formerSize * 2 / 3;
-        while (m_ink.above + m_ink.below > box.height() && m_font.pixelSize() > least) {
+    FontForHeight(std::u16string_view text, const CRect& box)
+        : m_font(TaskFont::ofCaller()), m_previousSize(m_font.pixelSize()), m_box(box), m_ink(inkOf(text)) {
+        const int minimum = m_previousSize * 2 / 3;
+        while (m_ink.above + m_ink.below > box.height() && m_font.pixelSize() > minimum) {
             m_font.setPixelSize(m_font.pixelSize() - 1);
             m_ink = inkOf(text);
         }
     }
-    ~WholeLetters() { m_font.setPixelSize(m_formerSize); }
-    WholeLetters(const WholeLetters&) = delete;
-    WholeLetters& operator=(const WholeLetters&) = delete;
+    ~FontForHeight() { m_font.setPixelSize(m_previousSize); }
+    FontForHeight(const FontForHeight&) = delete;
+    FontForHeight& operator=(const FontForHeight&) = delete;
 
     int nearestBaseline(int wanted) const {
         return std::max(m_box.top + m_ink.above, std::min(wanted, m_box.bottom + 1 - m_ink.below));
@@ -40,14 +40,14 @@ public:
 
 private:
     TaskFont& m_font;
-    const int m_formerSize;
+    const int m_previousSize;
     const CRect m_box;
     TextInk m_ink;
 };
 
 }  // namespace
 
-// Base line of a text in its box: centred, or at the height given by setTextTop where the box has room for it.
+// Returns the baseline of a text in its box: centred, or as set by setTextTop() if the text fits there.
 int CWidget::baseline(const CRect& box) const {
     const int lineHeight = m_surface->GetTextHeight();
     const int ascent = m_surface->GetTextAscent();
@@ -71,12 +71,12 @@ int CWidget::drawTextRun(const TextRun& run) {
         shown.cursorPosition = std::max(0, run.cursorPosition - run.start);
     }
     const int lineBaseline = baseline(run.box);
-    const WholeLetters letters(shown.text, run.box);
+    const FontForHeight font(shown.text, run.box);
     const int width = m_surface->textWidth(shown.text);
     if (width > run.box.width())
         shown.text = shown.text.substr(0, unitsThatFit(shown.text, run.box.width()));
 
-    const CPoint start = {alignedLeft(run.alignment, run.box, width), letters.nearestBaseline(lineBaseline)};
+    const CPoint start = {alignedLeft(run.alignment, run.box, width), font.nearestBaseline(lineBaseline)};
     const int length = static_cast<int>(shown.text.size());
     if (length > 0)
         m_surface->DrawText(start.x, start.y, length, shown.text.data(), shown.colour, run.letterSpacing);
@@ -128,10 +128,10 @@ int CWidget::drawFitted(TextRun run, bool endVisible) {
     TaskFont& font = TaskFont::ofCaller();
     const int size = font.pixelSize();
     if (m_layout.kind == DisplayLayout::small && size == fontSizes().text && font.textWidth(whole) > run.box.width())
-        font.setPixelSize(size - 1);  // a smaller font could not be read on this display
+        font.setPixelSize(size - 1);  // a smaller font would be illegible on this display
     const bool fits = font.textWidth(whole) <= run.box.width();
     const int gap =
-        fits || !m_layout.colour ? 0 : font.textWidth(u" ");  // otherwise the text would run into the next one
+        fits || !m_layout.colour ? 0 : font.textWidth(u" ");  // separates a shortened text from the next one
     const std::u16string shown =
         endVisible ? std::u16string(withoutStart(whole, run.box)) : shortened(whole, run.box.width() - gap);
     run.text = shown;
@@ -140,7 +140,7 @@ int CWidget::drawFitted(TextRun run, bool endVisible) {
     return shown == whole ? width : run.box.width();
 }
 
-// The character that may still change stays readable in a password.
+// In a password, only the character that another tap can still change is readable.
 std::u16string CWidget::shownEditText(const Field& field) const {
     if (!m_password)
         return field.text;
@@ -165,7 +165,7 @@ int CWidget::drawEditedField(const Field& field, int alignment, const CRect& box
     return drawTextRun(run);
 }
 
-// Chooses the first character on display so that the cursor stays in view with room for the next one.
+// Scrolls the text so that the cursor is visible, with space for the next character.
 void CWidget::scrollToCursor(std::u16string_view text, const CRect& box) {
     const int cursor = std::clamp(m_cursorPosition, 0, static_cast<int>(text.size()));
     const int cell = std::max(m_surface->textWidth(u"@"), m_surface->textWidth(text.substr(cursor, 1)));
@@ -188,7 +188,7 @@ int CWidget::drawFieldIcon(int iconId, int alignment, const CRect& box, bool sta
         return 0;
     if (iconId <= ICON_BLANK || iconId >= CIconContainer::ICONS)
         return m_layout.isLarge() ? LARGE_WIDTH : MIN_WIDTH;
-    // Full-width lines of the medium display have the state of a call in their picture, so they need no icon for it.
+    // On a medium display, the background picture of a full-width line shows the call state, so it needs no icon.
     if (m_layout.kind == DisplayLayout::medium && CIconContainer::isCallState(iconId) &&
         (!displayState.phoneHasTwoColumns || displayState.nativeMode))
         return 0;
@@ -216,11 +216,11 @@ int CWidget::drawBackgroundImage(bool drawBackground) {
 }
 
 int CWidget::drawDdbImage(const QImage& picture, int alignment, const CRect& box) {
-    constexpr int WIDEST = 73, HIGHEST = 23;  // the size of a soft key
+    constexpr int MAX_WIDTH = 73, MAX_HEIGHT = 23;  // the size of a soft key
     if (picture.isNull())
         return 0;
-    const int width = std::min({picture.width(), WIDEST, box.width()});
-    const int height = std::min({picture.height(), HIGHEST, box.height()});
+    const int width = std::min({picture.width(), MAX_WIDTH, box.width()});
+    const int height = std::min({picture.height(), MAX_HEIGHT, box.height()});
     m_surface->DrawQImage(alignedLeft(alignment, box, width), box.top + (box.height() - height) / 2,
                           picture.copy(0, 0, width, height));
     return width;
