@@ -35,8 +35,8 @@ int AnimationTask::start(const std::string& name, int priority, std::function<vo
     DisplayLock lock;
     stop();
     auto state = std::make_shared<State>();
-    const int task = taskSpawn(name, priority, 0, 0, [former = m_lastTask, run = Run(state), body = std::move(body)] {
-        taskJoin(former, WAIT_FOREVER);
+    const int task = taskSpawn(name, priority, 0, 0, [previous = m_lastTask, run = Run(state), body = std::move(body)] {
+        taskJoin(previous, WAIT_FOREVER);
         if (run.shouldContinue())
             body(run);
         return 0;

@@ -1,7 +1,7 @@
-// A task that changes a widget again and again, until the widget calls stop() or is deleted. The widget owns it.
+// A task that repeatedly changes a widget, until the widget, which owns it, calls stop() or is deleted.
 //
 // start(), stop() and the destructor do not wait for the task, so they may be called under the display lock. After
-// stop() the task ends by itself, and does not touch the widget any more.
+// stop(), the task no longer touches the widget, and ends on its own.
 #pragma once
 
 #include <functional>
@@ -14,7 +14,7 @@ class AnimationTask {
     struct State;
 
 public:
-    // What the body of the task works with. Both functions return false once the animation was stopped.
+    // Passed to `body`. Both functions return false once the animation has been stopped.
     class Run {
     public:
         bool change(const std::function<void()>& change) const;  // calls `change` under the display lock
@@ -29,15 +29,14 @@ public:
 
     ~AnimationTask() { stop(); }
 
-    // Stops the animation of an earlier start, and starts a task that runs `body` as soon as the earlier task has
-    // ended. The body may touch the widget only in Run::change. The result is the id of the task, or -1 when it could
-    // not be started.
+    // Stops the current animation, and starts a task that runs `body` as soon as the previous task has ended. `body`
+    // may touch the widget only in Run::change. Returns the id of the task, or -1 if it could not be started.
     int start(const std::string& name, int priority, std::function<void(const Run&)> body);
     void stop();
-    bool isRunning() const;  // true from start() to stop(), even when `body` has returned by itself
+    bool isRunning() const;  // true from start() to stop(), even if `body` has returned
 
 private:
     // The display lock guards both.
-    std::shared_ptr<State> m_state;  // null while no animation runs
+    std::shared_ptr<State> m_state;  // nullptr while no animation runs
     int m_lastTask = 0;
 };

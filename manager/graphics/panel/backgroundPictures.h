@@ -1,5 +1,5 @@
-// The pictures behind the panels of the 320 x 240 display: PLAIN behind most of them, WHITE behind those with the logo,
-// and ABOUT behind the screen "About". Other displays have a white ground.
+// The background pictures of the panels on the 320 x 240 display: PLAIN for most of them, WHITE for those with the
+// logo, and ABOUT for the screen "About". Other displays have a white background.
 #pragma once
 
 constexpr const char* PLAIN_BACKGROUND_PICTURE = "res://5311/common/background/bkg_6line_text.jpg";

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int LABEL_LINES = 2;  // those that take a whole label
+constexpr int LABEL_LINES = 2;  // the lines that support setLineLabel()
 constexpr int PROGRESS_PRIORITY = 140;
 
 }  // namespace
@@ -66,15 +66,15 @@ void CLocalPanel::draw() {
     int logoWidth = 0, logoHeight = 0;
     if (!m_surface->GetImageSize(logo, &logoWidth, &logoHeight))
         return;
-    // The logo stands on a rule, with the lines below.
+    // A separator divides the logo from the lines below it.
     constexpr int GAP = 4;
-    const int ruleTop = m_layout.localLine[0].top - 2;
-    m_surface->DrawImage(logo, (width() - logoWidth) / 2, ruleTop - GAP - logoHeight);
+    const int separatorTop = m_layout.localLine[0].top - 2;
+    m_surface->DrawImage(logo, (width() - logoWidth) / 2, separatorTop - GAP - logoHeight);
     const auto [left, right] = m_layout.localMargins;
-    m_surface->DrawLine(left, ruleTop, width() - 1 - right, ruleTop, COLOUR_BLACK);
+    m_surface->DrawLine(left, separatorTop, width() - 1 - right, separatorTop, COLOUR_BLACK);
 }
 
-// --- Text entry: the edit line takes the place of a local line ---
+// --- Text entry: the edit line replaces a local line ---
 
 int CLocalPanel::setEditMode(int type, int lineIndex, int, int softKeySet) {
     DisplayLock lock;
@@ -114,7 +114,7 @@ CLocalLine* CLocalPanel::line(int index) const {
     return index >= 0 && index < static_cast<int>(m_localLines.size()) ? m_localLines[index].get() : nullptr;
 }
 
-// The line may be null: then there is nothing to change.
+// `changed` is nullptr if there is no such line.
 int CLocalPanel::changeLine(CLocalLine* changed, int lineMode, bool repaintNow, const std::function<void()>& change) {
     if (m_progress.isRunning())
         return -1;

@@ -1,4 +1,4 @@
-// The panel of the phone's own screens, for example while it starts: the logo with a few lines below it.
+// The panel of the phone's own screens, for example during startup: the logo with a few lines below it.
 #pragma once
 
 #include <functional>
@@ -10,14 +10,14 @@
 
 class CLocalPanel : public CPanel {
 public:
-    // viewIndex and panelId are the numbers by which the view manager finds the panel (viewManager.h).
+    // `viewIndex` and `panelId` identify the panel in the view manager (viewManager.h).
     CLocalPanel(int viewIndex, int panelId, const DisplayLayout& layout);
     ~CLocalPanel() override;
 
     void build() override;
-    void repaint() override;  // paints the panel again, with its lines
-    int clear() override;     // removes the labels and the soft keys, and ends the text entry. Returns 1
-    // Names the white picture on the 320 x 240 display, and none on others. Returns 1 in both cases.
+    void repaint() override;
+    int clear() override;  // removes the labels and the soft keys, and ends text entry. Returns 1
+    // Returns 1; the name is that of the white picture on the 320 x 240 display, and empty on others.
     int getBackgroundImage(std::string& name, CRect& crop) override;
 
     // This panel has no title, sub-title or prompt, so these do nothing.
@@ -28,32 +28,32 @@ public:
     void setPrompt(const UNICODE_CHAR*, int = ALIGN_LEFT, bool = false) override {}
     void setPromptMLS(int, int = ALIGN_LEFT, bool = false) override {}
 
-    // An EditType above 0 begins text entry in place of that line; 0 or less ends it. `option` is ignored. `softKeySet`
+    // An EditType above 0 starts text entry in place of that line; 0 or less ends it. `option` is ignored. `softKeySet`
     // is a CSoftkeyPanel::EditSet. Returns 1.
     int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0) override;
-    // Both set the label before the text that the user types. The result is 1; before the first text entry it is -1.
+    // These set the label before the typed text. They return 1, or -1 before the first text entry.
     int setEditLineText(const UNICODE_CHAR* text, bool repaint);
     int setEditLabel(int textId, bool repaint);
 
-    // These change a line, by its index from 0; the first two know only lines 0 and 1. The result is 1. 0: there is no
-    // such line, or the text is null. -1: the progress blocks move, and no line changes.
+    // These change a line, by its index from 0; the first two support only lines 0 and 1. They return 1, 0 if there is
+    // no such line or the text is nullptr, or -1 without any effect if the progress blocks are moving.
     int setLineLabel(int index, const UNICODE_CHAR* text, bool repaint);
     int setLineLabelIndexed(int index, int textId, bool repaint);
     int setLineLabelField(int index, int field, const UNICODE_CHAR* text, bool repaint);  // one of two texts, 0 or 1
 
-    // True: line 0 shows a row of blocks that grows and shrinks while the user waits. False: the blocks stand still
-    // until the line gets a label. The result is 1. 0: the panel has no lines.
+    // true: line 0 shows a row of blocks that grows and shrinks while the user waits. false: the blocks stop, and
+    // remain until the line gets a label. Returns 1, or 0 if the panel has no lines.
     int setProgressMode(bool on);
 
 protected:
     void draw() override;
 
 private:
-    CLocalLine* line(int index) const;  // null: there is no such line
+    CLocalLine* line(int index) const;  // nullptr if there is no such line
     int changeLine(CLocalLine* changed, int lineMode, bool repaint, const std::function<void()>& change);
     void startBlocks();
 
     std::vector<WidgetPointer<CLocalLine>> m_localLines;
-    int m_nEditLine = -1;  // the line in whose place the user types; -1: none
+    int m_nEditLine = -1;  // the line that text entry replaces; -1 if there is none
     AnimationTask m_progress;
 };

@@ -1,7 +1,7 @@
 // A text that the user types on the dial pad, and its cursor.
 //
-// The character that was typed last is "pending" while another tap on its key can still change it. It stands behind the
-// cursor until commit() makes it final. Except for such a tap, call commit() before you change the text or the cursor.
+// The last typed character is "pending" while another tap on its key can still change it. It follows the cursor until
+// commit() makes it final. Call commit() before changing the text or the cursor, except for such a tap.
 #pragma once
 
 #include <optional>
@@ -12,32 +12,34 @@
 class MultiTapText {
 public:
     MultiTapText() = default;
-    explicit MultiTapText(std::u16string text) : m_text(std::move(text)) {}  // the cursor stands at its start
+    explicit MultiTapText(std::u16string text) : m_text(std::move(text)) {}  // the cursor is at the start
 
     const std::u16string& text() const { return m_text; }
     int length() const { return static_cast<int>(m_text.size()); }
-    int cursor() const { return m_cursor; }  // how many characters stand before the cursor
+    int cursor() const { return m_cursor; }  // the number of characters before the cursor
     void setCursor(int position) { m_cursor = position; }
     std::u16string_view beforeCursor() const { return std::u16string_view(m_text).substr(0, m_cursor); }
-    char16_t* lastTyped();  // the pending character, or else the one before the cursor. Null: there is none
+    // The pending character, or otherwise the one before the cursor. Returns nullptr if there is none.
+    char16_t* lastTyped();
 
-    // The next character that the user types replaces the whole text if that is "offered".
+    // An "offered" text is replaced by the next character that the user types.
     void setOffered(bool offered) { m_isOffered = offered; }
     bool isOffered() const { return m_isOffered; }
 
-    // Inserts the first of a key's characters, which is then pending. Another tap on the key puts the next character in
-    // its place. Returns the index of the character.
+    // Inserts the first character of a key, which is then pending, or replaces a pending character by the next one of
+    // its key. Returns the index of the character.
     int tap(int key, std::u16string_view characters);
-    std::optional<int> pendingKey() const { return m_pendingKey; }  // the key of the pending character, if there is one
-    bool commit();                                                  // false: no character was pending
+    std::optional<int> pendingKey() const { return m_pendingKey; }  // std::nullopt if no character is pending
+    bool commit();                                                  // returns false if no character was pending
 
-    void insert(std::u16string_view typed);  // at the cursor, which then stands behind it
-    void erase();                            // the character before the cursor
+    // Inserts at the cursor, and moves the cursor to the end of the inserted text.
+    void insert(std::u16string_view typed);
+    void erase();  // deletes the character before the cursor
 
 private:
     std::u16string m_text;
     int m_cursor = 0;
     std::optional<int> m_pendingKey;
-    int m_nextTap = 0;  // the index of the character that the next tap on the pending key gives
+    int m_nextTap = 0;  // the index of the next character of the pending key
     bool m_isOffered = false;
 };

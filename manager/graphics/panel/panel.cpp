@@ -20,7 +20,7 @@ CPanel::CPanel(int viewIndex, int panelId, const DisplayLayout& layout)
 
 CPanel::~CPanel() = default;
 
-// --- Life ---
+// --- Start and stop ---
 
 void CPanel::start() {
     DisplayLock lock;
@@ -68,7 +68,7 @@ int CPanel::suspendPaint() {
         if (part)
             part->suspendPaint();
     CWidget::suspendPaint();
-    CWidget::repaint();  // remembered until painting is resumed
+    CWidget::repaint();  // deferred until painting is resumed
     return 1;
 }
 
@@ -80,7 +80,7 @@ int CPanel::resumePaint(bool flush) {
     return CWidget::resumePaint(flush);
 }
 
-// A panel keeps its layout, which depends only on which panel it is. So this only paints the panel again.
+// The layout of a panel never changes, so this only repaints.
 void CPanel::relayout() {
     repaint();
 }
@@ -97,7 +97,7 @@ int CPanel::clear() {
     return 1;
 }
 
-// --- Ground ---
+// --- Background ---
 
 int CPanel::getBackgroundImage(std::string& name, CRect& crop) {
     DisplayLock lock;

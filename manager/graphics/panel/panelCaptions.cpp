@@ -13,7 +13,7 @@ std::u16string stored(const UNICODE_CHAR* text) {
     return text ? std::u16string(std::u16string_view(text).substr(0, MAX_LENGTH)) : std::u16string();
 }
 
-// On the narrower displays a prompt needs the room of the title icon.
+// On the narrower displays, a prompt needs the space of the title icon.
 bool iconMakesRoom(const DisplayLayout& layout) {
     return layout.kind == DisplayLayout::small || layout.kind == DisplayLayout::medium;
 }
@@ -30,7 +30,7 @@ CLine* CPanel::promptHolder() const {
     return m_bPromptOnTitle ? static_cast<CLine*>(m_pTitleLine.get()) : m_pPromptLine.get();
 }
 
-// An empty text is only remembered: what the title line shows stays until it is cleared with null.
+// An empty text is only stored: the title line keeps its text until it is cleared with nullptr.
 void CPanel::setTitle(const UNICODE_CHAR* text, bool repaintNow) {
     DisplayLock lock;
     m_nTitleId = 0;
@@ -175,17 +175,17 @@ void CPanel::setPromptMLS(int textId, int, bool repaintNow) {
         promptHolder()->repaint();
 }
 
-// The prompt takes the title line for itself. The sub-title stays stored for the time after it.
+// The prompt uses the whole title line. The sub-title remains stored, to be restored afterwards.
 void CPanel::showPromptOnTitle() {
     m_pTitleLine->setFieldMLS(NO_TEXT_ID, m_pTitleLine->subTitleField());
     if (!iconMakesRoom(m_layout))
         return;
     m_pTitleLine->setTitleIconType(CTitleLine::ARROWS_NONE);
     if (m_nEditType > EDIT_OFF)
-        showEditIndicator();  // the arrows of text entry have the place of the icon
+        showEditIndicator();  // the icon for the EditType uses the same field
 }
 
-// Only call-centre panels remember their sub-title.
+// Only call-centre panels restore their sub-title.
 void CPanel::promptCleared(bool wasShown, bool repaintNow) {
     if (wasShown || displayState.callCentreMode())
         promptHolder()->setFieldText(nullptr, CAPTION_FIELD);
@@ -219,7 +219,7 @@ void CPanel::restoreSubTitle(bool repaintNow) {
         m_pTitleLine->setFieldMLS(NO_TEXT_ID, m_pTitleLine->subTitleField());
 }
 
-// Shows or hides the strip behind the text of the contact search. It covers the line that holds the prompt.
+// Shows or hides the candidate strip as the background of a contact search, in place of the prompt.
 void CPanel::showSymbolLine(bool show) {
     DisplayLock lock;
     CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(show);

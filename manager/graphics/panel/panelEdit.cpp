@@ -21,14 +21,14 @@ bool startsWord(char16_t before) {
     return before == u' ' || before == u'\'' || before == u',' || before == u'-';
 }
 
-// Whether no contact begins with the typed text. Typing more would not find one either.
+// Returns whether no contact begins with the typed text. Typing more would not find one either.
 bool searchHasFailed() {
     return contactSearchMode.isOn && !contactSearchMode.hasMatch;
 }
 
 }  // namespace
 
-// --- Begin and end ---
+// --- Start and end ---
 
 int CPanel::setEditMode(int type, int lineIndex, int option, int softKeySet) {
     DisplayLock lock;
@@ -132,7 +132,7 @@ int CPanel::setEditIndicator(bool show) {
     return EDIT_DONE;
 }
 
-// While the symbol picker is open, its caption needs the room of the arrows.
+// While the symbol picker is open, its caption needs the space of the icon.
 void CPanel::showEditIndicator() {
     if (m_bEditIndicator)
         m_pTitleLine->setEditIndicator(m_symbolOverlayShown ? EDIT_OFF : m_nEditType, true);
@@ -163,7 +163,7 @@ int CPanel::setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repain
     if (!isEditing())
         return EDIT_REFUSED;
     const std::u16string_view given = text ? text : u"";
-    const std::u16string changed(given.substr(0, textCapacity()));  // the given text may be the panel's own
+    const std::u16string changed(given.substr(0, textCapacity()));  // a copy, since `text` may be the panel's own
     clearText();
     m_editText = MultiTapText(changed);
     m_editText.setCursor(replaceOnKey ? 0 : m_editText.length());
@@ -264,7 +264,7 @@ void CPanel::moveCursor(int position) {
 
 void CPanel::commitPending() {
     if (m_editText.commit())
-        cancelPendingCommit();  // only then: all panels share one countdown, and now it may be another panel's
+        cancelPendingCommit();  // only then, since all panels share one timeout, which may now be another panel's
 }
 
 void CPanel::charCommit() {
@@ -298,7 +298,7 @@ int CPanel::cursorRight(bool appendSpace) {
     if (!acceptsKeys())
         return EDIT_REFUSED;
     charCommit();
-    m_editText.setOffered(false);  // the user goes on with the text that is there
+    m_editText.setOffered(false);  // the user continues the existing text
     if (m_editText.cursor() < m_editText.length()) {
         moveCursor(m_editText.cursor() + 1);
         return EDIT_DONE;
@@ -393,7 +393,7 @@ std::u16string_view CPanel::tapCharacters(int index) const {
     return multiTapCharacters(setting<eDATA_NVLANGINPUTMETHOD>(), index, tapRow());
 }
 
-// An address is typed group by group, with four characters between two separators.
+// An address is typed in groups, with four characters between two separators.
 bool CPanel::addressGroupIsFull() const {
     constexpr int GROUP = 4;
     const std::u16string_view typed = m_editText.beforeCursor();
@@ -483,7 +483,7 @@ int CPanel::handleKey(int position, int* index, D_SOFTKEY* record) {
     return action;
 }
 
-// The pending character becomes final first, since the next tap goes through other characters.
+// Makes the pending character final first, since the next tap selects from other characters.
 void CPanel::switchEditType() {
     DisplayLock lock;
     charCommit();
@@ -495,7 +495,7 @@ void CPanel::switchEditType() {
 
 void CPanel::showCandidates(int index, int mark) {
     constexpr int AT_ONCE = 11;                                          // one key of some fields has more
-    if (m_nEditOption == CAppLine::LOCAL_ROW || contactSearchMode.isOn)  // there is no room for candidates
+    if (m_nEditOption == CAppLine::LOCAL_ROW || contactSearchMode.isOn)  // there is no space for candidates
         return;
     const int first = mark / AT_ONCE * AT_ONCE;
     CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(true);
@@ -507,11 +507,11 @@ void CPanel::showCandidates(int index, int mark) {
 }
 
 void CPanel::hideCandidates() {
-    if (!contactSearchMode.isOn)  // in the contact search the strip lies behind the searched text
+    if (!contactSearchMode.isOn)  // a contact search uses the strip as the background of the typed text
         hideStrip();
 }
 
-// All panels share the strip. If another panel uses it now, it stays.
+// The strip is shared. If another panel is using it, it stays.
 void CPanel::hideStrip() {
     const CSymbolLine* strip = CViewManager::getInstance()->getAuxWidget();
     if (!strip || strip->parentItem() != this)

@@ -1,4 +1,4 @@
-// The symbol picker of a panel on which a text is entered.
+// The symbol picker of a panel, for text entry.
 #include "core/keys/keyCodes.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/panel.h"
@@ -58,7 +58,7 @@ void CPanel::closeSymbolOverlay() {
 }
 
 int CPanel::symbolOverlayKey(int key) {
-    showSymbolCaption();  // the application may have replaced the caption by a prompt
+    showSymbolCaption();  // the application may have replaced the caption with a prompt
     switch (key) {
         case KEY_NavLeft:
             return m_pSymbolOverlay->moveLeft(true);

@@ -1,5 +1,5 @@
-// The row of blocks that moves while the user waits. It grows by one block at each step. Once it is full, it loses its
-// first blocks one after the other; then it begins anew.
+// The row of blocks that moves while the user waits. It grows by one block per step. When it is full, it loses its
+// first blocks one by one, and then starts again.
 #pragma once
 
 class ProgressBlocks {
@@ -14,8 +14,8 @@ public:
         else
             m_first = m_last = 0;
     }
-    int first() const { return m_first; }  // the first and the last block that show
-    int last() const { return m_last; }    // below first(): no block shows
+    int first() const { return m_first; }  // the first and the last visible block
+    int last() const { return m_last; }    // below first() if no block is visible
 
 private:
     int m_first = 0;

@@ -17,8 +17,8 @@ namespace {
 
 constexpr int PRIORITY = 240;
 
-// The picture, made smaller if it does not fit on the display. Null: the file is no picture, or the picture is far too
-// large.
+// Returns the picture, scaled down if it does not fit on the display. Returns a null image if the file is not a
+// picture, or is far too large.
 QImage readPicture(const std::string& file, const DisplayLayout& layout) {
     if (file.empty())
         return {};
@@ -74,7 +74,7 @@ void CScreenSaver::start() {
 void CScreenSaver::stop() {
     DisplayLock lock;
     m_task.stop();
-    m_slide = {};  // the next time the USB drive may be gone
+    m_slide = {};  // the USB drive may have been removed before the next start
     setVisible(false);
     CWidget::stop();
 }
@@ -84,7 +84,7 @@ CScreenSaver::Slide CScreenSaver::nextSlide(const DisplayLayout& layout) {
     if (slide.picture.isNull())
         slide.picture = decodeNamedPicture(logoPicture(layout));
     else if (CUsbPictures::getInstance()->isFromUsb())
-        slide.ground = COLOUR_BLACK;
+        slide.background = COLOUR_BLACK;
     slide.wasTooLarge = CUsbPictures::getInstance()->wasTooLarge();
     slide.position = {randomPlace(layout.width, slide.picture.width()),
                       randomPlace(slide.wasTooLarge ? layout.softKeyBar.top : layout.height, slide.picture.height())};
@@ -92,7 +92,7 @@ CScreenSaver::Slide CScreenSaver::nextSlide(const DisplayLayout& layout) {
 }
 
 void CScreenSaver::draw() {
-    m_surface->FillRect(0, 0, width(), height(), m_slide.ground, m_slide.ground);
+    m_surface->FillRect(0, 0, width(), height(), m_slide.background, m_slide.background);
     if (!m_slide.picture.isNull())
         m_surface->DrawQImage(m_slide.position.x, m_slide.position.y, m_slide.picture);
     if (m_slide.wasTooLarge)

@@ -1,5 +1,5 @@
-// The screen saver: a picture at a changing place on the empty display. It comes from a USB drive or a file; if there
-// is none, the logo is shown.
+// The screen saver: shows a picture at changing positions on an otherwise empty display. The picture is from a USB
+// drive or a file; without one, the logo is shown.
 #pragma once
 
 #include <QImage>
@@ -12,25 +12,25 @@ public:
     explicit CScreenSaver(const DisplayLayout& layout);
     ~CScreenSaver() override;
 
-    void start() override;  // covers the display. The picture changes after CUsbPictures::interval() seconds
-    void stop() override;   // uncovers the display. It does not wait for the task that reads the pictures
-    // True from start() to stop(), if the task that reads the pictures could be started.
+    void start() override;  // covers the display, and changes the picture every CUsbPictures::interval() seconds
+    void stop() override;   // uncovers the display, without waiting for the task that reads the pictures
+    // Returns true from start() to stop(), if the task that reads the pictures could be started.
     bool isActive() const { return m_task.isRunning(); }
 
 protected:
     void draw() override;
 
 private:
-    void drawLargestSize();  // tells the user how large a picture may be
+    void drawLargestSize();  // tells the user the maximum size of a picture
 
     struct Slide {
         QImage picture;
         CPoint position;
-        int ground = COLOUR_WHITE;
-        bool wasTooLarge = false;  // the picture on the USB drive was too large, so another one shows
+        int background = COLOUR_WHITE;
+        bool wasTooLarge = false;  // the picture on the USB drive was too large, so another one is shown
     };
     static Slide nextSlide(const DisplayLayout& layout);
 
-    Slide m_slide;  // what shows now. The task reads the files, so that painting opens none
+    Slide m_slide;  // the current picture. The task reads the files, so that draw() opens none
     AnimationTask m_task;
 };

@@ -14,7 +14,7 @@ Deadline timeToRead() {
     return causingKeyPress.isRecent() ? NO_WAIT : Deadline(600ms);
 }
 
-// Whether the key may be obeyed although the user has not had the time to read it: a press by mistake does no harm.
+// Returns whether the key may be used before the user can have read its label: a press by mistake does no harm.
 bool isHarmless(const std::u16string& meaning) {
     constexpr int HARMLESS[] = {SK_ANSWER, SK_MORE};
     return std::ranges::any_of(HARMLESS, [&](int textId) { return meaning == languageTextOrEmpty(textId); });
@@ -27,7 +27,7 @@ SoftKeyReader& SoftKeyReader::instance() {
     return *reader;
 }
 
-// An empty position changes nothing: it may be empty for a moment only, while the screen is put together.
+// An empty position changes nothing: it may be empty only briefly, while the screen is being built.
 void SoftKeyReader::recordLabel(int position, const std::u16string& meaning) {
     DisplayLock lock;
     Key& key = m_keys.at(position);

@@ -62,7 +62,7 @@ int CSoftkeyPanel::getBackgroundImage(std::string& name, CRect& crop) {
 
 // --- Keys ---
 
-// Decodes the picture, so the caller does not hold the display lock.
+// Do not call under the display lock, since decoding a picture takes time.
 CSoftkeyPanel::Key CSoftkeyPanel::makeKey(const D_SOFTKEY& record) {
     Key key{.record = withoutPictures(record)};
     if (record.bHighlighted)
@@ -124,12 +124,12 @@ int CSoftkeyPanel::updateSoftKeys(Records& records, int& count) const {
     DisplayLock lock;
     count = std::clamp(count, keyCount(), KEYS);
     for (int position = 0; position < count; ++position) {
-        D_SOFTKEY& told = records[position];
-        told.nType = position < m_layout.softKeyCount ? m_anVisibleKind[position] : SOFTKEY_NONE;
+        D_SOFTKEY& shown = records[position];
+        shown.nType = position < m_layout.softKeyCount ? m_anVisibleKind[position] : SOFTKEY_NONE;
         const Key* key = applicationKeyAt(position);
-        told.bHighlighted = key && key->record.bHighlighted;
-        if (key && told.nType == SOFTKEY_TEXT_ID)
-            told.labelId = key->record.labelId;
+        shown.bHighlighted = key && key->record.bHighlighted;
+        if (key && shown.nType == SOFTKEY_TEXT_ID)
+            shown.labelId = key->record.labelId;
     }
     return 1;
 }
@@ -312,7 +312,7 @@ void CSoftkeyPanel::repaint() {
         SoftKeyReader::instance().recordLabel(position, meaningAt(position));
 }
 
-// What tells the user this key from others: its label, or else its picture. Empty: the position is empty.
+// Returns what distinguishes this key for the user: its label, or otherwise its picture. Empty if there is no key.
 std::u16string CSoftkeyPanel::meaningAt(int position) const {
     const std::u16string_view label = labelAt(position);
     if (!label.empty() || isEmpty(position))
@@ -339,10 +339,10 @@ void CSoftkeyPanel::recordPositionsWithoutLabel() {
             m_surface->recordText(box.left, baseline(box), isEmpty(position) ? u"-" : u"(picture)");
 }
 
-// The label of a key. Empty: the key shows a picture, or there is none.
+// Returns the label of a key. Empty if the key shows a picture, or there is none.
 std::u16string_view CSoftkeyPanel::labelAt(int position) const {
     const int kind = m_anVisibleKind[position];
-    if (const int textId = ownLabel(kind))
+    if (const int textId = builtInLabel(kind))
         return languageTextOrEmpty(textId);
     const Key* key = applicationKeyAt(position);
     if (!key)
@@ -369,7 +369,7 @@ void CSoftkeyPanel::drawSoftKey(int position) {
     const int kind = m_anVisibleKind[position];
     const Colours colours = coloursOf(position);
     if (kind != SOFTKEY_PLAIN_ICON && kind != SOFTKEY_PLAIN_PICTURE && kind != SOFTKEY_PLAIN_TWO_COLOUR)
-        drawGround(box, colours.ground);
+        drawKeyBackground(box, colours.background);
     drawContent(position, box, colours.text);
 }
 
@@ -385,15 +385,15 @@ CSoftkeyPanel::Colours CSoftkeyPanel::coloursOf(int position) const {
     if (!key || kind == SOFTKEY_NONE)
         return {};
     Colours colours = key->colours;
-    if (colours.text == COLOUR_BLACK && colours.ground != COLOUR_HIGHLIGHT)
-        colours.text = COLOUR_WHITE;  // all other grounds are dark
+    if (colours.text == COLOUR_BLACK && colours.background != COLOUR_HIGHLIGHT)
+        colours.text = COLOUR_WHITE;  // all other backgrounds are dark
     return colours;
 }
 
-void CSoftkeyPanel::drawGround(const CRect& box, int colour) {
+void CSoftkeyPanel::drawKeyBackground(const CRect& box, int colour) {
     if (m_layout.kind == DisplayLayout::small) {
         const bool highlighted = colour == COLOUR_HIGHLIGHT;
-        const int gap = highlighted ? 0 : 1;  // a black key has no frame, and needs a gap to the next one
+        const int gap = highlighted ? 0 : 1;  // a black key has no frame, and needs a gap before the next one
         m_surface->FillRect(box.left, box.top, box.width() - gap, box.height(), COLOUR_BLACK,
                             highlighted ? COLOUR_WHITE : COLOUR_BLACK);
         return;
@@ -456,9 +456,8 @@ int CSoftkeyPanel::getEditTypeLabel() const {
     }
 }
 
-// The text id of the label that the panel gives to a key. 0: the application gives the label, or the key has no meaning
-// now.
-int CSoftkeyPanel::ownLabel(int kind) const {
+// Returns the text id of the built-in label, or 0 if the application sets the label or the key is currently disabled.
+int CSoftkeyPanel::builtInLabel(int kind) const {
     const auto whileSet = [](bool condition, int textId) { return condition ? textId : 0; };
     switch (kind) {
         case SOFTKEY_SAVE:

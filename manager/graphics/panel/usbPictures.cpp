@@ -22,7 +22,7 @@ bool isPictureName(const std::string& name) {
                        [&](const char* ending) { return name.find(ending) != name.npos; });
 }
 
-// The paths of the pictures in a directory, in the order of the file system.
+// Returns the paths of the pictures in a directory, in the order of the file system.
 std::vector<std::string> picturesIn(const std::string& directory) {
     if (directory.empty())
         return {};
@@ -42,7 +42,7 @@ bool existsOnDrive(const std::string& name) {
     return fs::exists(phonePath(DRIVE + "/" + name), ignored);
 }
 
-// The path of a folder that a file on the USB drive names. Empty: the name would lead out of the drive.
+// Returns the path of a folder that is named by a file on the USB drive. Empty if it would be outside the drive.
 std::string folderOnDrive(std::string folder) {
     std::replace(folder.begin(), folder.end(), '\\', '/');
     const fs::path path = folder;
@@ -68,7 +68,7 @@ void CUsbPictures::setInterval(int seconds) {
     m_interval = seconds >= MIN_INTERVAL && seconds <= MAX_INTERVAL ? seconds : MIN_INTERVAL;
 }
 
-// The folder that the profile on the drive names, even if it holds no pictures; without a profile the usual folder.
+// Returns the folder that the profile on the drive names, even if it has no pictures, or the default without a profile.
 std::string CUsbPictures::pictureDirectory() const {
     const std::string folder = profileFolder();
     return !folder.empty() && existsOnDrive("usbprofile.xml") ? folderOnDrive(folder) : DRIVE + "/Pictures";
@@ -134,7 +134,7 @@ bool CUsbPictures::getJpegSize(const std::string& path, int* width, int* height)
     return true;
 }
 
-// The smallest display takes the pictures of the medium one; the screen saver scales them.
+// Pictures for the smallest display may have the size of the medium one, since the screen saver scales them down.
 const DisplayLayout& CUsbPictures::largestDisplay() {
     const bool small = ordinaryLayout().kind == DisplayLayout::small;
     return displayLayout(small ? MODELTYPE5311 : int{eModelType}, ScreenStyle::ordinary);

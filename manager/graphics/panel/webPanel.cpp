@@ -46,7 +46,7 @@ void CWebPanel::setScrollPosition(int firstVisibleLine, int linesOfPage) {
     m_pScrollBar->repaint();
 }
 
-// The part of the page that starts with the first visible line.
+// Draws the part of the page that starts with the first visible line.
 void CWebPanel::draw() {
     CPanel::draw();
     const std::shared_ptr<const QImage> page = shownBrowserPage();

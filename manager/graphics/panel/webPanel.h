@@ -7,16 +7,18 @@
 
 class CWebPanel : public CPanel, public CInterfaceScrollBar {
 public:
-    // viewIndex and panelId are the numbers by which the view manager finds the panel (viewManager.h).
+    // `viewIndex` and `panelId` identify the panel in the view manager (viewManager.h).
     CWebPanel(int viewIndex, int panelId, const DisplayLayout& layout);
     ~CWebPanel() override;
 
-    // Shows one of CTitleLine::Arrows. During a text entry the arrows would hide the icon for the EditType. Returns 1.
+    // Shows one of CTitleLine::Arrows. During text entry, it would replace the icon for the EditType. Returns 1.
     int setTitleIconType(int type);
-    // Lets the user type into an input field of the page. `type` is an EditType; EDIT_OFF ends it. `lineIndex` is the
-    // place of the field on the screen, from 0. The phone passes false for both colours: black text. Returns EDIT_DONE.
+    // Lets the user type into an input field of the page, and returns EDIT_DONE. `type` is an EditType; EDIT_OFF ends
+    // text entry. `lineIndex` is the position of the field on the screen, from 0. The phone passes false for both
+    // colours, which is black text.
     int setEditModeForInput(int type, int lineIndex, bool plainTextColour, bool plainBackground);
-    void setScrollPosition(int firstVisibleLine, int linesOfPage);  // also shows what was drawn since the last call
+    // Also shows what the browser has drawn since the last call.
+    void setScrollPosition(int firstVisibleLine, int linesOfPage);
 
     int getFirstVisibleLine() const override { return m_firstVisibleLine; }
     int getSelectedLine() const override { return -1; }
