@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
-// The data file that the build drew, as it is.
+// Embeds the data file that the build has generated.
 __asm__(
     ".section .rodata\n"
     "pictureData: .incbin \"" PICTURE_DATA

@@ -1,5 +1,4 @@
-// Reads files for the display, and keeps the last few of them in memory. A file that has changed is read again. Any
-// task may call.
+// Reads files for the display, and caches the last few of them. A file that has changed is read again. Thread-safe.
 #pragma once
 
 #include <filesystem>
@@ -13,8 +12,7 @@
 
 class FileCache {
 public:
-    // `path` is an absolute path in the phone's file system. The result is false when the file cannot be read or is
-    // empty.
+    // `path` is an absolute path in the phone's file system. Returns an empty Resource if the file cannot be read.
     Resource load(std::string_view path);
 
 private:
@@ -27,5 +25,5 @@ private:
     };
 
     Mutex m_mutex;
-    std::list<File> m_files;  // the file that was read last comes first
+    std::list<File> m_files;  // the most recently read file comes first
 };

@@ -26,7 +26,7 @@ bool GetJpegImageSize(std::span<const uint8_t> data, uint16_t& width, uint16_t& 
     OctetReader reader(data.subspan(START_BYTES));
     while (reader.u8() == MARKER) {
         const uint8_t kind = reader.u8();
-        const size_t length = reader.u16();  // counts itself
+        const size_t length = reader.u16();  // includes its own two bytes
         if (kind != BASELINE_FRAME) {
             reader.skip(length - LENGTH_BYTES);
             continue;

@@ -4,5 +4,5 @@
 #include <cstdint>
 #include <span>
 
-// True for a baseline JFIF file. For all other data false, and width and height stay as they are.
+// Returns true for a baseline JFIF file. For all other data returns false, and leaves width and height unchanged.
 bool GetJpegImageSize(std::span<const uint8_t> data, uint16_t& width, uint16_t& height);

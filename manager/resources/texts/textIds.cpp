@@ -24,7 +24,7 @@ public:
 private:
     constexpr void add(int id, const char* symbol, const UNICODE_CHAR* english) {
         if (texts.at(id).symbol)
-            throw std::logic_error("two texts share an id");  // stops the compiler, since the table is a constant
+            throw std::logic_error("two texts share an id");  // a compile error, since the table is constexpr
         texts[id] = {symbol, english};
     }
 

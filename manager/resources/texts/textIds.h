@@ -9,8 +9,8 @@ enum TextId : int {
 #undef PHONE_TEXT
 };
 
-constexpr int TEXT_ID_COUNT = 1264;  // the highest id is one less
+constexpr int TEXT_ID_COUNT = 1264;  // ids are below this
 
-// Both return null for an id that no text has.
+// Both return nullptr for an unknown id.
 const UNICODE_CHAR* englishText(int id);
 const char* textSymbol(int id);  // the name of the text in language files, for example "SK_LOGIN"
