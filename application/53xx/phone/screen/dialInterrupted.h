@@ -1,5 +1,5 @@
-// A notice of the phone that has only one call appearance: a number cannot be dialled just now, and why. If the user
-// must lift the handset first, the notice keeps the number and dials it then. For any task.
+// A notice on phones with a single call appearance: says why a number cannot be dialled now. If the user must lift the
+// handset first, the notice stores the number and dials it then. Thread-safe.
 #pragma once
 
 #include <memory>
@@ -17,12 +17,12 @@ public:
 
     static CphintrptScreen& GetInstance();
 
-    void setPending(const std::u16string& name,
-                    const std::u16string& number);  // for `handsetNeeded`: call it before show()
-    void show(Reason reason);                       // for 20 seconds, or until "Cancel" is pressed
+    // Stores the number to dial when the handset is lifted. Call before show(Reason::handsetNeeded).
+    void setPending(const std::u16string& name, const std::u16string& number);
+    void show(Reason reason);  // for 20 seconds, or until "Cancel" is pressed
     void close();
-    // The user has lifted or replaced the handset: closes the notice. `dials`: the handset was lifted, and no call
-    // rings. Then the kept number is dialled, if the notice is still shown and has asked for the handset.
+    // Call when the user has lifted or replaced the handset: closes the notice. `dials`: the handset was lifted and no
+    // call is ringing. Then a notice that was asking for the handset dials its number.
     void onHookChanged(bool dials);
 
 private:

@@ -10,7 +10,7 @@
 #include "manager/resources/texts/textIds.h"
 #include "platform/lifetime/neverDestroyed.h"
 
-// The timer gives the server a moment to read the terminal type before the channel closes.
+// The timer gives the server time to read the terminal type before the signalling channel closes.
 void beginLogOut() {
     constexpr int SECONDS = 3;
     static NeverDestroyed<MessageTimer> timer;

@@ -1,4 +1,4 @@
-// Everything that the phone screen shows at one moment, as plain data.
+// The contents of the phone screen, as plain data.
 #pragma once
 
 #include <map>
@@ -13,25 +13,25 @@ struct Page {
 
     std::u16string title;
     std::u16string subTitle;
-    std::u16string prompt;                       // unless empty, shown in place of title and sub-title
-    std::optional<StatusLineRecord> agentTitle;  // in a call centre: in place of title, sub-title and prompt
-    std::optional<StatusLineRecord> infoLine;    // for an agent: what the server's display says
+    std::u16string prompt;                       // if not empty, replaces title and sub-title
+    std::optional<StatusLineRecord> agentTitle;  // in a call centre: replaces title, sub-title and prompt
+    std::optional<StatusLineRecord> infoLine;    // for an agent: the server's text
 
     // The list. Its lines are counted from 0.
     int lineCount = 0;
     int selectedLine = 0;
-    int firstLine = 0;                     // the first one in sight
-    std::map<int, StatusLineRecord> rows;  // those in sight, by their line
-    std::u16string message;                // in place of the list
+    int firstLine = 0;                     // the first visible line
+    std::map<int, StatusLineRecord> rows;  // the visible rows, by line
+    std::u16string message;                // if not empty, replaces the list
 
     std::vector<D_SOFTKEY> softKeys;
 
     bool operator==(const Page&) const = default;
 };
 
-// What the top line says about a call whose row is out of sight or too short for it. All fields empty: nothing.
+// A call on the top line, because its row is not visible or lacks details. Without a call, all fields are empty.
 struct TopLineCall {
     int icon = 0;  // an IconId
     std::u16string caller;
-    std::u16string timer;  // how long the call has lasted or been on hold. Empty unless the lists have two columns
+    std::u16string timer;  // the duration of the call or its time on hold. Empty unless the lists have two columns
 };

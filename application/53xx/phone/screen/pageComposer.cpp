@@ -25,7 +25,7 @@ int titleOf(PhoneView view) {
     }
 }
 
-// An agent's title line shows the work state. Views that make no sense without their title show that instead.
+// The title line of a call centre shows the agent's work state, except in views that need their own title.
 int titleForAgent(PhoneView view) {
     if (view == PhoneView::conference)
         return TEXT_CONFERENCE_DETAILS;
@@ -131,7 +131,7 @@ PageControls PageComposer::controlsInHomeView(bool secondKeyPage) const {
     return controls;
 }
 
-// A list in two columns looks complete, so there the prompt tells that it has more pages.
+// With two columns, the prompt says that the list has more pages, since the page itself looks like the complete list.
 std::u16string PageComposer::promptOfList(int plainPrompt, int promptBeforePagingHint) const {
     const int hint = m_views.IsTwoColumn() ? pagingHint(*m_views.cursor()) : NO_TEXT_ID;
     return hint == NO_TEXT_ID ? textOf(plainPrompt) : squeezed(textOf(promptBeforePagingHint) + u' ' + textOf(hint));
@@ -172,12 +172,13 @@ StatusLineRecord PageComposer::listRow(int line) const {
 
 // --- The top line ---
 
-// Answers the appearance that the server has last written about, or else the current one, if its row is out of sight.
+// Returns the first of these calls that rings or is in use here and whose row is not visible: the one to which the
+// server's last text refers, and the current one.
 int PageComposer::buttonOfHiddenCall() const {
     const bool rowsShow = m_views.isShown() && m_views.view() == PhoneView::calls;
-    const bool isToldElsewhere =
+    const bool isShownElsewhere =
         m_views.isShown() && (m_views.hasInfoLine() || m_views.conference.isActive() || m_snapshot.native);
-    if (isToldElsewhere)
+    if (isShownElsewhere)
         return NO_BUTTON;
     for (const int button : {m_snapshot.lastDisplayed, m_snapshot.current}) {
         const ButtonSnapshot& call = m_snapshot.button(button);
@@ -188,8 +189,8 @@ int PageComposer::buttonOfHiddenCall() const {
 }
 
 TopLineCall PageComposer::topLineCall() const {
-    const bool rowsTellLittle = m_views.IsTwoColumn() || m_snapshot.callersOnTopLine;
-    const bool followsCursor = rowsTellLittle && m_views.isShown() && m_views.view() == PhoneView::calls;
+    const bool rowsLackDetails = m_views.IsTwoColumn() || m_snapshot.callersOnTopLine;
+    const bool followsCursor = rowsLackDetails && m_views.isShown() && m_views.view() == PhoneView::calls;
     const int button = followsCursor ? m_views.calls.selectedButton() : buttonOfHiddenCall();
     const ButtonSnapshot& call = m_snapshot.button(button);
     if (!call.isCallAppearance())
@@ -197,5 +198,5 @@ TopLineCall PageComposer::topLineCall() const {
     const std::u16string timer = m_views.IsTwoColumn() ? timerOf(call) : u"";
     if (call.state == CS_IDLE)
         return {.timer = timer};
-    return {rowsTellLittle ? iconOf(call) : ICON_BLANK, m_rows.callerOf(button), timer};
+    return {rowsLackDetails ? iconOf(call) : ICON_BLANK, m_rows.callerOf(button), timer};
 }

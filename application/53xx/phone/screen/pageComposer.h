@@ -1,4 +1,4 @@
-// Works out what the phone screen has to show, from the snapshot and the view. It changes nothing.
+// Composes the contents of the phone screen from the snapshot and the view. Has no side effects.
 #pragma once
 
 #include "application/53xx/phone/screen/page.h"
@@ -11,17 +11,17 @@ public:
     PageComposer(const PhoneSnapshot& snapshot, const PhoneViews& views, const ButtonRows& rows)
         : m_snapshot(snapshot), m_views(views), m_rows(rows) {}
 
-    // `secondKeyPage`: the user has pressed "More", to see the other soft keys.
+    // `secondKeyPage`: the user has pressed "More" to see the other soft keys.
     Page page(bool secondKeyPage) const;
     PageControls controls(bool secondKeyPage) const;  // the captions and soft keys of that page
-    TopLineCall topLineCall() const;                  // all empty: the top line says nothing about a call
+    TopLineCall topLineCall() const;
 
 private:
     PageControls controlsInHomeView(bool secondKeyPage) const;
     std::u16string promptOfList(int plainPrompt, int promptBeforePagingHint) const;
     void addRows(Page& page) const;
     StatusLineRecord listRow(int line) const;
-    int buttonOfHiddenCall() const;  // NO_BUTTON: there is none, or the screen tells of it elsewhere
+    int buttonOfHiddenCall() const;  // NO_BUTTON if there is none, or the screen shows it elsewhere
 
     const PhoneSnapshot& m_snapshot;
     const PhoneViews& m_views;

@@ -52,12 +52,12 @@ std::optional<StatusLineRecord> PhonePanels::cbLineUpdate(int, int, int line) {
 void PhonePanels::show(const Page& page, bool comesToFront) {
     if (!comesToFront && page == m_page)
         return;
-    const Page former = std::exchange(m_page, page);
-    const bool isAnew = comesToFront || page.viewNumber != former.viewNumber;
+    const Page previous = std::exchange(m_page, page);
+    const bool isNewPanel = comesToFront || page.viewNumber != previous.viewNumber;
     CScrollPanel& panel = panelOf(page.viewNumber);
-    if (isAnew || captionsOf(page) != captionsOf(former))
+    if (isNewPanel || captionsOf(page) != captionsOf(previous))
         showCaptions(panel);
-    if (page.infoLine && (isAnew || page.infoLine != former.infoLine))
+    if (page.infoLine && (isNewPanel || page.infoLine != previous.infoLine))
         panel.setPromptLineData(*page.infoLine);
     panel.setSoftKeys(page.softKeys.data(), static_cast<int>(page.softKeys.size()));
     panel.setNumOfLines(page.lineCount, LINE_TEXT, false);
@@ -66,13 +66,13 @@ void PhonePanels::show(const Page& page, bool comesToFront) {
     panel.selectAppLine(page.selectedLine, page.firstLine);
     if (!page.message.empty())
         panel.setMessageText(page.message.c_str());
-    if (!isAnew)
+    if (!isNewPanel)
         return;
     CViewManager::getInstance()->setCurrentScrollPanel(TASK_PHONE, panel.getViewIndex(), panel.getPanelId());
     CViewManager::getInstance()->showScreen(TASK_PHONE);
 }
 
-// The order matters: a prompt takes the place of title and sub-title.
+// The order matters: a prompt replaces title and sub-title.
 void PhonePanels::showCaptions(CScrollPanel& panel) const {
     DisplayLock lock;
     if (m_page.agentTitle) {

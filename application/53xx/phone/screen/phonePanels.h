@@ -1,4 +1,4 @@
-// Puts a page on the panel for its view number, and a call on the top line.
+// Draws a page on the panel of its view, and a call on the top line.
 #pragma once
 
 #include "application/53xx/phone/screen/page.h"
@@ -10,10 +10,10 @@ class PhonePanels : private CInterfaceScrollPanel {
 public:
     virtual ~PhonePanels() = default;
 
-    // Shows a page, unless it is equal to the page that was shown before. `comesToFront`: the phone has just got the
-    // display, so an equal page is shown, too.
+    // Draws only what differs from the previous page, or everything if the phone application has just gained the
+    // display (`comesToFront`).
     void show(const Page& page, bool comesToFront);
-    void show(const TopLineCall& call);     // all fields empty: the top line says nothing about a call
+    void show(const TopLineCall& call);
     CScrollPanel& panelOf(int viewNumber);  // a ViewNumber (phoneView.h)
 
 private:

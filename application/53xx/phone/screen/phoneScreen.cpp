@@ -47,7 +47,7 @@ struct CPhoneScreen::Parts {
     void playSelectedGreeting() const;
 };
 
-// Writes down what the display and other applications must know about the phone screen.
+// Updates what the display and other applications know about the phone screen.
 void CPhoneScreen::Parts::publish() const {
     displayState.phoneHasTwoColumns = views.IsTwoColumn();
     displayState.phoneScreenState = views.viewNumber();
@@ -148,7 +148,7 @@ void CPhoneScreen::bringCallsForward() {
 }
 
 void CPhoneScreen::ReturnToCAView() {
-    if (!current().views.conference.isActive())  // its list presses this key when it ends
+    if (!current().views.conference.isActive())  // otherwise the conference list presses this key when it closes
         SendDCPbtn(NORMAL_DISPLAY_KEY);
     m_parts->views.ReturnToCAView();
 }
@@ -163,9 +163,9 @@ void CPhoneScreen::ShowFeatureStatusView() {
 }
 
 void CPhoneScreen::ToggleFeatureView() {
-    const PhoneView former = view();
-    if (isShown() && (former == PhoneView::calls || former == PhoneView::features))
-        m_parts->views.show(former == PhoneView::calls ? PhoneView::features : PhoneView::calls);
+    const PhoneView shown = view();
+    if (isShown() && (shown == PhoneView::calls || shown == PhoneView::features))
+        m_parts->views.show(shown == PhoneView::calls ? PhoneView::features : PhoneView::calls);
 }
 
 // --- Dialling with editing ---
@@ -174,7 +174,7 @@ bool CPhoneScreen::isEditingNumber() const {
     return view() == PhoneView::editDial;
 }
 
-// Digits that come before the phone application has the display are kept for the view.
+// Digits that arrive before the phone application has the display are stored for the view.
 bool CPhoneScreen::EditDialKey(int key) {
     Parts& parts = current();
     parts.views.openOverlay(PhoneView::editDial);
@@ -196,7 +196,7 @@ bool CPhoneScreen::dialEditedNumber() {
     return true;
 }
 
-// The handset answers a call that rings. The server may have connected it already.
+// Lifting the handset answers a ringing call, which the server may already have connected.
 bool CPhoneScreen::OffHookInView() {
     const bool answersCall = alerterGetFlag() || current().snapshot.isTalking();
     if (answersCall && isEditingNumber())
@@ -252,8 +252,8 @@ void CPhoneScreen::PageDown() {
     current().views.movePage(1);
 }
 
-// The panel knows which soft key stands at that position. It turns the pages of its soft keys, and edits the number by
-// itself.
+// The panel knows which soft key is at this position. It also handles the keys for editing the number, and the one that
+// shows more soft keys.
 bool CPhoneScreen::pressSoftKey(int position) {
     Parts& parts = current();
     if (!isShown())

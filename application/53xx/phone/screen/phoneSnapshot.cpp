@@ -15,7 +15,7 @@ ButtonSnapshot::Kind kindOf(const CCaFb& button) {
     return button.isBridged() ? ButtonSnapshot::bridgedAppearance : ButtonSnapshot::ownAppearance;
 }
 
-// The table of call states does not have the appearance of a phone without a user.
+// CallStates has no entry for NATIVE_BUTTON.
 AppearanceState nativeState(const CallModel& model) {
     switch (model.buttons[NATIVE_BUTTON].lamps.lastingState()) {
         case LampState::idle:
@@ -30,7 +30,7 @@ AppearanceState nativeState(const CallModel& model) {
     }
 }
 
-// Some servers put the letter of an appearance before its label, too.
+// Some servers put the letter of the appearance before its label, as in "a=".
 std::u16string labelOf(const CCaFb& button) {
     const bool hasLetter = button.isCallAppearance() && button.label.size() > 2 && button.label[1] == u'=';
     return button.label.substr(hasLetter ? 2 : 0);

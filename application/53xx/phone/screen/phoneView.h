@@ -2,7 +2,7 @@
 #pragma once
 
 enum class PhoneView {
-    calls,       // the home view: the call appearances, and features where the settings want them there
+    calls,       // the home view: the call appearances and, depending on the settings, features
     features,    // the feature buttons
     forwarding,  // the features that change where calls ring, or limit them
     editDial,    // a number that the user edits before the phone dials it
@@ -12,8 +12,8 @@ enum class PhoneView {
     logOut,      // asks whether the user wants to log out, or tells them to pull the USB drive that has logged them in
 };
 
-// The view and its layout in one number. PhonePanels has a panel for each. IN_COLUMNS: the list has two columns. AGENT:
-// a call-centre agent is logged in, and a line shows the server's texts.
+// Identifies a view together with its layout. PhonePanels has a panel for each. IN_COLUMNS: the list has two columns.
+// AGENT: a call-centre agent is logged in, and an information line shows the server's texts.
 enum ViewNumber {
     VIEW_CALLS = 0,
     VIEW_EDIT_DIAL = 1,

@@ -86,7 +86,7 @@ int PhoneViews::viewNumber() const {
     return VIEW_NATIVE;
 }
 
-// If the display is only lent, for example to a notice, the number that the user edits stays.
+// If the display is only lent, for example to a notice, the user can continue editing a number afterwards.
 void PhoneViews::onFocusChanged(bool gained, bool lent) {
     m_shown = gained;
     if (!gained && (!lent || m_view == PhoneView::conference))
@@ -112,8 +112,8 @@ void PhoneViews::openOverlay(PhoneView view) {
     if (view == m_view)
         return;
     const int application = CUIMgr::getInstance()->getFocusApp();
-    m_applicationBehind = m_shown || application == UIAPP_STATUSAPP ? UIAPP_PHONE : application;
-    m_viewBehind = isOverlay(m_view) || m_view == PhoneView::conference ? PhoneView::calls : m_view;
+    m_previousApplication = m_shown || application == UIAPP_STATUSAPP ? UIAPP_PHONE : application;
+    m_previousView = isOverlay(m_view) || m_view == PhoneView::conference ? PhoneView::calls : m_view;
     greetings.select(0);
     bringForward(view);
 }
@@ -121,12 +121,11 @@ void PhoneViews::openOverlay(PhoneView view) {
 void PhoneViews::LeaveOverlayView() {
     if (!isOverlay(m_view))
         return;
-    show(m_viewBehind);
-    if (m_applicationBehind != UIAPP_PHONE)
-        requestFocus(UIAPP_PHONE, m_applicationBehind);
+    show(m_previousView);
+    if (m_previousApplication != UIAPP_PHONE)
+        requestFocus(UIAPP_PHONE, m_previousApplication);
 }
 
-// In the home view the key leads to the top of the list, and from there to the current call.
 void PhoneViews::ReturnToCAView() {
     if (m_view == PhoneView::calls && m_shown)
         calls.cursor.select(calls.cursor.selected() != 0 ? 0 : calls.positionOf(m_snapshot.current));
@@ -156,7 +155,7 @@ ListCursor* PhoneViews::cursor() {
     return view() == PhoneView::greetings ? &greetings : nullptr;
 }
 
-// In two columns each row has its own line key, so the arrow keys turn the pages.
+// With two columns, each row on the page has its own line key, so the arrow keys are free to turn the pages.
 void PhoneViews::moveLine(int direction) {
     if (layoutOf(view()).listColumns == 2)
         movePage(direction);
@@ -169,8 +168,7 @@ void PhoneViews::movePage(int direction) {
         cursor()->movePage(direction);
 }
 
-// Small displays have line keys on both sides. With an information line for an agent, the uppermost keys have no row
-// beside them.
+// Small displays have line keys on both sides. With an information line, the uppermost keys have no row beside them.
 int PhoneViews::placeOfLineKey(int key) const {
     const DisplayLayout& layout = layoutOf(view());
     const int keysASide = ordinaryLayout().listLineCount;

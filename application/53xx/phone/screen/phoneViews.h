@@ -1,4 +1,4 @@
-// Which view the phone screen is in, and where the user stands in its lists. It knows nothing of panels or pixels.
+// The current view of the phone screen, and the cursors of its lists. Independent of panels and pixels.
 #pragma once
 
 #include <string>
@@ -9,48 +9,49 @@
 #include "core/messages/applicationIds.h"
 #include "manager/graphics/display/displayLayout.h"
 
-bool usesTwoColumns();  // the user wants the lists in two columns, and the display is one that has them
+bool usesTwoColumns();  // the user has chosen lists in two columns, and the display supports them
 
 class PhoneViews {
 public:
     explicit PhoneViews(const PhoneSnapshot& snapshot) : m_snapshot(snapshot) {}
 
-    // Fits the lists and pages to the snapshot. Changes to the view of a conference while that has parties, and leaves
-    // a view that no longer makes sense.
+    // Updates the lists and their page sizes from the snapshot. Switches to the conference view while that has parties
+    // to show, and leaves a view that no longer applies.
     void applySnapshot();
-    void reset();  // the home view, with all lists at their top
+    void reset();  // shows the home view, and moves all cursors to the top
 
     // --- The view ---
     PhoneView view() const { return m_snapshot.native ? PhoneView::native : m_view; }
-    int viewNumber() const;    // the ViewNumber, which also tells the layout
-    bool IsTwoColumn() const;  // calls and features are listed in two columns, even if another view shows now
-    bool hasInfoLine() const { return hasInfoLine(view()); }  // a line for an agent, with what the server writes
+    int viewNumber() const;                                   // the ViewNumber: the view and its layout
+    bool IsTwoColumn() const;                                 // of the lists of calls and features, in any view
+    bool hasInfoLine() const { return hasInfoLine(view()); }  // an agent's line with the server's texts
     bool isShown() const { return m_shown; }                  // the phone application has the display
-    // Notes whether the phone application has the display. A loss leads to the home view; but if the display is only
-    // `lent`, any view but the conference's stays.
+    // Call when the phone application has gained or lost the display. A loss returns to the home view, unless the
+    // display is only `lent`: then every view but the conference's is kept.
     void onFocusChanged(bool gained, bool lent);
 
-    // Also forgets the parties of a conference and, except for PhoneView::editDial, the edited number. Not for
-    // PhoneView::conference: applySnapshot() chooses that view.
+    // Also clears the parties of a conference and, except for PhoneView::editDial, the edited number. Do not call it
+    // for PhoneView::conference, which applySnapshot() selects.
     void show(PhoneView view);
-    void bringForward(PhoneView view);  // shows it, and asks for the display. Does nothing in PhoneView::native
+    void bringForward(PhoneView view);  // shows it, and requests the display. Does nothing in native mode
     void openOverlay(PhoneView view);   // brings PhoneView::editDial, greetings or logOut forward
-    // Leads from an overlay back to the view or application before it; if that was a conference or another overlay, to
-    // the home view. Does nothing in other views.
+    // Returns from an overlay to the previous view or application, or to the home view if that was a conference or
+    // another overlay. Does nothing in other views.
     void LeaveOverlayView();
-    // Changes to the home view. If that shows already, selects the top of its list or, from there, the current call.
+    // Shows the home view. If it is already shown, selects the top of its list or, from there, the current call.
     void ReturnToCAView();
 
     // --- The list of the view ---
-    ListCursor* cursor();  // null: the view has no list
+    ListCursor* cursor();  // nullptr if the view has no list
     const ListCursor* cursor() const { return const_cast<PhoneViews*>(this)->cursor(); }
-    const ButtonList* buttonList(PhoneView view) const;  // null: the view does not list buttons
+    const ButtonList* buttonList(PhoneView view) const;  // nullptr if the view does not list buttons
     const ButtonList* buttonList() const { return buttonList(view()); }
-    void moveLine(int direction);       // 1: down; -1: up. Moves by a page if the list has two columns
-    void movePage(int direction);       // 1: down; -1: up
-    int placeOfLineKey(int key) const;  // the place (ListCursor) beside this line key, even if it is empty; -1: none
-    // Whether this line key's lights show the state of the row beside it. If a row has a key on both sides, only the
-    // right one's do; the left one's stay dark.
+    void moveLine(int direction);  // 1: down; -1: up. Moves by a page if the list has two columns
+    void movePage(int direction);  // 1: down; -1: up
+    // Returns the place (ListCursor) beside this line key, even if it is empty, or -1 if the key has no place.
+    int placeOfLineKey(int key) const;
+    // Returns whether the lamps of this line key show the state of the row beside it. If a row has a key on both sides,
+    // only the right one shows it, and the left one stays dark.
     bool hasLampOfRow(int key) const;
 
     ButtonList calls;
@@ -67,7 +68,7 @@ private:
     const PhoneSnapshot& m_snapshot;
     PhoneView m_view = PhoneView::calls;
     bool m_shown = false;
-    // What LeaveOverlayView() brings back.
-    PhoneView m_viewBehind = PhoneView::calls;
-    int m_applicationBehind = UIAPP_PHONE;
+    // LeaveOverlayView() returns to these.
+    PhoneView m_previousView = PhoneView::calls;
+    int m_previousApplication = UIAPP_PHONE;
 };

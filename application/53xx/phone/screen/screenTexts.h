@@ -7,7 +7,7 @@
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/languageTexts.h"
 
-// In the user's language. Empty for NO_TEXT_ID, and for a text that the language lacks.
+// Returns the text in the user's language. Empty for NO_TEXT_ID, and if the language does not have the text.
 inline std::u16string textOf(int textId) {
     DisplayLock lock;
     return languageTextOrEmpty(textId);

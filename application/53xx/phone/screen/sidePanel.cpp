@@ -20,7 +20,7 @@ int SidePanel::buttonOfKey(int position) const {
     return FIRST_BUTTON + m_page * KEYS + position;
 }
 
-// PHNQUICKPANEL counts rows of four keys. The display with larger text shows one call appearance less.
+// The display with larger text shows one call appearance less.
 int SidePanel::PanelPosition(int button) const {
     const DisplayLayout& layout = ordinaryLayout();
     const int keys = exists() && layout.isLarge() ? setting<eDATA_PHNQUICKPANEL>() * KEYS / 2 : 0;

@@ -1,4 +1,4 @@
-// The eight keys beside the display of the 5350. They have two pages of buttons, of which one shows.
+// The eight keys beside the display of the 5350, with two pages of buttons.
 #pragma once
 
 #include <array>
@@ -12,18 +12,20 @@ public:
 
     explicit SidePanel(const PhoneSnapshot& snapshot) : m_snapshot(snapshot) {}
 
-    // The phone has such keys, or shows them on its display, as the 5370 does.
+    // The phone has such keys or, like the 5370, shows them on its display.
     bool exists() const { return m_snapshot.model.hasPanelKeys() || m_snapshot.model.number == 5370; }
-    int buttonOfKey(int position) const;  // on the page that shows; the button may be unassigned. Keys count from 0
-    // The position of this button's key on a panel with PHNQUICKPANEL rows of four keys. -1: the button is not on the
-    // page that shows. Nothing in the phone calls this.
+    // Returns the button of a key on the current page; it may be unassigned. `position` counts the keys from 0.
+    int buttonOfKey(int position) const;
+    // Returns the position of the button's key on a panel with PHNQUICKPANEL rows of four keys, or -1 if the button is
+    // not on the current page. Currently unused.
     int PanelPosition(int button) const;
-    // Turns to the other page, which show() then draws. Only a 5350 with a user has a second page.
+    // Switches to the other page, which show() then draws. Only a 5350 with a user has a second page.
     void TogglePanelPage();
-    void reset() { m_page = 0; }  // turns to the first page
+    void reset() { m_page = 0; }
 
     std::array<AuxLineUpdate, KEYS> lines() const;  // the label and icon of each key
-    void show() const;  // draws them beside the keys of a 5350. So far its display has no cells for them (auxWidget.h)
+    // Draws the labels and icons beside the keys of a 5350. Currently no display has cells for them (auxWidget.h).
+    void show() const;
 
 private:
     const PhoneSnapshot& m_snapshot;

@@ -1,4 +1,4 @@
-// A list of buttons with its cursor. The cursor stays on its button while others come and go.
+// A list of buttons with a cursor, which stays on its button when other buttons are added or removed.
 #pragma once
 
 #include <vector>
@@ -8,13 +8,13 @@
 
 class ButtonList {
 public:
-    void assign(std::vector<int> buttons);  // the cursor goes to the first one if its own is missing
+    void assign(std::vector<int> buttons);  // if the selected button is missing, selects the first one
     const std::vector<int>& buttons() const { return m_buttons; }
     // `position` counts the entries of the list from 0.
-    int buttonAt(int position) const;  // NO_BUTTON outside of the list
-    int positionOf(int button) const;  // -1: the list does not have it
+    int buttonAt(int position) const;  // NO_BUTTON if the position is outside the list
+    int positionOf(int button) const;  // -1 if the button is not in the list
     int selectedButton() const { return buttonAt(cursor.selected()); }
-    bool shows(int button) const;  // it is on the page that shows
+    bool shows(int button) const;  // the button is on the current page
 
     ListCursor cursor;
 
@@ -22,8 +22,8 @@ private:
     std::vector<int> m_buttons;
 };
 
-// The home view lists all assigned buttons with PHNSCRALL 1, otherwise the call appearances. If these leave room on the
-// first page, which has `places` buttons, some models add features there (FBONCASCREEN 1).
+// Returns the buttons of the home view: with PHNSCRALL 1 all assigned buttons, otherwise the call appearances. With
+// FBONCASCREEN 1, some models then fill up the first page, which has room for `places` buttons, with features.
 std::vector<int> homeButtons(const PhoneSnapshot& snapshot, int places);
 std::vector<int> featureButtons(const PhoneSnapshot& snapshot);
-std::vector<int> forwardingButtons(const PhoneSnapshot& snapshot);  // features that change or limit where calls ring
+std::vector<int> forwardingButtons(const PhoneSnapshot& snapshot);  // the features of PhoneView::forwarding

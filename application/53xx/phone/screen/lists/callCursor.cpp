@@ -6,7 +6,7 @@
 
 namespace {
 
-// How important it is that a call stays in sight. One call outweighs four of the next lower weight.
+// Returns how important it is that a call is visible. One call outweighs four of the next lower weight.
 int weightOf(const ButtonSnapshot& call) {
     enum {
         DIALLING = 15000,
@@ -65,8 +65,8 @@ void CallCursor::SelectCA(int button) {
         ScrollToCA(button);
 }
 
-// When the user holds a call, the server lights the select lamp of a free appearance. The cursor stays with the held
-// call, since the user will want it back.
+// When the user puts a call on hold, the server lights the select lamp of an idle appearance. The cursor stays on the
+// held call, which the user will want to resume.
 void CallCursor::SelectChangedCA(int button) {
     if (m_snapshot.button(button).lamps != LampState::idle)
         SelectCA(button);

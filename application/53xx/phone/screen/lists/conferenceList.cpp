@@ -16,7 +16,7 @@ void ConferenceList::step(State purpose) {
         return;
     m_state = purpose;
     m_active = true;
-    m_chosen = cursor.selected();
+    m_target = cursor.selected();
     m_named.clear();
     if (!pressFeature(FEATURE_CONFERENCE_DISPLAY))
         stop();
@@ -39,11 +39,11 @@ void ConferenceList::handleDisplayLine(const std::u16string& line) {
     if (m_state == idle)
         return;
     if (m_state == awaitingResult) {
-        m_parties[m_chosen] = line;
+        m_parties[m_target] = line;
         return stopStepping();
     }
-    if (m_state != collecting && line == m_parties[m_chosen])
-        return actOnChosen();
+    if (m_state != collecting && line == m_parties[m_target])
+        return silenceOrDropTarget();
     if (std::ranges::count(m_named, line) > 0)
         return finishRound(line);
     if ((m_named.empty() && line.empty()) || m_named.size() == MAX_PARTIES)
@@ -53,20 +53,20 @@ void ConferenceList::handleDisplayLine(const std::u16string& line) {
         fail();
 }
 
-void ConferenceList::actOnChosen() {
+void ConferenceList::silenceOrDropTarget() {
     if (std::exchange(m_state, idle) == seekingToDrop) {
         SendDCPbtn(DROP_KEY);
-        removeChosen();
+        removeTarget();
     } else if (pressFeature(FEATURE_SILENCE_PARTY)) {
         m_state = awaitingResult;
     }
 }
 
-// The server has named all parties. If the chosen one was not among them, it has left by itself.
+// The server has named all parties. If the one to drop was not among them, it has already left.
 void ConferenceList::finishRound(const std::u16string& repeated) {
     const State purpose = std::exchange(m_state, idle);
     if (purpose == seekingToDrop)
-        removeChosen();
+        removeTarget();
     if (purpose != collecting)
         return;
     m_parties.assign(std::ranges::find(m_named, repeated), m_named.end());
@@ -74,8 +74,8 @@ void ConferenceList::finishRound(const std::u16string& repeated) {
     cursor.select(0);
 }
 
-void ConferenceList::removeChosen() {
-    m_parties.erase(m_parties.begin() + m_chosen);
+void ConferenceList::removeTarget() {
+    m_parties.erase(m_parties.begin() + m_target);
     if (cursor.selected() == std::ssize(m_parties))
         cursor.select(0);
     cursor.setCount(static_cast<int>(m_parties.size()));

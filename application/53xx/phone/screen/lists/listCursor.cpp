@@ -13,8 +13,8 @@ int ListCursor::firstOfPageWith(int position) const {
     return std::min(position / m_page * m_page, lastFirst());
 }
 
-// An entry keeps its column. So a last page that begins earlier shows the lower rows of one page and the upper rows of
-// the next.
+// An entry always stays in its column. So a last page that overlaps the previous one shows the lower rows of that page,
+// and the upper rows of the next.
 int ListCursor::rowOf(int position) const {
     return position / m_page * rows() + position % rows();
 }

@@ -31,9 +31,9 @@ WorkState workStateOf(const Agent& agent) {
     return agent.workMode == FEATURE_AFTER_CALL ? AFTER_CALL : AVAILABLE;
 }
 
-bool anyLamp(const PhoneSnapshot& snapshot, int feature, bool (*isMeant)(LampRate)) {
+bool anyLamp(const PhoneSnapshot& snapshot, int feature, bool (*matches)(LampRate)) {
     return std::ranges::any_of(snapshot.buttons, [&](const ButtonSnapshot& button) {
-        return button.feature == feature && isMeant(button.statusRate);
+        return button.feature == feature && matches(button.statusRate);
     });
 }
 
@@ -45,13 +45,13 @@ int greetingIcon(const PhoneSnapshot& snapshot) {
                                               : ICON_GREETING_STORED;
 }
 
-std::u16string halfInTurn(const std::u16string& text, int seconds) {
-    constexpr int SECONDS_A_TURN = 2;
+std::u16string alternatingHalf(const std::u16string& text, int seconds) {
+    constexpr int SECONDS_PER_HALF = 2;
     const size_t fitting = DrawTextClipped(text.c_str());
     if (fitting >= text.size())
         return text;
     const size_t split = std::min(text.rfind(u' ', fitting), fitting);
-    return squeezed(seconds / SECONDS_A_TURN % 2 == 0 ? text.substr(0, split) : text.substr(split));
+    return squeezed(seconds / SECONDS_PER_HALF % 2 == 0 ? text.substr(0, split) : text.substr(split));
 }
 
 }  // namespace
@@ -82,6 +82,6 @@ StatusLineRecord agentInfoLine(const PhoneSnapshot& snapshot) {
     const bool isAboutCall = snapshot.addressed != NO_BUTTON && setting<eDATA_AGTCAINFOLINE>() != 0;
     const std::u16string& text = isAboutCall ? snapshot.button(snapshot.addressed).display : snapshot.generalText;
     StatusLineRecord line{.lineMode = LINE_INFO};
-    line.fields[0].setText(halfInTurn(squeezed(text), snapshot.seconds).c_str());
+    line.fields[0].setText(alternatingHalf(squeezed(text), snapshot.seconds).c_str());
     return line;
 }

@@ -1,4 +1,4 @@
-// The two lines above the list in a call centre: the agent's work state, and what the server's display says.
+// The two lines above the list in a call centre: the agent's work state, and the server's text.
 #pragma once
 
 #include <string>
@@ -6,10 +6,10 @@
 #include "application/53xx/phone/screen/phoneSnapshot.h"
 #include "manager/graphics/line/statusLineRecord.h"
 
-// `title` stands in place of the work state's name, unless it is empty. `withArrows`: the keys left and right lead to
-// other lists.
+// `title`, if not empty, replaces the name of the work state. `withArrows` adds the hint that the left and right keys
+// lead to other lists.
 StatusLineRecord agentTitleLine(const PhoneSnapshot& snapshot, bool withArrows, const std::u16string& title = u"");
 
-// The server's text for the display, but never one about a call that this phone does not have. With AGTCAINFOLINE 0 no
-// text about a call appears. The two halves of a text that is too wide show in turn.
+// Returns the server's text about a call or, with AGTCAINFOLINE 0 or without such a text, its general text. Empty if
+// the text is about an appearance that this phone does not have. The two halves of a text that is too wide alternate.
 StatusLineRecord agentInfoLine(const PhoneSnapshot& snapshot);

@@ -11,7 +11,7 @@ namespace {
 
 struct CallLook {
     int icon;
-    WidgetIcon ground;  // the picture of the row, on displays that have such
+    WidgetIcon background;  // the picture of the row, on displays that support it
 };
 
 CallLook lookOf(int callState) {
@@ -33,7 +33,7 @@ CallLook lookOf(int callState) {
     }
 }
 
-// The select lamp means that the team member is busy, the status lamp that the member's calls are forwarded.
+// A steady select lamp means that the team member is busy, a steady status lamp that the member's calls are forwarded.
 int teamIcon(const ButtonSnapshot& button) {
     const bool forwarded = button.statusRate == LampRate::steady && setting<eDATA_TEAMBTNDISPLAY>() == 1;
     if (button.selectRate == LampRate::steady)
@@ -59,7 +59,7 @@ int iconOf(const ButtonSnapshot& button) {
 }
 
 // An appearance that has become idle still shows the duration of its call for some seconds. A ringing call has a time
-// on hold only if it rings to remind the user of it.
+// on hold only if it is a held call that rings to remind the user.
 std::u16string timerOf(const ButtonSnapshot& button) {
     if (setting<eDATA_PHNTIMERS>() != 1 || button.state == CS_DIALING || button.lamps == LampState::inUseElsewhere)
         return u"";
@@ -76,7 +76,7 @@ void ButtonRows::updateIncomingCalls() {
 }
 
 std::u16string ButtonRows::callerOf(int button) const {
-    constexpr int SECONDS_A_TURN = 3;
+    constexpr int SECONDS_PER_TEXT = 3;
     const ButtonSnapshot& call = m_snapshot.button(button);
     const std::u16string display = squeezed(call.display);
     if (display.empty() && (call.state == CS_CONFERENCE || call.state == CS_CONF_HELD))
@@ -86,7 +86,7 @@ std::u16string ButtonRows::callerOf(int button) const {
     if (call.isCollectingDigits() && call.partyName.empty())
         return call.digits.empty() ? display : call.digits;
     const CallerText caller = callerTextOf(call, m_incoming[button]);
-    return m_snapshot.seconds / SECONDS_A_TURN % 2 == 0 || caller.number.empty() ? caller.name : caller.number;
+    return m_snapshot.seconds / SECONDS_PER_TEXT % 2 == 0 || caller.number.empty() ? caller.name : caller.number;
 }
 
 StatusLineRecord ButtonRows::rowOf(int button, bool halfWidth) const {
@@ -95,8 +95,8 @@ StatusLineRecord ButtonRows::rowOf(int button, bool halfWidth) const {
         return labelRow(LINE_TEAM_BUTTON, iconOf(snapshot), snapshot.label);
     if (snapshot.state != CS_IDLE)
         return callRow(button, halfWidth);
-    const bool hasIcon =
-        !halfWidth && ordinaryLayout().kind != DisplayLayout::medium;  // there the picture of the row has one
+    // On the medium display, the icon is part of the row's picture.
+    const bool hasIcon = !halfWidth && ordinaryLayout().kind != DisplayLayout::medium;
     const std::u16string duration = halfWidth ? u"" : timerOf(snapshot);
     StatusLineRecord row =
         labelRow(LINE_APPEARANCE, hasIcon ? ICON_CALL_IDLE : ICON_NONE, duration.empty() ? snapshot.label : duration);
@@ -110,7 +110,7 @@ StatusLineRecord ButtonRows::callRow(int button, bool halfWidth) const {
     const bool keepsLabel = m_snapshot.callersOnTopLine && setting<eDATA_DBMERGESTAT>() != 1;
     const std::u16string caller = keepsLabel ? u"" : callerOf(button);
     StatusLineRecord row = labelRow(LINE_CALL, iconOf(call), caller.empty() ? call.label : caller);
-    row.stateIcon = lookOf(call.state).ground;
+    row.stateIcon = lookOf(call.state).background;
     if (!halfWidth)
         row.fields[TIMER_FIELD].setText(timerOf(call).c_str());
     return row;

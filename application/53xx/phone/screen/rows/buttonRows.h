@@ -1,4 +1,4 @@
-// What a button looks like in its row. The top line uses the same icons and texts.
+// The rows of buttons in a list. The top line uses the same icons and texts.
 #pragma once
 
 #include <bitset>
@@ -11,19 +11,20 @@ class ButtonRows {
 public:
     explicit ButtonRows(const PhoneSnapshot& snapshot) : m_snapshot(snapshot) {}
 
-    // Call it after each PhoneSnapshot::gather(): callerOf() must know which calls have come in.
+    // Call after each PhoneSnapshot::gather(), since callerOf() depends on which calls are incoming.
     void updateIncomingCalls();
     StatusLineRecord rowOf(int button, bool halfWidth) const;
-    // The server's text about the call. If DBMERGESTAT is 1, usually the other party's name and number in turn, for
-    // three seconds each.
+    // Returns the server's text about the call. With DBMERGESTAT 1, the far end's name and number usually alternate
+    // instead, for three seconds each.
     std::u16string callerOf(int button) const;
 
 private:
     StatusLineRecord callRow(int button, bool halfWidth) const;
 
     const PhoneSnapshot& m_snapshot;
-    std::bitset<NATIVE_BUTTON + 1> m_incoming;  // by button: the call there has rung at this phone
+    std::bitset<NATIVE_BUTTON + 1> m_incoming;  // by button: its call has rung at this phone
 };
 
-int iconOf(const ButtonSnapshot& button);              // of its call or its team member, or ICON_NONE
-std::u16string timerOf(const ButtonSnapshot& button);  // of the call or of its time on hold; empty: none is to be shown
+int iconOf(const ButtonSnapshot& button);  // of its call or its team member, or ICON_NONE
+// Returns the duration of the call or its time on hold, or an empty text if neither is shown.
+std::u16string timerOf(const ButtonSnapshot& button);

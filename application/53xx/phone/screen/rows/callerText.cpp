@@ -14,24 +14,23 @@ bool isNumber(std::u16string_view text) {
     return !text.empty() && text.find_first_not_of(DIGITS) == text.npos;
 }
 
-std::u16string cut(const std::u16string& text, size_t units = MAX_LENGTH) {
+std::u16string truncated(const std::u16string& text, size_t units = MAX_LENGTH) {
     return text.size() > units ? text.substr(0, units - 1) + u'~' : text;
 }
 
 std::u16string orUnavailable(const std::u16string& text) {
-    return text.empty() ? textOf(TEXT_UNAVAILABLE) : cut(text);
+    return text.empty() ? textOf(TEXT_UNAVAILABLE) : truncated(text);
 }
 
-// Caller and called party share the room. If one of them needs less than half, the other gets the rest.
+// Returns caller and called party in one text. If one of them needs less than half the room, the other gets the rest.
 std::u16string bothSides(const std::u16string& display) {
     constexpr size_t ROOM = 20;
     const size_t mark = display.find(FORWARDED);
     const std::u16string from = squeezed(display.substr(0, mark)), to = squeezed(display.substr(mark + 1));
     const auto roomBeside = [&](const std::u16string& other) { return ROOM - std::min(other.size(), ROOM / 2); };
-    return cut(from, roomBeside(to)) + u' ' + FORWARDED + u' ' + cut(to, roomBeside(from));
+    return truncated(from, roomBeside(to)) + u' ' + FORWARDED + u' ' + truncated(to, roomBeside(from));
 }
 
-// Answers a part of the display text. `first` counts from the beginning of the text.
 std::u16string columns(const std::u16string& display, size_t first, size_t count) {
     return squeezed(display.substr(std::min(first, display.size()), count));
 }
@@ -59,7 +58,7 @@ CallerText callerTextOf(const ButtonSnapshot& call, bool incoming) {
     if (call.contactFound)
         return {call.partyName, call.partyNumber};
     if (isNumber(display))
-        return {textOf(TEXT_UNAVAILABLE), cut(display)};
+        return {textOf(TEXT_UNAVAILABLE), truncated(display)};
     if (call.isPinCall)
         return {textOf(TEXT_PIN_CALL), textOf(TEXT_UNAVAILABLE)};
     if (incoming && display.find(FORWARDED) != display.npos)
@@ -69,5 +68,5 @@ CallerText callerTextOf(const ButtonSnapshot& call, bool incoming) {
         return {orUnavailable(columns(call.display, 0, NUMBER_COLUMN - 1)), number};
     if (incoming)
         return {orUnavailable(incomingName(call, display)), orUnavailable(call.partyNumber)};
-    return {orUnavailable(outgoingName(call, display)), cut(call.partyNumber)};
+    return {orUnavailable(outgoingName(call, display)), truncated(call.partyNumber)};
 }

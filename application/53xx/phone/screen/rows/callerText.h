@@ -1,5 +1,4 @@
-// The name and the number of the other party, as two short texts. Rows use them only if the setting DBMERGESTAT is on,
-// and then show them in turn.
+// The name and the number of the far end, as two short texts. With DBMERGESTAT 1, rows alternate them.
 #pragma once
 
 #include <string>
@@ -7,8 +6,8 @@
 #include "application/53xx/phone/screen/phoneSnapshot.h"
 
 struct CallerText {
-    std::u16string name;    // "Unavailable" if it is not known; "PIN Call" if the number must not be shown
-    std::u16string number;  // "Unavailable" or empty if it is not known. If it is empty, the row shows only the name
+    std::u16string name;    // "Unavailable" if unknown; "PIN Call" if the number must not be shown
+    std::u16string number;  // "Unavailable" or empty if unknown. If it is empty, the row shows only the name
     bool operator==(const CallerText&) const = default;
 };
 

@@ -15,10 +15,10 @@ using enum SoftKey::Action;
 struct StateRow {
     int subTitle;
     int prompt;
-    SoftKey::Action keys[6];  // empty: keysOf() works them out
+    SoftKey::Action keys[6];  // empty if they depend on more than the state: see keysOf()
 };
 
-// In the order of the call states.
+// Indexed by AppearanceState.
 // clang-format off
 constexpr StateRow SoftKeyTable[] = {
     {NO_TEXT_ID,              NO_TEXT_ID,                               {}},
@@ -41,7 +41,7 @@ constexpr size_t POSITIONS = 4;
 // The setting AGTACTIVESK chooses the soft keys of an agent who is talking.
 enum AgentKeys { RELEASE_ON_FIRST_PAGE = 0, RELEASE_ON_BOTH_PAGES = 1, ORDINARY_KEYS = 3 };
 
-// The administrator may take some keys away from agents.
+// The administrator may disable some keys for agents.
 bool CallCenterRestrictions(const PhoneSnapshot& snapshot) {
     return snapshot.agent.loggedIn && setting<eDATA_CCBTNSTAT>() == 0 && !isZpxMode;
 }
@@ -54,7 +54,7 @@ bool CallCenterKeyAllowed(SoftKey::Action action, const PhoneSnapshot& snapshot)
            !(action == transfer && setting<eDATA_XFERSTAT>() == 0);
 }
 
-// Whether the key makes sense now.
+// Returns whether the key is available now.
 bool isOffered(SoftKey::Action action, const PhoneSnapshot& snapshot, const ButtonSnapshot& call) {
     switch (action) {
         case sendAllCalls:
@@ -84,10 +84,10 @@ bool isOffered(SoftKey::Action action, const PhoneSnapshot& snapshot, const Butt
 }
 
 SoftKeys ringingKeys(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, bool secondPage) {
-    const bool greets = isOffered(greeting, snapshot, call);
+    const bool hasGreeting = isOffered(greeting, snapshot, call);
     if (!snapshot.isTalking())
-        return greets ? SoftKeys{answer} : SoftKeys{answer, toVoiceMail, ignore};
-    if (!greets)
+        return hasGreeting ? SoftKeys{answer} : SoftKeys{answer, toVoiceMail, ignore};
+    if (!hasGreeting)
         return {answerAndHold, answerAndDrop, toVoiceMail, ignore};
     return secondPage ? SoftKeys{ignore, toVoiceMail, greeting, more}
                       : SoftKeys{answerAndHold, answerAndDrop, greeting, more};

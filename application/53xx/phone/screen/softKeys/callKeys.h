@@ -1,4 +1,4 @@
-// What the screen offers for the call appearance under the cursor. It depends on the state of the call there.
+// The captions and soft keys for the selected call appearance, which depend on the state of its call.
 #pragma once
 
 #include <string>
@@ -13,5 +13,5 @@ struct PageControls {
 };
 
 // `button`: the index of the appearance (buttonIndex.h).
-// `secondPage`: the user has pressed "More" to see the other soft keys. Only some calls offer that key.
+// `secondPage`: the user has pressed "More" to see the other soft keys. Only some states have that key.
 PageControls controlsForCall(const PhoneSnapshot& snapshot, int button, bool secondPage);

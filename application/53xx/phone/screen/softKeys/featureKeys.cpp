@@ -18,7 +18,7 @@ SoftKey::Action phonesOwnAction(int code) {
     return code == CODE_REDIAL ? redial : code == CODE_LOG_OUT ? askLogOut : none;
 }
 
-// If a feature is chosen twice, the second key gets the second button with that feature.
+// If a feature is configured twice, the second key gets the second button with that feature.
 SoftKey nextKeyOf(int feature, const SoftKeys& earlier, const PhoneSnapshot& snapshot) {
     const bool sendsAll = feature == FEATURE_SEND_ALL_CALLS;
     for (int index = 0; index < (sendsAll ? NATIVE_BUTTON : PHONE_BUTTONS); ++index)
@@ -40,7 +40,7 @@ SoftKeys chosenKeys(const SettingArray& codes, const PhoneSnapshot& snapshot,
     return keys;
 }
 
-// Puts each key into its position. The emergency key has its own, and the others make room for it.
+// Inserts the emergency key at its fixed position, and limits the keys to those that fit.
 SoftKeys placed(SoftKeys keys) {
     keys.resize(POSITIONS);
     if (hasEmergencyKey())

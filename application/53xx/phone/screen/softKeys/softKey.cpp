@@ -9,7 +9,7 @@ namespace {
 
 using enum SoftKey::Action;
 
-constexpr bool SUGGESTED = true;  // the key is highlighted, since the user most likely wants it
+constexpr bool SUGGESTED = true;  // the key is highlighted as the most likely choice
 
 D_SOFTKEY labelled(int textId, bool suggested = false) {
     return {.nType = SOFTKEY_TEXT_ID, .bHighlighted = suggested, .labelId = textId};

@@ -25,13 +25,13 @@ namespace {
 
 using enum SoftKey::Action;
 
-// Presses a fixed key of the terminal, and tells the table of call states what the soft key's label said.
+// Presses a fixed key of the terminal. What that means depends on the soft key, so CallStates gets `event`, too.
 void pressTerminalKey(ButtonAddress key, UserAction event, int call) {
     SendDCPbtn(key);
     CAuserEvent(event, call);
 }
 
-// "Send All" on and off again: only this call goes to voice mail.
+// Switches "Send All" on and off again, so that only this call goes to voice mail.
 void sendToVoiceMail(int call) {
     pressFeature(FEATURE_SEND_ALL_CALLS);
     pressFeature(FEATURE_SEND_ALL_CALLS);
@@ -44,7 +44,7 @@ void toggleCallTimer() {
     sendToTask(TASK_UIMGR, shown ? CALL_TIMER_ON : CALL_TIMER_OFF);
 }
 
-// The key that has just lit the display must not put it out again.
+// If the press of this key has just switched the backlight on, it stays on.
 void LightOff() {
     if (!CIdleTimer::getInstance()->notbl_off)
         CIdleTimer::getInstance()->switchLightOff();
@@ -56,7 +56,7 @@ void goToSleep() {
     startSleepMode();
 }
 
-// Drops the new call and takes back the one that was held for it.
+// Drops the new call, and resumes the one that was held for it.
 void CancelSetup(int button) {
     const int held = callModel().states.PartnerCA(button);
     SendDCPbtn(DROP_KEY);
@@ -81,7 +81,7 @@ void SoftKeyPress::press(const SoftKey& key) {
     pressFor(m_views.calls.selectedButton(), key);
 }
 
-// Without a default, so that the compiler asks what a new soft key does.
+// Without a default, so that the compiler reports an action that is not handled.
 void SoftKeyPress::pressFor(int call, const SoftKey& key) {
     switch (key.action) {
         // For a call
@@ -178,8 +178,8 @@ void SoftKeyPress::pressFor(int call, const SoftKey& key) {
             return m_views.show(PhoneView::calls);
 
         case none:
-        case backspace:    // the panel edits the number itself
-        case clearNumber:  // here, too
+        case backspace:  // the panel handles this and the next one
+        case clearNumber:
             return;
     }
 }
@@ -201,17 +201,17 @@ void SoftKeyPress::dialEditedNumber() {
     m_views.show(PhoneView::calls);
 }
 
-// The key gives up a number that the user is dialling, but never a call on another appearance. If it is pressed again
-// before the server has answered, it must not give up its own call.
+// The key discards a number that the user is dialling, but never drops a call on another appearance. If it is pressed
+// again before the server has responded, it must not drop its own call.
 void SoftKeyPress::DialEmergency() {
-    constexpr auto TIME_FOR_THE_SERVER = 2s;
-    if (!m_emergencyIsDialled.passed())
+    constexpr auto SERVER_RESPONSE_TIME = 2s;
+    if (!m_ignoreEmergencyKeyUntil.passed())
         return;
     const ButtonSnapshot& selected =
         m_snapshot.button(m_snapshot.native ? NATIVE_BUTTON : m_views.calls.selectedButton());
     if (!m_snapshot.native && selected.state == CS_IDLE && m_snapshot.isInUseHere())
         return;
-    m_emergencyIsDialled = TIME_FOR_THE_SERVER;
+    m_ignoreEmergencyKeyUntil = SERVER_RESPONSE_TIME;
     if (!m_snapshot.native || selected.state == CS_DIALING)
         SendDCPbtn(DROP_KEY);
     ++callModel().emergencyDialPending;

@@ -1,4 +1,4 @@
-// Does what a soft key of the phone screen says.
+// Executes the soft keys of the phone screen.
 #pragma once
 
 #include <optional>
@@ -13,14 +13,16 @@ public:
 
     void press(const SoftKey& key);
 
-    // True after "More", until the next "More", or until the selected call changes its state or is no longer selected.
+    // True after "More", until it is pressed again, the state of the selected call changes, or another call is
+    // selected.
     bool showsSecondPage() const { return m_secondPageOf == selectedCall(); }
-    void applySnapshot();  // call it after each PhoneSnapshot::gather()
+    void applySnapshot();  // call after each PhoneSnapshot::gather()
 
-    // What the key "OK" does before it presses this button. Puts the user's present call on hold if a call rings there.
-    // Completes a conference or transfer whose new party the user has called there. True: do not press the button.
+    // Call when the key "OK" is pressed on this button, before pressing the button. If its call is ringing, puts the
+    // active call on hold. If its call is the new one of a conference or transfer, completes that and returns true:
+    // then do not press the button.
     bool LinePressShortcut(int button);
-    void dialEditedNumber();  // dials the number of PhoneView::editDial, if any, and opens the home view
+    void dialEditedNumber();  // dials the number of PhoneView::editDial, if any, and shows the home view
 
 private:
     struct Call {
@@ -39,5 +41,5 @@ private:
     const PhoneSnapshot& m_snapshot;
     PhoneViews& m_views;
     std::optional<Call> m_secondPageOf;
-    Deadline m_emergencyIsDialled = NO_WAIT;  // until then another press of the emergency key does nothing
+    Deadline m_ignoreEmergencyKeyUntil = NO_WAIT;
 };
