@@ -24,7 +24,7 @@ bool isWanted(const CCaFb& button) {
            button.display.find(fromUtf8(setting<eDATA_AUTOANSSTRING>())) != std::u16string::npos;
 }
 
-// False for a call that the user ignores, and for a held call that rings to remind the user of it.
+// Returns false for a call that the user ignores, and for a held call that rings to remind the user.
 bool isNewCall(const CCaFb& button) {
     return button.state() == LampState::alerting && button.waitingSince != 0 && !button.callTimer.isRunning();
 }

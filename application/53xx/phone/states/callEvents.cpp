@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr auto TIME_FOR_A_JOIN = 800ms;
+constexpr auto JOIN_TIMEOUT = 800ms;
 
 CallStates::Context context() {
     const CallModel& model = callModel();
@@ -18,12 +18,12 @@ CallStates::Context context() {
             .exclusion = model.buttons.isFeatureOn(FEATURE_EXCLUSION)};
 }
 
-void watchJoin() {
+void updateJoinTimer() {
     static NeverDestroyed<MessageTimer> timer;
     if (!callModel().states.awaitsKick())
         timer->cancel();
     else if (!timer->isRunning())
-        timer->start(TIME_FOR_A_JOIN, TASK_PHONE, PHONE_TIMER, {PhoneTimer::joinOver});
+        timer->start(JOIN_TIMEOUT, TASK_PHONE, PHONE_TIMER, {PhoneTimer::joinOver});
 }
 
 }  // namespace
@@ -33,7 +33,7 @@ void CAuserEvent(UserAction action, int ca) {
         return;
     if (!callModel().states.UserEvent(action, ca, context()))
         logDebug("CallStates::UserEvent(%d, %d) is refused", static_cast<int>(action), ca);
-    watchJoin();
+    updateJoinTimer();
 }
 
 void CAswMsgEvent(LampEvent event, int ca) {
@@ -43,5 +43,5 @@ void CAswMsgEvent(LampEvent event, int ca) {
     for (const int changed : states.SwMsgEvent(event, ca, context()))
         if (IsDialingState(states.State(changed)))
             CPhoneScreen::GetInstance().ScrollToCA(changed);
-    watchJoin();
+    updateJoinTimer();
 }

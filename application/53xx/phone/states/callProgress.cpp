@@ -39,7 +39,6 @@ CallProgress& callProgress() {
     return *progress;
 }
 
-// While the user looks up the destination of a transfer in the browser, the browser stays.
 void bringForwardFor(int index, bool optionIsOn) {
     const CallModel& model = callModel();
     const bool isLookingUp = CUIMgr::getInstance()->getFocusApp() == UIAPP_WEB &&
@@ -50,7 +49,7 @@ void bringForwardFor(int index, bool optionIsOn) {
         screen().bringCallsForward();
 }
 
-// A steady status lamp means nothing without the select lamp, which the server may change a moment later.
+// A steady status lamp is ambiguous without the select lamp, which the server may change a moment later.
 void CallProgress::LampProc(CCaFb& button, LampRate rate, LampKind kind) {
     LampRate& lamp = kind == LampKind::status ? button.lamps.statusRate : button.lamps.selectRate;
     if (std::exchange(lamp, rate) == rate)
@@ -60,10 +59,10 @@ void CallProgress::LampProc(CCaFb& button, LampRate rate, LampKind kind) {
         featureWatch().onLampChanged(button);
     }
     const int index = button.index;
-    const bool isPlain = kind == LampKind::status
-                             ? rate != LampRate::steady
-                             : rate == LampRate::off && !button.lamps.isLit() && !m_unsettled[index];
-    if (isPlain) {
+    const bool isUnambiguous = kind == LampKind::status
+                                   ? rate != LampRate::steady
+                                   : rate == LampRate::off && !button.lamps.isLit() && !m_unsettled[index];
+    if (isUnambiguous) {
         CallStateUpdate(button);
     } else if (!m_unsettled[index]) {
         m_unsettled.set(index);
@@ -95,8 +94,8 @@ void CallProgress::CallStateUpdate(CCaFb& button) {
     }
 }
 
-// A key of the user never makes the phone ring. Nor has a key caused this change if it was pressed before the last
-// change.
+// Discards the last key press unless it can have caused this change: a key never makes the phone ring, and one that was
+// pressed before the previous change has not caused this one.
 void CallProgress::updateCausingKey(const CCaFb& button) {
     const auto before = std::exchange(m_changed[button.index], KeyPress::Clock::now());
     if (button.state() == LampState::alerting || causingKeyPress.pressed < before)
@@ -116,7 +115,7 @@ void CallProgress::updateSelectLamp(const CCaFb& button) {
 }
 
 void CallProgress::updateAppearance(CCaFb& button) {
-    // A held call that rings to remind the user of it is still the held call.
+    // A held call that rings to remind the user is still treated as held.
     const bool isReminder = button.lamps.previousState == LampState::alerting && button.callTimer.isRunning();
     const LampState before = isReminder ? LampState::held : button.lamps.previousState;
     switch (button.state()) {
@@ -161,9 +160,9 @@ void CallProgress::becomeIdle(CCaFb& button, LampState before) {
 
 void CallProgress::discardCall(CCaFb& button) {
     button.clearCallDetails();
-    for (int* noted : {&m_model.lastDisplayedCA, &m_lastHeldCA})
-        if (*noted == button.index)
-            *noted = NO_BUTTON;
+    for (int* reference : {&m_model.lastDisplayedCA, &m_lastHeldCA})
+        if (*reference == button.index)
+            *reference = NO_BUTTON;
     if (m_model.nativeMode)
         m_model.display.erase();
 }
@@ -197,7 +196,7 @@ void CallProgress::becomeAlerting(CCaFb& button, LampState before) {
     } else if (cursorFollowsSelection() && m_lastHeldCA != NO_BUTTON) {
         screen().SelectHeldCA(m_model.lastDisplayedCA = m_lastHeldCA);
     }
-    if (screen().view() == PhoneView::logOut)  // to log out would end the call
+    if (screen().view() == PhoneView::logOut)  // logging out would end the call
         screen().LeaveSpecialView();
     sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
     sendToTask(TASK_OPTIONS, CALL_RINGS);
@@ -210,7 +209,7 @@ void CallProgress::becomeActive(CCaFb& button, LampState before) {
     button.waitingSince = 0;
     button.holdTimer.reset();
     sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);
-    if (audioIsOffHook())  // a user who has just hung up may be typing on in an editor, which has the dial pad again
+    if (audioIsOffHook())  // otherwise the user has just hung up, and may be typing in an editor again
         sendToTask(TASK_UIMGR, TEXT_MODE_END);
 
     const bool isAnswered =
@@ -254,7 +253,7 @@ void CallProgress::becomeInUseElsewhere(CCaFb& button, LampState before) {
     }
 }
 
-// An appearance with only a steady status lamp still has to wait: its select lamp may really be on its way.
+// An appearance with only a steady status lamp must still wait, since its select lamp may be about to change.
 void CallProgress::settleNow() {
     for (CCaFb& button : m_model.buttons.all()) {
         const bool isHalfLit = button.lamps.statusRate == LampRate::steady && button.lamps.selectRate == LampRate::off;

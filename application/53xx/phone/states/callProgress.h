@@ -1,8 +1,7 @@
-// Concludes from the lamps of the buttons that a call has begun to ring, or was answered, held or ended, and tells the
-// table of call states, the timers, the call log and the cursor. The caller holds the lock "Dsem".
+// Derives from the lamps of the buttons that a call has begun to ring, or was answered, held or ended, and updates the
+// call states, the timers, the call log and the cursor. Call under the lock "Dsem".
 //
-// The server changes the two lamps of a button one after the other. So the phone waits for a moment until both have
-// settled.
+// The server changes the two lamps of a button one after the other, so the phone waits briefly until both have settled.
 #pragma once
 
 #include <array>
@@ -14,14 +13,14 @@
 
 class CallProgress {
 public:
-    // Takes the new rate of a lamp. The state of the call follows at once if the other lamp cannot change it, else by
-    // endSettling().
+    // Handles the new rate of a lamp. Updates the state of the call immediately if it does not depend on the other
+    // lamp, and otherwise in endSettling().
     void LampProc(CCaFb& button, LampRate rate, LampKind kind);
-    void endSettling(int index);  // at PhoneTimer::lampsSettled: works out the call's state. Earlier it does nothing
-    // Works out the states of the calls at once, except where a steady status lamp still waits for its select lamp.
-    // Call it before anything that depends on the present state of the calls.
+    void endSettling(int index);  // call at PhoneTimer::lampsSettled. Ignores a timer that was cancelled or restarted
+    // Updates the states of the calls without waiting, except where a steady status lamp still needs its select lamp.
+    // Call before anything that depends on the current state of the calls.
     void settleNow();
-    void reset();  // waits for no lamp any more. Call it when all calls are forgotten
+    void reset();  // stops waiting for lamps. Call when all calls are cleared
 
 private:
     void CallStateUpdate(CCaFb& button);
@@ -38,16 +37,16 @@ private:
 
     CallModel& m_model = callModel();
     std::array<MessageTimer, NATIVE_BUTTON + 1> m_settling;
-    std::bitset<NATIVE_BUTTON + 1> m_unsettled;  // its lamps may still change, even if the timer has just ended
-    std::array<KeyPress::Clock::time_point, NATIVE_BUTTON + 1> m_changed;  // when the state of each last changed
+    std::bitset<NATIVE_BUTTON + 1> m_unsettled;  // buttons whose state has not been updated since a lamp changed
+    std::array<KeyPress::Clock::time_point, NATIVE_BUTTON + 1> m_changed;  // the last change of each state
     int m_lastHeldCA = NO_BUTTON;  // the appearance whose select lamp went out last, if it was held then
-    // The appearance on which somebody has just answered a ringing call: this user, if its select lamp comes on.
+    // The appearance whose ringing call was just answered: at another phone, unless its select lamp comes on.
     int m_justAnswered = NO_BUTTON;
 };
 
 CallProgress& callProgress();
 
-// Brings the home view to the display for a call on this appearance, if the user's option for it is on. Nothing happens
-// in native mode, if the home view does not list the appearance, or while the user edits a number or looks up in the
-// browser whom to transfer a call to. With a small-office server, that server's own screen comes in any case.
+// Brings the home view to the front for a call on this appearance, if the user's option for it is on. Does nothing in
+// native mode, if the home view does not list the appearance, or while the user edits a number or uses the browser to
+// look up the destination of a transfer. With a small-office server, always brings that server's screen to the front.
 void bringForwardFor(int index, bool optionIsOn);

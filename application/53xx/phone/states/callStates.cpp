@@ -36,8 +36,8 @@ int CallStates::PartnerCA(int ca) const {
     return m_conference.dials(ca) ? m_conference.heldCA : m_transfer.dials(ca) ? m_transfer.heldCA : NO_BUTTON;
 }
 
-bool CallStates::any(bool (*isMeant)(AppearanceState)) const {
-    return std::ranges::any_of(m_entries, isMeant, &Entry::state);
+bool CallStates::any(bool (*matches)(AppearanceState)) const {
+    return std::ranges::any_of(m_entries, matches, &Entry::state);
 }
 
 bool CallStates::NativeCS(int code, int ca) {
@@ -73,7 +73,7 @@ void CallStates::restore(int ca, Changed& changed) {
     if (state == CS_CONF_DIALING || state == CS_XFER_DIALING)
         enter(ca, CS_DIALING);
     else if (state == CS_CONF_SETUP || state == CS_XFER_SETUP)
-        enter(ca, countsAsConference(ca) ? CS_CONFERENCE : CS_ACTIVE);
+        enter(ca, isOrWasConference(ca) ? CS_CONFERENCE : CS_ACTIVE);
     changed.push_back(ca);
 }
 
@@ -87,6 +87,6 @@ void CallStates::endConferenceSetUp() {
     m_awaitsKick = false;
 }
 
-bool CallStates::countsAsConference(int ca) const {
+bool CallStates::isOrWasConference(int ca) const {
     return State(ca) == CS_CONFERENCE || State(ca) == CS_CONF_HELD || m_entries[ca].wasConference;
 }

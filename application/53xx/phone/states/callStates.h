@@ -1,11 +1,10 @@
-// The table of call states: the state of every call appearance but NATIVE_BUTTON as the user thinks of it, with
-// conferences and transfers.
+// The state machine of all call appearances except NATIVE_BUTTON, including the set-up of conferences and transfers.
 //
-// Some servers name the state of each call: they have "native call states". With any other server the table works the
-// states out from the lamps and from what the user presses. After a key it notes what it expects the server to do, and
-// reads the next lamps in that light.
+// Some servers send the state of each call: they support "native call states". With other servers, the states are
+// derived from the lamps and from what the user presses: each key sets an expectation of what the server will do, by
+// which the next lamps are interpreted.
 //
-// "Set-up" is the time in which the user holds one call and makes another, to join them or to transfer the first one.
+// During the "set-up" of a conference or transfer, the user has one call on hold and makes a new one.
 #pragma once
 
 #include <array>
@@ -18,19 +17,19 @@
 enum AppearanceState : int {
     CS_IDLE,
     CS_DIALING,
-    CS_ALERTING,  // a call rings at this phone
-    CS_ACTIVE,    // the user talks, or waits for an answer
+    CS_ALERTING,  // a call is ringing at this phone
+    CS_ACTIVE,    // the user is talking, or waiting for an answer
     CS_CONFERENCE,
     CS_HELD,
     CS_CONF_HELD,     // a conference that is on hold
-    CS_CONF_DIALING,  // the user dials the party to add to a conference
-    CS_CONF_SETUP,    // the user talks to the party to add, or waits for its answer
-    CS_XFER_DIALING,  // the user dials the party that is to get the held call
-    CS_XFER_SETUP,    // the user talks to the party that is to get the held call, or waits for its answer
-    CS_BRIDGED,       // in use at another phone that has the same line
+    CS_CONF_DIALING,  // the user is dialling the party to add to a conference
+    CS_CONF_SETUP,    // the user is talking to that party, or waiting for its answer
+    CS_XFER_DIALING,  // the user is dialling the destination of a transfer
+    CS_XFER_SETUP,    // the user is talking to the destination, or waiting for its answer
+    CS_BRIDGED,       // in use at another phone with the same line
 };
 
-// The new call of a set-up counts as dialling and not as talking, even when its party has answered.
+// The new call of a set-up is treated as dialling and not as talking, even after its party has answered.
 constexpr bool IsDialingState(AppearanceState state) {
     return state == CS_DIALING || (state >= CS_CONF_DIALING && state <= CS_XFER_SETUP);
 }
@@ -46,33 +45,33 @@ constexpr bool InUseHere(AppearanceState state) {
 
 // What the user has pressed.
 enum class UserAction {
-    conference,  // begins the set-up of a conference
-    join,        // ends the set-up of a conference: all parties are to be connected
-    transfer,    // begins the set-up of a transfer
-    complete,    // ends the set-up of a transfer: the held call is to go to the new party
-    hold,        // puts the call on hold
-    drop,        // ends the call; in a conference, only the party that came last leaves
-    clear,       // gives up the digits that the user has dialled
-    cancel,      // gives up a set-up, and takes the held call back
-    lineKey,     // the key of a call appearance
+    conference,  // starts the set-up of a conference
+    join,        // ends the set-up of a conference by connecting all parties
+    transfer,    // starts the set-up of a transfer
+    complete,    // ends the set-up of a transfer by connecting the held call to the new party
+    hold,
+    drop,     // ends the call; in a conference, only the party that was added last leaves
+    clear,    // discards the digits that the user has dialled
+    cancel,   // cancels a set-up, and resumes the held call
+    lineKey,  // the key of a call appearance
     offHook,
     onHook,
-    swap,  // the held call and the new call of a set-up change places
+    swap,  // resumes the held call of a set-up, and puts the new call on hold
 };
 
-// What the server shows about a call appearance, by its lamps and its display.
+// What the server shows about a call appearance, with its lamps and its display.
 enum class LampEvent {
     idle,
     active,          // in use at this phone
-    inUseElsewhere,  // at another phone that has the same line
-    proceeding,      // the display names the party: dialling is over, or only one party of a conference is left
-    diallingOver,    // the server takes no more digits on Context::currentCA; `ca` does not matter
+    inUseElsewhere,  // at another phone with the same line
+    proceeding,      // the display names the party: dialling is complete, or only one party of a conference is left
+    diallingOver,    // the server accepts no more digits on Context::currentCA; `ca` is ignored
     softHeld,        // held for a set-up
     held,
     alerting,
     denied,      // the server refuses the user's last key on this appearance
     swapDenied,  // the server refuses UserAction::swap
-    kick,        // the time for which awaitsKick() has asked is over
+    kick,        // the timer that awaitsKick() requires has expired
 };
 
 // Some of the native call states, as the server sends them.
@@ -80,79 +79,80 @@ enum NativeCode : int {
     NATIVE_IDLE = 0,
     NATIVE_DIALLING = 2,
     NATIVE_RINGING = 3,
-    NATIVE_RINGING_BACK = 4,  // the other party's phone rings
+    NATIVE_RINGING_BACK = 4,  // the far end's phone is ringing
     NATIVE_TALKING = 5,
     NATIVE_HELD = 8,
     NATIVE_SOFT_HELD = 9,  // held for a set-up
     NATIVE_CONFERENCE_HELD = 10,
     NATIVE_CONFERENCE_SOFT_HELD = 11,
-    NATIVE_BRIDGED = 18,          // in use at another phone that has the same line
-    NATIVE_PICKED_UP = 32,        // somebody else has taken the call
-    NATIVE_FORWARDED = 33,        // the call went elsewhere
+    NATIVE_BRIDGED = 18,          // in use at another phone with the same line
+    NATIVE_PICKED_UP = 32,        // somebody else has picked up the call
+    NATIVE_FORWARDED = 33,        // the call was forwarded
     NATIVE_FULL_CONFERENCE = 71,  // no party can be added
     NATIVE_DENIED = 127,          // the server refuses what the user has pressed
 };
-std::optional<AppearanceState> stateOfNativeCode(int code);  // none: the code changes no state
+std::optional<AppearanceState> stateOfNativeCode(int code);  // std::nullopt if the code does not change the state
 
 class CallStates {
 public:
-    // What the table must know about the phone when something happens.
+    // The state of the phone at the time of an event.
     struct Context {
-        int currentCA = NO_BUTTON;   // the appearance whose select lamp is lit
-        bool ownSetUpRules = false;  // FEATURE_OWN_SET_UP_RULES is on: the server decides what line keys do in a set-up
-        bool exclusion = false;      // FEATURE_EXCLUSION is on: a line key does not tell what the server will do
+        int currentCA = NO_BUTTON;  // the appearance whose select lamp is lit
+        // FEATURE_OWN_SET_UP_RULES is on: the server decides what line keys do in a set-up.
+        bool ownSetUpRules = false;
+        bool exclusion = false;  // FEATURE_EXCLUSION is on: the effect of line keys cannot be predicted
     };
     using Changed = std::vector<int>;  // indices of call appearances
 
-    void init();  // makes all appearances idle
-    // True: the server names the state of each call. A change makes all appearances idle. This has nothing to
-    // do with CallModel::nativeMode, in which the phone has no user.
+    void init();  // resets all appearances to idle
+    // Sets whether the server supports native call states. A change resets all appearances to idle. Not related to
+    // CallModel::nativeMode, in which the phone has no user.
     void SetNativeMode(bool on);
     bool IsNativeSupport() const { return m_native; }
 
-    // `ca` is the index of an appearance in the table. For anything else the answer is CS_IDLE, 0 or NO_BUTTON.
+    // `ca` is the index of a call appearance. For any other value, these return CS_IDLE, 0 or NO_BUTTON.
     AppearanceState State(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].state : CS_IDLE; }
-    // The last NativeCode that has set the state; 0 without native call states.
+    // Returns the last NativeCode that has set the state, or 0 without native call states.
     int SwitchState(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].nativeCode : 0; }
-    // The held call of the set-up whose new call is on `ca`. NO_BUTTON: there is none. With native call states, any
-    // button will do as `ca`.
+    // Returns the held call of the set-up whose new call is on `ca`, or NO_BUTTON if there is none. With native call
+    // states, `ca` may be any button.
     int PartnerCA(int ca) const;
-    bool any(bool (*isMeant)(AppearanceState)) const;  // at least one appearance is in such a state
+    bool any(bool (*matches)(AppearanceState)) const;  // the state of at least one appearance matches
 
-    // With native call states, UserEvent and SwMsgEvent do nothing; without them, NativeCS does nothing.
+    // With native call states, UserEvent() and SwMsgEvent() do nothing; without them, NativeCS() does nothing.
 
-    // Notes what the server will do after this key. No state changes yet. False, only for the log: the key makes no
-    // sense now.
+    // Sets the expectation of what the server will do after this key, and does not change any state. Returns false,
+    // only for the log, if the key is not valid now.
     bool UserEvent(UserAction action, int ca, const Context& phone);
-    // Works out the new states. The result has the appearances whose state has changed.
+    // Updates the states, and returns the appearances whose state has changed.
     Changed SwMsgEvent(LampEvent event, int ca, const Context& phone);
-    // Takes a NativeCode for this appearance. True: its state has changed, or the soft keys that suit it.
+    // Handles a NativeCode for this appearance. Returns true if its state or its soft keys have changed.
     bool NativeCS(int code, int ca);
-    void ReleaseCA(int ca);  // forgets the call. Call it when the button is no call appearance any more
+    void ReleaseCA(int ca);  // clears the call. Call when the button is no longer a call appearance
 
-    // Ask after each event whether the timer for LampEvent::kick must run now. The server may join two calls without
-    // changing a lamp: at the end of the timer the table takes them as joined.
+    // Check after each event whether the timer for LampEvent::kick must be running. The server may join two calls
+    // without changing a lamp, so they are treated as joined when the timer expires.
     bool awaitsKick() const { return m_awaitsKick; }
 
 private:
     enum class Purpose : uint8_t { none, conference, transfer };
 
-    // What the server will do to a call after the user's last key.
+    // What the server is expected to do with a call after the user's last key.
     struct Expectation {
         enum Kind : uint8_t {
             nothing,
-            softHold,      // holds it, for a set-up
-            swapOut,       // holds it, and resumes the other call of the set-up
-            resume,        // resumes it, since the user has given up the set-up
-            swapIn,        // resumes it, and holds the other call of the set-up
+            softHold,      // puts it on hold for a set-up
+            swapOut,       // puts it on hold, and resumes the other call of the set-up
+            resume,        // resumes it, since the user has cancelled the set-up
+            swapIn,        // resumes it, and puts the other call of the set-up on hold
             join,          // joins it with `partner`: the user has pressed "Conference"
             joinOrSwitch,  // joins it with `partner`, or resumes one of the two: the user has pressed a line key
-            takeBack,  // resumes it, or joins it with `partner`: the user has pressed the line key of this held call
-            yield,     // holds, ends or joins it: the user has pressed the line key of `partner`, which is held
+            resumeOrJoin,  // resumes it, or joins it with `partner`: the user has pressed its own line key
+            yield,         // holds, ends or joins it: the user has pressed the line key of `partner`, which is held
         } kind = nothing;
-        AppearanceState next = CS_IDLE;   // the state that then follows: for softHold to swapIn
-        Purpose purpose = Purpose::none;  // of the set-up: for softHold and swapOut
-        int partner = NO_BUTTON;          // the other call, for the kinds from `join` to `yield`
+        AppearanceState next = CS_IDLE;   // the resulting state, for the kinds from softHold to swapIn
+        Purpose purpose = Purpose::none;  // of the set-up, for softHold and swapOut
+        int partner = NO_BUTTON;          // the other call, for the kinds from join to yield
 
         bool isMerge() const { return kind >= join; }
         bool isSoftHold() const { return kind == softHold || kind == swapOut; }
@@ -163,15 +163,15 @@ private:
         AppearanceState state = CS_IDLE;
         Purpose heldFor = Purpose::none;  // the set-up for which the call is held, also while it is CS_BRIDGED
         bool wasConference = false;       // before it became CS_BRIDGED, or the new call of a set-up
-        bool inDoubt = false;             // it counts as the new call of a set-up that may be over already
+        bool inDoubt = false;             // treated as the new call of a set-up that may already have ended
         Expectation expects;
         int nativeCode = 0;
     };
 
-    // A conference or a transfer that the user sets up.
+    // A conference or a transfer that the user is setting up.
     struct SetUp {
-        // What happens to it now. open: nothing. oneHasGone: the server has ended one of the calls that it joins, and
-        // the other becomes the conference. The others say what the user has pressed.
+        // oneHasGone: the server has ended one of the two calls while joining them, and the other one becomes the
+        // conference. The stages after that follow from what the user has pressed.
         enum Stage : uint8_t { open, oneHasGone, completing, cancelling, joining, swapping };
         bool active = false;
         int heldCA = NO_BUTTON;
@@ -187,12 +187,12 @@ private:
     // --- In callStates.cpp ---
     SetUp& setUpFor(Purpose purpose) { return purpose == Purpose::transfer ? m_transfer : m_conference; }
     void enter(int ca, AppearanceState state, Purpose heldFor = Purpose::none, bool wasConference = false);
-    void restore(int ca, Changed& changed);  // makes the new call of a set-up an ordinary call
+    void restore(int ca, Changed& changed);  // turns the new call of a set-up into an ordinary call
     void clearMerge(int ca);
     void endConferenceSetUp();
-    bool countsAsConference(int ca) const;
+    bool isOrWasConference(int ca) const;
 
-    // --- In userEvents.cpp: these note what the server will do, and change no state ---
+    // --- In userEvents.cpp: these set expectations, and do not change any state ---
     bool anticipate(UserAction action, int ca, const Context& phone);
     bool expectSoftHold(int ca, Purpose purpose);
     bool join();
@@ -229,5 +229,5 @@ private:
     std::array<UserAction, 2> m_lastActions{UserAction::onHook, UserAction::onHook};  // the latest first
     bool m_awaitsKick = false;
     bool m_native = false;
-    int m_nativeHeld = NO_BUTTON;  // with native call states: the appearance that is held for a set-up
+    int m_nativeHeld = NO_BUTTON;  // with native call states: the appearance held for a set-up
 };

@@ -1,4 +1,4 @@
-// The half of the table of call states that reads the server's lamps.
+// The part of CallStates that interprets the server's lamps.
 #include <utility>
 
 #include "application/53xx/phone/states/callStates.h"
@@ -52,9 +52,8 @@ CallStates::Changed CallStates::becomeIdle(int ca) {
             m_conference.newCA = NO_BUTTON;
     }
     enter(ca, CS_IDLE);
-    if (!any([](AppearanceState state) {
-            return state != CS_IDLE;
-        })) {  // or the next call would count as part of a set-up
+    const auto isNotIdle = [](AppearanceState state) { return state != CS_IDLE; };
+    if (!any(isNotIdle)) {  // otherwise the next call would be treated as part of a set-up
         m_transfer.clear();
         endConferenceSetUp();
     }
@@ -160,7 +159,7 @@ bool CallStates::mergeAsExpected(int ca) {
         m_conference.stage = SetUp::open;
         enterSetUp(ca, Purpose::conference,
                    m_conference.holds(expected.partner) && State(expected.partner) == CS_BRIDGED);
-    } else if (expected.kind == Expectation::takeBack) {
+    } else if (expected.kind == Expectation::resumeOrJoin) {
         m_conference.clear();
         enterPlainCall(ca);
     } else {
@@ -178,11 +177,11 @@ void CallStates::enterSetUp(int ca, Purpose purpose, bool mayBeOver) {
         enter(ca, transfers ? CS_XFER_DIALING : CS_CONF_DIALING);
     else
         enter(ca, transfers ? CS_XFER_SETUP : CS_CONF_SETUP, Purpose::none,
-              before == CS_BRIDGED || countsAsConference(ca));
+              before == CS_BRIDGED || isOrWasConference(ca));
     m_entries[ca].inDoubt = mayBeOver;
 }
 
-// A user who enters a line that is in use at another phone makes it a conference.
+// A user who joins a call at another phone with the same line makes it a conference.
 void CallStates::enterPlainCall(int ca) {
     const AppearanceState before = State(ca);
     enter(ca, before == CS_IDLE                                ? CS_DIALING
@@ -200,7 +199,7 @@ CallStates::Changed CallStates::becomeBridged(int ca) {
     if (entry.expects.isSoftHold())
         softHoldAsExpected(ca);
     if (m_conference.holds(ca) &&
-        (entry.expects.kind == Expectation::join || entry.expects.kind == Expectation::takeBack))
+        (entry.expects.kind == Expectation::join || entry.expects.kind == Expectation::resumeOrJoin))
         m_awaitsKick = true;
     if (entry.state == CS_CONF_SETUP || entry.state == CS_XFER_SETUP)
         changed = becomeIdle(ca);
@@ -216,7 +215,7 @@ CallStates::Changed CallStates::becomeBridged(int ca) {
 
 // --- The number is complete ---
 
-// The display names no party of a conference. When it names one again, the others have left.
+// The display does not name the parties of a conference. When it names one again, the others have left.
 CallStates::Changed CallStates::proceed(int ca) {
     switch (State(ca)) {
         case CS_CONF_HELD:
@@ -275,11 +274,11 @@ void CallStates::softHoldAsExpected(int ca) {
     }
 }
 
-// Another call than before is now held for the set-up.
+// The call held for the set-up has changed.
 void CallStates::takeOverSetUp(int ca, Purpose purpose) {
     SetUp& setUp = setUpFor(purpose);
     const bool wasOver = setUp.dials(ca) && m_entries[ca].inDoubt;
-    const bool isConference = wasOver ? purpose == Purpose::conference : countsAsConference(ca);
+    const bool isConference = wasOver ? purpose == Purpose::conference : isOrWasConference(ca);
     if (setUp.heldCA != NO_BUTTON) {
         m_entries[setUp.heldCA].expects = {};
         m_entries[setUp.heldCA].heldFor = Purpose::none;
@@ -288,8 +287,8 @@ void CallStates::takeOverSetUp(int ca, Purpose purpose) {
     enter(ca, isConference ? CS_CONF_HELD : CS_HELD, purpose);
 }
 
-// The server has begun a set-up that the table did not expect. The user's last keys tell whether it is a conference or
-// a transfer.
+// The server has started a set-up that was not expected. Derives from the user's last keys whether it is a conference
+// or a transfer.
 CallStates::Changed CallStates::guessSetUp(int ca, int active) {
     const auto transfers = [](UserAction action) {
         return action == UserAction::transfer || action == UserAction::complete;
@@ -298,7 +297,7 @@ CallStates::Changed CallStates::guessSetUp(int ca, int active) {
     const bool isTransfer = transfers(last) || (last != UserAction::conference && transfers(beforeLast));
     const Purpose purpose = isTransfer ? Purpose::transfer : Purpose::conference;
     setUpFor(purpose).start(ca);
-    enter(ca, countsAsConference(ca) ? CS_CONF_HELD : CS_HELD, purpose);
+    enter(ca, isOrWasConference(ca) ? CS_CONF_HELD : CS_HELD, purpose);
     if (State(active) != CS_DIALING && !isTalkingState(State(active)))
         return {ca};
     enterSetUp(active, purpose, false);
@@ -319,12 +318,12 @@ CallStates::Changed CallStates::becomeHeld(int ca) {
         clearMerge(expected.partner);
         endConferenceSetUp();
     }
-    enter(ca, countsAsConference(ca) ? CS_CONF_HELD : CS_HELD);
+    enter(ca, isOrWasConference(ca) ? CS_CONF_HELD : CS_HELD);
     changed.push_back(ca);
     return changed;
 }
 
-// A held call rings to remind the user of it.
+// A held call that rings to remind the user stays held.
 CallStates::Changed CallStates::becomeAlerting(int ca) {
     if (State(ca) == CS_ALERTING || isHeldState(State(ca)))
         return {};

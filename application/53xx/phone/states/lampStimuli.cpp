@@ -12,7 +12,7 @@ namespace {
 
 constexpr int GROUP_OF_HISTORY_LAMP = 3;
 
-// Null: this phone has no such button.
+// Returns nullptr if this phone has no such button.
 CCaFb* buttonAt(ButtonAddress address) {
     CallModel& model = callModel();
     const int index = model.buttons.ButtonToCA(address);

@@ -1,4 +1,4 @@
-// The half of the table of call states that notes what the server will do after the user's keys. No state changes here.
+// The part of CallStates that sets expectations of what the server will do after the user's keys. It changes no state.
 #include "application/53xx/phone/states/callStates.h"
 
 bool CallStates::UserEvent(UserAction action, int ca, const Context& phone) {
@@ -30,7 +30,7 @@ bool CallStates::anticipate(UserAction action, int ca, const Context& phone) {
         case UserAction::swap:
             swap(phone.currentCA);
             return true;
-        case UserAction::onHook:  // which may complete a transfer
+        case UserAction::onHook:  // may complete a transfer
             if (m_transfer.dials(phone.currentCA) && State(m_transfer.heldCA) == CS_BRIDGED)
                 m_transfer.stage = SetUp::joining;
             return true;
@@ -42,7 +42,7 @@ bool CallStates::anticipate(UserAction action, int ca, const Context& phone) {
 bool CallStates::expectSoftHold(int ca, Purpose purpose) {
     if (!isTalkingState(State(ca)))
         return false;
-    m_entries[ca].expects = {Expectation::softHold, countsAsConference(ca) ? CS_CONF_HELD : CS_HELD, purpose};
+    m_entries[ca].expects = {Expectation::softHold, isOrWasConference(ca) ? CS_CONF_HELD : CS_HELD, purpose};
     return true;
 }
 
@@ -116,7 +116,7 @@ void CallStates::pressLineKeyInConferenceSetUp(int ca, AppearanceState resumed) 
         m_entries[ca].expects = {Expectation::resume, resumed};
     } else {
         m_conference.stage = SetUp::joining;
-        m_entries[ca].expects = {.kind = Expectation::takeBack, .partner = added};
+        m_entries[ca].expects = {.kind = Expectation::resumeOrJoin, .partner = added};
         m_entries[added].expects = {.kind = Expectation::yield, .partner = ca};
         m_awaitsKick |= State(ca) == CS_BRIDGED;
     }
@@ -131,7 +131,7 @@ void CallStates::swap(int active) {
     Entry& held = m_entries[setUp.heldCA];
     if (!isHeldState(held.state) && !(held.state == CS_BRIDGED && held.heldFor == purpose))
         return;
-    m_entries[active].expects = {Expectation::swapOut, countsAsConference(active) ? CS_CONF_HELD : CS_HELD, purpose};
+    m_entries[active].expects = {Expectation::swapOut, isOrWasConference(active) ? CS_CONF_HELD : CS_HELD, purpose};
     held.expects = {Expectation::swapIn, state};
     setUp.stage = SetUp::swapping;
 }
