@@ -1,5 +1,5 @@
-// The screen that the small-office server describes. The call manager writes it here, and the remote application draws
-// it when it is told to (core/messages/to/remoteApp.h).
+// The screen that the small-office server describes. RemoteAppDecoder writes it, and the remote application draws it
+// when it receives a RemoteAppEvent (core/messages/to/remoteApp.h).
 #pragma once
 
 #include <array>
@@ -19,58 +19,56 @@ struct RemoteAppData {
 
     struct Field {
         int width = 0;          // percent of the line
-        bool priority = false;  // it may become wider to fit its text
+        bool priority = false;  // the field may become wider to fit its text
         // 0: left. 1: right, or highlighted if it is the only field of a top line, title or sub-title. 2: centred.
         int align = 0;
-        std::u16string data;  // a text. Its first character may stand for an icon (remoteAppLines.cpp)
-        // The text is too long: `data` has the part that shows now, and RemoteAppData::altText the other. In the title
-        // and in the marked line, the remote application exchanges them every two seconds.
+        std::u16string data;  // the text. Its first character may be the code of an icon (remoteAppLines.cpp)
+        // The text is too long: `data` has the visible half, and RemoteAppData::altText the other. In the title and the
+        // marked line, the remote application swaps them every two seconds.
         bool flash = false;
     };
     struct Line {
         std::vector<Field> fields;
-        bool marked = false;    // by the server. The layout decides whether it is highlighted
-        bool hasTimer = false;  // its last field counts seconds
+        bool marked = false;    // by the server. The layout determines whether the line is highlighted
+        bool hasTimer = false;  // the last field counts seconds
     };
-    // A line of an entry form.
+    // A line of an input form.
     struct EditLine {
-        int kind = 0;           // 0: text; 1: digits; 2: a password; 3: text, and the user may change to digits
-        bool required = false;  // the user must enter something
-        int maxChars = 0;       // so many the user may enter
+        int kind = 0;           // 0: text; 1: digits; 2: a password; 3: text, and the user may switch to digits
+        bool required = false;  // the text must not be empty
+        int maxChars = 0;
         std::u16string label;
         std::u16string value;
     };
     // The server calls them "T", "L" and "D".
     enum class Layout {
-        selectable,  // a list from which the user chooses with the line keys: the marked line is not highlighted
+        selectable,  // a list whose lines are selected with the line keys; the marked line is not highlighted
         list,        // a list whose marked line is highlighted
         block,       // like `list`, but in two columns and with four more lines
     };
 
     Layout layout = Layout::list;
     std::array<Line, LINES> lines;  // the top line, the title, the sub-title, the list, and a line for the soft keys
-    // The place in `lines`, counted from 1, of the line that was marked last. 0: none. Line::marked tells whether it is
-    // still marked.
+    // The line in `lines` that was marked last, counted from 1, or 0. It may no longer be marked: see Line::marked.
     int markedLine = 0;
-    int scrollLineCount = 0;  // lines of the whole list, for the scroll bar; 0: there is no bar
-    int scrollFirstLine = 0;  // the first of them that shows, counted from 1
+    int scrollLineCount = 0;  // the total number of lines in the list, for the scroll bar; 0 if there is no bar
+    int scrollFirstLine = 0;  // the first visible line of the list, counted from 1
     std::array<std::u16string, SOFT_KEYS> softKeyLabels;
-    std::u16string altText;    // the part of a long text that does not show now (Field::flash)
-    bool textComplete = true;  // false: the server's next display text brings the rest of a text
+    std::u16string altText;    // the half of a long text that is not visible (Field::flash)
+    bool textComplete = true;  // false if the rest of a text follows in the server's next display text
 
-    // --- An entry form ---
-    uint8_t messageId = 0;  // goes back to the server with the answer
+    // --- An input form ---
+    uint8_t messageId = 0;  // the server's number for the form, sent back with the user's input
     std::array<EditLine, FORM_LINES> editLines;
     int editLineCount = 0;
-    bool formComplete = false;  // all parts of the form have come
+    bool formComplete = false;  // all parts of the form have arrived
 
     // --- Written by the remote application ---
-    int charWidth = 9;        // of a usual character, in pixels: it tells which texts are too long for their field
-    bool formIsOpen = false;  // the user fills in a form: a title that the server sends now belongs to it
+    int charWidth = 9;        // the average width of a character in pixels, to detect texts too long for their field
+    bool formIsOpen = false;  // the user is filling in a form: if the server sends a title now, it belongs to the form
 };
 
-// Access to the one RemoteAppData of the phone. It holds the lock as long as it lives; meanwhile take no other lock but
-// that of the display.
+// Locks and accesses the phone's only RemoteAppData. Under this lock, take no other lock than that of the display.
 class LockedRemoteAppData {
 public:
     LockedRemoteAppData() : m_lock(*s_mutex) {}

@@ -23,18 +23,17 @@ void append(std::u16string& text, const std::u16string& more, size_t longest) {
     text = (text + more).substr(0, longest);
 }
 
-// Reads up to the next of these octets, and leaves that one.
+// Reads up to the next of these octets, which is not consumed.
 OctetView readUntil(OctetReader& octets, std::string_view ends) {
     const std::string_view ahead = textOf(OctetReader(octets).rest());
     return octets.take(std::min(ahead.find_first_of(ends), ahead.size()));
 }
 
-// There is an octet for each field. The last one holds the priorities of all fields; its own field gets the width that
-// is left.
+// Reads an octet for each field. The last one has the priorities of all fields, and its field gets the remaining width.
 std::vector<Field> readFields(RemoteAppData& data, OctetReader& octets, int line, size_t count) {
-    constexpr int WHOLE = 100, ALIGN_HIGHLIGHT = 1;
+    constexpr int FULL_WIDTH = 100, ALIGN_HIGHLIGHT = 1;
     std::vector<Field> fields(count);
-    int left = WHOLE;
+    int left = FULL_WIDTH;
     for (size_t i = 0; i + 1 < count; ++i) {
         const uint8_t octet = octets.u8();
         if (i == 0 && line >= FIRST_LIST_LINE && octet >> 6 == BOTH_TOP_BITS) {
@@ -68,12 +67,12 @@ RemoteAppDecoder& remoteAppDecoder() {
     return *decoder;
 }
 
-// The line below the list holds the labels of the soft keys.
+// The labels of the soft keys are on the line below the list.
 int RemoteAppDecoder::softKeyLine(const RemoteAppData& data) const {
     return m_model.remoteAppLines + (data.layout == Layout::block ? MORE_LINES_OF_BLOCK : 0);
 }
 
-// Only some models can show a block. -1: this one cannot.
+// Only some models support Layout::block.
 int RemoteAppDecoder::lastLine(const RemoteAppData& data) const {
     const bool hasBlock = m_model.number == 5308 || m_model.number == 5311 || m_model.number == 5370;
     return data.layout == Layout::block && !hasBlock ? -1 : softKeyLine(data);
@@ -152,7 +151,7 @@ void RemoteAppDecoder::defineLine(RemoteAppData& data, OctetReader& octets, bool
     readTexts(data, octets, utf8);
 }
 
-// Each text ends with a zero octet.
+// Each text is terminated by a zero octet.
 void RemoteAppDecoder::readTexts(RemoteAppData& data, OctetReader& octets, bool utf8) {
     const bool ofSoftKeys = m_target.line == 0 || m_target.line == softKeyLine(data);
     const auto end = [&] {
@@ -189,7 +188,7 @@ bool RemoteAppDecoder::executeCommand(RemoteAppData& data, OctetView text, bool 
     return true;
 }
 
-// If the text is too long for its field, the rest becomes `altText`.
+// If the text is too long for its field, the rest is stored in `altText`.
 void RemoteAppDecoder::writeLongText(RemoteAppData& data, const std::u16string& text) {
     Field& field = data.lines[m_target.line - 1].fields[m_target.field];
     const double pixelsOfLine = m_model.number == 5308 ? 165 : 288;
@@ -215,7 +214,7 @@ void RemoteAppDecoder::reportLine(const RemoteAppData& data) const {
         notify(RemoteAppEvent::softKeys);
 }
 
-// Each message brings one line of the form: its label, and behind a separator the value with which it begins.
+// Each message has one line of the form: its label and, after a separator, its initial value.
 void RemoteAppDecoder::DcpRemoteAppMsg(OctetView form) {
     OctetReader octets(form);
     const auto [id, mode, limits] = octets.array<3>();

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr size_t OCTETS_OF_AN_ANSWER = 3;
+constexpr size_t MAX_PIECE = 3;  // octets of one form answer
 
 int lineModeOf(int kind) {
     constexpr int MODES[] = {LINE_REMOTE_EDIT_TEXT, LINE_REMOTE_EDIT_NUMBER, LINE_REMOTE_EDIT_PASSWORD,
@@ -26,7 +26,7 @@ void RemoteAppForm::open(const RemoteAppData& data) {
                    data.editLines.begin() + std::min(data.editLineCount, RemoteAppData::FORM_LINES));
     m_id = data.messageId;
     m_selected = 0;
-    m_panel.selectLine(m_selected, false);  // it still stands where the user left the last form
+    m_panel.selectLine(m_selected, false);  // the panel still has the selection of the previous form
     m_isOpen = true;
     claimDialPad();
 }
@@ -81,7 +81,7 @@ void RemoteAppForm::select(int number) {
 
 bool RemoteAppForm::handleKey(int key) {
     if (key == KEY_A_MENU || key == KEY_NavUpPage || key == KEY_NavDownPage)
-        return true;  // else they went to the server, for its list
+        return true;  // otherwise the caller would send the key to the server, for its list
     claimDialPad();
     const bool isSoftKey = keyClass(key) == KEY_CLASS_SOFT;
     int result = CPanel::EDIT_DONE;
@@ -92,8 +92,7 @@ bool RemoteAppForm::handleKey(int key) {
     else if (key != KEY_NavUp && key != KEY_NavDown && key != KEY_NavOk && keyClass(key) != KEY_CLASS_LINE)
         return false;
     if (isSoftKey && result == SOFTKEY_CANCEL) {
-        answer(FormStatus::cancelled);
-        close();
+        cancel();
         return true;
     }
     storeText();
@@ -106,7 +105,11 @@ bool RemoteAppForm::handleKey(int key) {
     return true;
 }
 
-// The values go to the server in pieces of three octets.
+void RemoteAppForm::cancel() {
+    ccms_send_form_answer(m_id, FormStatus::cancelled, {});
+    close();
+}
+
 void RemoteAppForm::send() {
     constexpr char BETWEEN_VALUES = 0x1F;
     if (!isComplete())
@@ -115,9 +118,8 @@ void RemoteAppForm::send() {
     for (const RemoteAppData::EditLine& line : m_lines)
         values += (&line == &m_lines.front() ? "" : std::string(1, BETWEEN_VALUES)) + toUtf8(line.value);
     size_t sent = 0;
-    for (; sent + OCTETS_OF_AN_ANSWER < values.size(); sent += OCTETS_OF_AN_ANSWER)
-        ccms_send_form_answer(m_id, FormStatus::moreFollows,
-                              std::string_view(values).substr(sent, OCTETS_OF_AN_ANSWER));
+    for (; sent + MAX_PIECE < values.size(); sent += MAX_PIECE)
+        ccms_send_form_answer(m_id, FormStatus::moreFollows, std::string_view(values).substr(sent, MAX_PIECE));
     ccms_send_form_answer(m_id, FormStatus::complete, std::string_view(values).substr(sent));
     close();
 }

@@ -1,4 +1,4 @@
-// The entry form of the small-office server. The user fills in up to three lines, which go back to the server as one
+// The input form of the small-office server. The user fills in up to three lines, which are sent to the server as one
 // text.
 #pragma once
 
@@ -12,25 +12,25 @@ class RemoteAppForm {
 public:
     explicit RemoteAppForm(CScrollPanel& panel) : m_panel(panel) {}
 
-    // The caller also sets RemoteAppData::formIsOpen, and then draws the form by line() and lineCount().
+    // The caller must also set RemoteAppData::formIsOpen, and then draws the form with line() and lineCount().
     void open(const RemoteAppData& data);
-    void close();  // also clears RemoteAppData::formIsOpen, but does not tell the server
+    void close();  // also clears RemoteAppData::formIsOpen, but does not notify the server
     bool isOpen() const { return m_isOpen; }
-    void claimDialPad() const;  // for an open form: asks for the dial pad again, after a call or another application
+    // Requests the dial pad for an open form. Call it again after a call or another application has used the dial pad.
+    void claimDialPad() const;
 
-    // For an open form. False: the key is for the caller. The key may send or cancel the form, which closes it.
+    // Only for an open form. Sending or cancelling the form closes it. Returns false if the form does not use the key.
     bool handleKey(int key);
     StatusLineRecord line(int number) const;  // counted from 0
     int lineCount() const { return static_cast<int>(m_lines.size()); }
-    bool hasRoom() const;  // the selected line takes another character, or no form is open
+    bool hasRoom() const;  // the selected line has room for another character, or no form is open
 
 private:
-    bool isComplete() const;  // every line that the server requires has a text
-    void storeText();         // from the editor of the selected line
+    bool isComplete() const;  // every required line has a text
+    void storeText();         // copies the text from the editor to the selected line
     void select(int number);
-    void send();  // sends the texts, if isComplete(), and closes the form
-    // Tells the server how the form has ended, without what the user has typed.
-    void answer(FormStatus status) const { ccms_send_form_answer(m_id, status, {}); }
+    void send();    // sends the texts, if isComplete(), and closes the form
+    void cancel();  // notifies the server, and closes the form
 
     CScrollPanel& m_panel;
     std::vector<RemoteAppData::EditLine> m_lines;

@@ -21,11 +21,11 @@ bool isSmallModel() {
     return eModelType == MODELTYPE5308 || eModelType == MODELTYPE5308G;
 }
 
-// --- Icons: the first character of a field may stand for one ---
+// --- Icons: the first character of a field may be the code of one ---
 
 struct IconCode {
     char16_t code;
-    int icon;  // an IconId, or the bare number of one without a name
+    int icon;  // an IconId, or the number of an icon without a name
 };
 constexpr IconCode ICONS[] = {
     {4, ICON_CALL_HELD},
@@ -67,7 +67,7 @@ int iconOf(const Field& field) {
     return eModelType == MODELTYPE5311 && found->icon == ICON_MUTED ? int{ICON_MUTED_MEDIUM} : found->icon;
 }
 
-// On one model rows have pictures. There the picture for the state of a call takes the place of its icon.
+// On the 5311, the background picture of a row shows the state of its call, instead of an icon.
 struct CallRow {
     int icon;
     WidgetIcon row;
@@ -86,7 +86,7 @@ const CallRow* callRowOf(const Field& field) {
     return eModelType != MODELTYPE5311 || found == std::end(CALL_ROWS) ? nullptr : found;
 }
 
-// --- Captions: the widths in percent tell which template the server means ---
+// --- Captions: the widths in percent select the template ---
 
 constexpr int ANY = -1;
 struct CaptionTemplate {
@@ -116,7 +116,7 @@ int captionMode(const std::vector<Field>& fields) {
         return fields.empty() ? int{LINE_TEXT} : lineModeOfOne(fields.front());
     const std::span<const CaptionTemplate> known =
         isSmallModel() ? std::span<const CaptionTemplate>(SMALL_CAPTIONS) : CAPTIONS;
-    // If there is no template for two fields of these widths, one for three fields serves, and the third stays empty.
+    // Two fields without a template of their own use one for three fields, and the third stays empty.
     const auto found = std::ranges::find_if(known, [&](const CaptionTemplate& each) {
         return each.fields >= fields.size() && each.firstWidth == fields[0].width &&
                (each.secondWidth == ANY || each.secondWidth == fields[1].width);
@@ -131,8 +131,7 @@ int alignmentOf(const Field& field) {
     return field.align == TO_THE_RIGHT ? ALIGN_RIGHT : field.align == TO_THE_CENTRE ? ALIGN_CENTRE : ALIGN_LEFT;
 }
 
-// Makes the last of these fields wide enough for its text. The room comes from the field before it, or from the end of
-// the row.
+// Makes the last of these fields wide enough for its text. Takes room from the previous field or the end of the row.
 void growToFit(std::span<FieldTemplate> fields, const std::u16string& text, int pixels) {
     constexpr int GAP = 4;
     FieldTemplate& field = fields.back();
@@ -143,9 +142,9 @@ void growToFit(std::span<FieldTemplate> fields, const std::u16string& text, int 
         field.width = std::min(field.width + lacking + GAP, pixels);
         return;
     }
-    FieldTemplate& former = fields[fields.size() - 2];
-    const int taken = std::min(lacking + GAP, former.width);
-    former.width -= taken;
+    FieldTemplate& previous = fields[fields.size() - 2];
+    const int taken = std::min(lacking + GAP, previous.width);
+    previous.width -= taken;
     field.width += taken;
 }
 

@@ -22,17 +22,17 @@
 
 namespace {
 
-constexpr MessageKind<> SECOND_IS_OVER{1002}, TURN_IS_OVER{1003};
+constexpr MessageKind<> CLOCK_TICK{1002}, ALTERNATE_TEXTS{1003};
 constexpr int TITLE = 1, SUB_TITLE = 2, FIRST_LIST_LINE = 3;
 
 std::atomic<bool> isActiveNow{false};
-const RemoteAppForm* form = nullptr;  // null: the remote application does not run
+const RemoteAppForm* form = nullptr;  // nullptr if the remote application is not running
 
 CScrollPanel& panelOf(int view, PanelType type) {
     return dynamic_cast<CScrollPanel&>(*CViewManager::getInstance()->getOrCreatePanel(TASK_REMOTEAPP, view, 0, type));
 }
 
-// The last line that the server describes holds the soft keys.
+// The last line that the server describes has the soft keys.
 int linesOfList() {
     CallLock lock;
     return callModel().buttons.model.remoteAppLines - 1 - FIRST_LIST_LINE;
@@ -85,9 +85,9 @@ bool RemoteAppScreen::handle(const TaskMessage& message) {
         handleKey(key->keyCode);
     else if (message.is(USER_LOGGED_OFF) || message.is(REMOTE_APP_ENDS))
         close();
-    else if (message.is(SECOND_IS_OVER))
+    else if (message.is(CLOCK_TICK))
         countSeconds();
-    else if (message.is(TURN_IS_OVER))
+    else if (message.is(ALTERNATE_TEXTS))
         alternateTexts();
     else if (message.is(TEXT_MODE_WITHDRAWN))
         acknowledgeTextMode();
@@ -99,9 +99,9 @@ bool RemoteAppScreen::handle(const TaskMessage& message) {
     return true;
 }
 
-// --- What the server says ---
+// --- Events from the server ---
 
-// Another server may send such stimuli, too. Only the small-office server may draw the screen.
+// Other servers may send such stimuli, too, but only the small-office server may draw the screen.
 void RemoteAppScreen::handleEvent(RemoteAppEvent event) {
     if (!isZpxMode)
         return;
@@ -125,7 +125,7 @@ void RemoteAppScreen::handleEvent(RemoteAppEvent event) {
         requestFocus(UIAPP_REMOTEAPP, UIAPP_REMOTEAPP);
 }
 
-// The form has not come in time: the server is told, and sends it again. If its last part has just come, all is well.
+// The form has not arrived in time, unless its last part has just arrived.
 void RemoteAppScreen::requestFormAgain() {
     const LockedRemoteAppData data;
     if (data->formComplete)
@@ -138,8 +138,8 @@ void RemoteAppScreen::close() {
     if (!isActiveNow.exchange(false))
         return;
     m_form.close();
-    m_second.cancel();
-    m_turn.cancel();
+    m_clockTimer.cancel();
+    m_alternateTimer.cancel();
     sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);
     releaseFocus(UIAPP_REMOTEAPP);
 }
@@ -158,7 +158,7 @@ void RemoteAppScreen::onFocusChanged(const FocusSetMsg& focus) {
     acknowledgeFocus(focus);
 }
 
-// The call had the dial pad. Without this, the digits that the user goes on typing into the form would be dialled.
+// A call uses the dial pad. Without this, the digits that the user types into the form after the call would be dialled.
 void RemoteAppScreen::reclaimDialPad() const {
     if (m_isInFront && m_form.isOpen())
         m_form.claimDialPad();
@@ -175,9 +175,12 @@ int RemoteAppScreen::listLines() const {
 
 void RemoteAppScreen::show() {
     m_data = *LockedRemoteAppData();
-    m_form.isOpen() ? showForm() : showList();
-    if (!m_turn.isRunning() && !m_data.altText.empty())
-        m_turn.start(2s, TASK_REMOTEAPP, TURN_IS_OVER);
+    if (m_form.isOpen())
+        showForm();
+    else
+        showList();
+    if (!m_alternateTimer.isRunning() && !m_data.altText.empty())
+        m_alternateTimer.start(2s, TASK_REMOTEAPP, ALTERNATE_TEXTS);
 }
 
 void RemoteAppScreen::showCaptions(CScrollPanel& panel) const {
@@ -195,7 +198,7 @@ void RemoteAppScreen::showSoftKeys(CScrollPanel& panel) const {
     panel.setSoftKeys(keys.data(), static_cast<int>(keys.size()));
 }
 
-// The server sends only the lines that show. For the scroll bar it says how many there are.
+// The server sends only the visible lines, and their total number for the scroll bar.
 void RemoteAppScreen::showList() {
     CScrollPanel& panel = listPanel();
     const int places = listLines();
@@ -234,11 +237,11 @@ std::optional<StatusLineRecord> RemoteAppScreen::cbLineUpdate(int view, int, int
     return listLineOf(m_data.lines[place], layout.listLine[0].width() - MARGINS);
 }
 
-// --- What moves by itself ---
+// --- Timers ---
 
 void RemoteAppScreen::startClock() {
-    if (!m_second.isRunning() && std::ranges::any_of(LockedRemoteAppData()->lines, &RemoteAppData::Line::hasTimer))
-        m_second.start(1s, TASK_REMOTEAPP, SECOND_IS_OVER);
+    if (!m_clockTimer.isRunning() && std::ranges::any_of(LockedRemoteAppData()->lines, &RemoteAppData::Line::hasTimer))
+        m_clockTimer.start(1s, TASK_REMOTEAPP, CLOCK_TICK);
 }
 
 void RemoteAppScreen::countSeconds() {
@@ -251,18 +254,18 @@ void RemoteAppScreen::countSeconds() {
         show();
 }
 
-// Only the title and the marked line show a text that is too long in two halves.
+// Only the title and the marked line alternate the halves of a text that is too long.
 void RemoteAppScreen::alternateTexts() {
     {
         const LockedRemoteAppData data;
-        const auto exchangeIn = [&](RemoteAppData::Line& line) {
+        const auto swapHalves = [&](RemoteAppData::Line& line) {
             for (RemoteAppData::Field& field : line.fields)
                 if (field.flash)
                     return field.data.swap(data->altText), true;
             return false;
         };
-        if (!exchangeIn(data->lines[TITLE]) &&
-            (data->markedLine == 0 || !exchangeIn(data->lines[data->markedLine - 1])))
+        if (!swapHalves(data->lines[TITLE]) &&
+            (data->markedLine == 0 || !swapHalves(data->lines[data->markedLine - 1])))
             return;
     }
     if (m_isInFront)

@@ -1,5 +1,5 @@
-// Shows the screens that the small-office server describes, sends that server the user's keys, and lets the user fill
-// in its forms. Only in "tRemoteApp".
+// Shows the screens and input forms that the small-office server describes, and sends the user's keys to the server.
+// Only for "tRemoteApp".
 #pragma once
 
 #include "application/53xx/phone/remoteApp/remoteAppForm.h"
@@ -13,22 +13,22 @@ public:
     RemoteAppScreen();
     ~RemoteAppScreen();
 
-    bool handle(const TaskMessage& message);  // false: this task does not know the message
+    bool handle(const TaskMessage& message);  // returns false if the message is unknown
 
-    // True from the first text that the server sends for such a screen until the user logs off or the phone changes to
-    // another kind of server, also while another application is in front. Any task may ask.
+    // Returns true from the server's first text for such a screen until the user logs off or the phone switches to
+    // another kind of server, also while another application is in front. Thread-safe.
     static bool isActive();
-    static bool formHasRoom();  // false: the selected line of the open form is full. Only for "tRemoteApp"
+    static bool formHasRoom();  // returns false if the selected line of the open form is full
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;
 
     void handleEvent(RemoteAppEvent event);
-    static void requestFormAgain();  // a part of the server's form is overdue: asks the server to send the form again
+    static void requestFormAgain();
     void onFocusChanged(const FocusSetMsg& focus);
-    void reclaimDialPad() const;  // after a call: the dial keys type into the open form again
+    void reclaimDialPad() const;
     void handleKey(int key);
-    void close();  // closes the form, and leaves the display to another application
+    void close();  // also closes the form, and releases the display
 
     CScrollPanel& listPanel() const;
     int listLines() const;
@@ -37,8 +37,7 @@ private:
     void showForm();
     void showCaptions(CScrollPanel& panel) const;
     void showSoftKeys(CScrollPanel& panel) const;
-    // Starts the clock of the lines with a timer. It also runs while another application is in front.
-    void startClock();
+    void startClock();  // for lines with a timer. It also runs while another application is in front
     void countSeconds();
     void alternateTexts();  // shows the other half of a text that is too long for its field
 
@@ -48,10 +47,10 @@ private:
         CScrollPanel& block;  // for a list in two columns
     };
     const Panels m_panels;
-    const int m_linesOfList;  // of a list in one column; listLines() tells how many the present list has
+    const int m_linesOfList;  // of a list in one column; see listLines() for the current list
     RemoteAppForm m_form{m_panels.form};
-    RemoteAppData m_data;  // a copy of what shows now
+    RemoteAppData m_data;  // a copy of what is displayed
     bool m_isInFront = false;
-    MessageTimer m_second;
-    MessageTimer m_turn;
+    MessageTimer m_clockTimer;
+    MessageTimer m_alternateTimer;
 };
