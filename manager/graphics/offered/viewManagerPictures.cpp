@@ -4,7 +4,7 @@
 #include "manager/graphics/panel/backgroundPictures.h"
 #include "manager/graphics/panel/logo.h"
 #include "manager/graphics/screen/browserPage.h"
-#include "manager/graphics/screen/foreignPicture.h"
+#include "manager/graphics/screen/untrustedPicture.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/graphics/surface/pictureDecoder.h"
 #include "manager/resources/resourceManager.h"
@@ -60,7 +60,7 @@ int DrawImageBlob(const void* data, int x, int y, int width, int height, int, in
         return 0;
     }
     const std::shared_ptr<QImage> buffer = CViewManager::getInstance()->getImageBuffer(index, width, height, true);
-    const QImage picture = buffer ? decodeForeignPicture(data, size, width, height) : QImage();
+    const QImage picture = buffer ? decodeUntrustedPicture(data, size, width, height) : QImage();
     if (picture.isNull())
         return 0;
     DisplayLock lock;

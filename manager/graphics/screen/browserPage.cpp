@@ -12,8 +12,8 @@
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/display/twoColourPicture.h"
-#include "manager/graphics/screen/foreignPicture.h"
 #include "manager/graphics/screen/textMeasure.h"
+#include "manager/graphics/screen/untrustedPicture.h"
 #include "manager/graphics/surface/fontTable.h"
 #include "manager/graphics/surface/qtRect.h"
 #include "manager/graphics/surface/qtSurface.h"
@@ -27,15 +27,15 @@ constexpr uint32_t WHITE = 0xffffff;
 constexpr uint32_t BLACK = 0x000000;
 constexpr int MARGIN = 2;
 
-// One line of a row as it was drawn last, to draw it again with other colours.
+// A line as it was last drawn, to redraw it in other colours.
 struct TextLine {
     BrowserRow row;
     int iconId = ICON_NONE;
     int indent = MARGIN;
 };
 
-// The picture of the page. It may only be used under the display lock. Where possible the lock is held for one line at
-// a time, so that other tasks do not wait for a whole page.
+// The picture of the page, which the display lock guards. Where possible, the lock is held for one line at a time, so
+// that other tasks are not blocked for a whole page.
 class Page {
 public:
     static Page& ofModel() {
@@ -57,13 +57,13 @@ public:
         return QColor::fromRgb(hasColours() ? wanted : qGray(wanted) < MIDDLE_GREY ? BLACK : WHITE);
     }
 
-    QImage& toChange(const QRect& area) {
+    QImage& beginDrawing(const QRect& area) {
         for (int line = lineAt(area.top()); line <= lineAt(area.bottom()); ++line)
             m_changed[line] = true;
         return m_drawn;
     }
 
-    void handOver() {
+    void showChanges() {
         const size_t bytes = m_drawn.bytesPerLine() * lineHeight();
         for (int line = 0; line < BROWSER_LINES; ++line)
             if (const int top = line * lineHeight(); m_changed[line])
@@ -87,10 +87,10 @@ private:
     std::bitset<BROWSER_LINES> m_changed;
 };
 
-// While such an object exists, the surface draws on the page, within the given area and in the font of the lists.
+// Makes the surface draw on the page while this object exists, clipped to the area and in the font of lists.
 class PagePainter {
 public:
-    explicit PagePainter(const QRect& area) : m_painter(&Page::ofModel().toChange(area)) {
+    explicit PagePainter(const QRect& area) : m_painter(&Page::ofModel().beginDrawing(area)) {
         m_painter.setClipRect(area);
         CQTSurface::getInstance()->SetPainter(&m_painter);
     }
@@ -120,7 +120,7 @@ void fill(const QRect& area, uint32_t colour) {
     painter->fillRect(area, Page::ofModel().colour(colour));
 }
 
-// The colour of the text. Without colours it is the opposite of the ground, since two colours could look the same.
+// On a black-and-white display, returns the opposite of the background, so that the text stays visible.
 QColor readableTextColour(const Page& page, const BrowserRow& row) {
     if (page.hasColours())
         return page.colour(row.textColour);
@@ -157,7 +157,7 @@ void drawTextLine(const TextLine& line) {
 }
 
 std::vector<WrappedLine> linesOf(const BrowserRow& row, int width) {
-    constexpr size_t MAX_UNITS = 10000;  // more than a whole page can show; the rest would only hold the display up
+    constexpr size_t MAX_UNITS = 10000;  // more than fits on a page; wrapping the rest would only block the display
     const std::u16string text = row.text.substr(0, MAX_UNITS);
     if (row.oneLine || row.cursor >= 0 || text.empty())
         return {{text}};
@@ -198,7 +198,7 @@ QRect pageRect() {
 
 void showBrowserPage() {
     DisplayLock lock;
-    Page::ofModel().handOver();
+    Page::ofModel().showChanges();
 }
 
 std::shared_ptr<const QImage> shownBrowserPage() {
@@ -283,7 +283,7 @@ int drawJPEGImage(const void* data, int x, int y, int width, int height, int are
         logWarning("invalid arguments");
         return -1;
     }
-    const QImage picture = decodeForeignPicture(data, length, areaWidth, areaHeight);
+    const QImage picture = decodeUntrustedPicture(data, length, areaWidth, areaHeight);
     if (picture.isNull()) {
         logWarning("uglBitmapBlt failed in drawJPEGImage.");
         return -1;
@@ -297,7 +297,7 @@ int drawJPEGImage(const void* data, int x, int y, int width, int height, int are
 
 CBrowserImage::CBrowserImage(const void* data, size_t size) {
     const QRect page = pageRect();
-    if (QImage picture = decodeForeignPicture(data, size, page.width(), page.height()); !picture.isNull())
+    if (QImage picture = decodeUntrustedPicture(data, size, page.width(), page.height()); !picture.isNull())
         m_picture = std::make_shared<const QImage>(std::move(picture));
 }
 

@@ -1,5 +1,5 @@
-// The application's side of a list. A screen with a list implements this class, and the list asks it for each line that
-// it shows. The list keeps the answers: call CScrollPanel::InvalidateLine when a line has changed.
+// The callback of a list. A screen with a list implements this interface, and the list calls it for each visible line.
+// The list caches the results: call CScrollPanel::InvalidateLine when a line has changed.
 #pragma once
 
 #include <optional>
@@ -8,9 +8,9 @@
 
 class CInterfaceScrollPanel {
 public:
-    // Returns what a line shows. `line` counts from 0. No result: the line stays empty. `view` and `panelId` tell a
-    // screen with several lists which one asks. The call comes in the task that changes or shows the list, never in the
-    // GUI task, and without the display lock.
+    // Returns the content of a line, or std::nullopt to leave it empty. `line` counts from 0. `view` and `panelId`
+    // identify the list if a screen has several. Called by the task that changes or shows the list, never by the GUI
+    // task, and without the display lock.
     virtual std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) = 0;
 
 protected:

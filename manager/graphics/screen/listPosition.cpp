@@ -24,7 +24,7 @@ int ListPosition::lastFirstRow() const {
     return std::max(0, rows - m_rows);
 }
 
-void ListPosition::showSelection() {
+void ListPosition::scrollToSelection() {
     const int row = rowOf(m_selected);
     m_firstRow = std::clamp(m_firstRow, std::max(0, row - m_rows + 1), row);
 }
@@ -34,7 +34,7 @@ void ListPosition::setLineCount(int count) {
         return;
     m_selected = std::min(m_selected, std::max(0, count - 1));
     m_firstRow = std::min(m_firstRow, lastFirstRow());
-    showSelection();
+    scrollToSelection();
 }
 
 void ListPosition::select(int line) {
@@ -42,7 +42,7 @@ void ListPosition::select(int line) {
         return;
     if (line != m_selected)
         m_previous = std::exchange(m_selected, line);
-    showSelection();
+    scrollToSelection();
 }
 
 void ListPosition::selectOnPage(int line, int firstVisibleLine) {

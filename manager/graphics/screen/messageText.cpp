@@ -13,13 +13,13 @@ CRect withScrollBar(const DisplayLayout& layout) {
     return {0, layout.listArea.top, layout.listArea.right, layout.listArea.bottom};
 }
 
-// The box of the message. Its left edge is that of the texts in a list.
+// The box of the message, aligned with the texts of a list.
 CRect textBox(const DisplayLayout& layout, int top, int height) {
     return {layout.listArea.left + layout.rowMargins.left, top, layout.listArea.right - RIGHT_MARGIN, top + height - 1};
 }
 
-// Adds a mark to a line of a right-to-left paragraph that begins with a Latin word. Without the mark, the line would
-// run left to right.
+// Adds a mark to a line of a right-to-left paragraph that begins with a Latin word, since the line would otherwise be
+// laid out left to right.
 std::u16string inDirectionOfParagraph(const WrappedLine& line) {
     constexpr char16_t RIGHT_TO_LEFT_MARK = u'\u200F';
     return line.rightToLeft && !runsRightToLeft(line.text) ? RIGHT_TO_LEFT_MARK + line.text : line.text;

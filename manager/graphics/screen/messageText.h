@@ -1,4 +1,4 @@
-// Shows a text of any length in place of a list. The text is wrapped into lines; the user can scroll a long one.
+// Shows a text of any length in place of a list, wrapped into lines and with a scroll bar.
 #pragma once
 
 #include <vector>
@@ -8,11 +8,10 @@
 
 class MessageText : public CWidget, public CInterfaceScrollBar {
 public:
-    // Covers the area of the list.
     explicit MessageText(const DisplayLayout& layout);
 
     void setText(const UNICODE_CHAR* text);
-    void scroll(int lines);  // by so many lines down; below 0: up
+    void scroll(int lines);  // positive values scroll down
 
     int getFirstVisibleLine() const override { return m_firstLine; }
     int getSelectedLine() const override { return -1; }

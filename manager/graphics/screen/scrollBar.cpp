@@ -15,7 +15,6 @@ CScrollBar::CScrollBar(const CInterfaceScrollBar& owner, const CRect& rect, cons
     m_name = "CScrollBar";
 }
 
-// Draws nothing if the whole list is visible.
 void CScrollBar::draw() {
     const int count = m_owner.getLineCount();
     const int visible = std::max(1, m_owner.getScreenLineCount());
@@ -25,7 +24,7 @@ void CScrollBar::draw() {
         return drawPictures(count - visible);
 
     const int tabHeight = std::clamp(height() * visible / count, std::min(MIN_TAB, height()), height());
-    const int barWidth = width() - 1;  // one pixel stays free beside the rows
+    const int barWidth = width() - 1;  // leaves one pixel free beside the rows
     const int track = m_layout.colour ? COLOUR_LIGHT_GREY : COLOUR_WHITE;
     const int tab = m_layout.colour ? COLOUR_DARK_GREY : COLOUR_BLACK;
     m_surface->FillRect(0, 0, barWidth, height(), m_layout.colour ? track : COLOUR_BLACK, track);

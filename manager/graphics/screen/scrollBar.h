@@ -1,16 +1,16 @@
-// The bar beside a list. It shows which part of the list is on the screen, and nothing when that is the whole list.
+// The scroll bar of a list. It is empty if the whole list is visible.
 #pragma once
 
 #include "manager/graphics/widget/widget.h"
 
-// The list's side of a scroll bar. The bar asks whenever it is drawn, under the display lock, so the owner must answer
-// from its own data.
+// Provides the scroll position. The scroll bar calls it under the display lock whenever it is drawn, so the functions
+// must neither block nor call an application.
 class CInterfaceScrollBar {
 public:
-    virtual int getFirstVisibleLine() const = 0;  // its number in the list, from 0
-    virtual int getSelectedLine() const = 0;      // its number in the list; -1: none. The bar never asks this
+    virtual int getFirstVisibleLine() const = 0;  // counted from 0
+    virtual int getSelectedLine() const = 0;      // -1 if none. Not used by the scroll bar
     virtual int getLineCount() const = 0;         // of the whole list
-    virtual int getScreenLineCount() const = 0;   // how many lines fit on the screen
+    virtual int getScreenLineCount() const = 0;   // the number of lines that fit on the screen
 
 protected:
     ~CInterfaceScrollBar() = default;

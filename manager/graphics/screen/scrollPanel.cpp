@@ -7,15 +7,15 @@
 
 namespace {
 
-// True while this task is inside cbLineUpdate. The application may ask for a repaint there. It is not asked for lines
-// again then: the operation that has called cbLineUpdate shows the lines afterwards.
-thread_local bool insideScreen = false;
+// Prevents recursion: true while this task is inside cbLineUpdate, where the application may call repaint(). The
+// operation that has called cbLineUpdate shows the lines afterwards.
+thread_local bool insideCallback = false;
 
-std::optional<StatusLineRecord> queryScreen(CInterfaceScrollPanel& screen, int view, int panelId, int line) {
-    insideScreen = true;
-    std::optional<StatusLineRecord> answer = screen.cbLineUpdate(view, panelId, line);
-    insideScreen = false;
-    return answer;
+std::optional<StatusLineRecord> requestLine(CInterfaceScrollPanel& screen, int view, int panelId, int line) {
+    insideCallback = true;
+    std::optional<StatusLineRecord> result = screen.cbLineUpdate(view, panelId, line);
+    insideCallback = false;
+    return result;
 }
 
 }  // namespace
@@ -38,32 +38,32 @@ void CScrollPanel::setScrollInterface(CInterfaceScrollPanel* screen) {
     m_screen = screen;
 }
 
-// --- Asking for lines, without the lock ---
+// --- Requesting lines, without the lock ---
 
 template <typename Change>
-void CScrollPanel::change(bool repaint, Change change, Ask ask) {
+void CScrollPanel::change(bool repaint, Change change, Refresh refresh) {
     {
         DisplayLock lock;
         change();
     }
     if (repaint)
-        update(ask);
+        update(refresh);
 }
 
-void CScrollPanel::update(Ask ask) {
-    if (insideScreen || !isShown())
+void CScrollPanel::update(Refresh refresh) {
+    if (insideCallback || !isShown())
         return;
-    const bool asked = requestLines(ask);
+    const bool requested = requestLines(refresh);
     DisplayLock lock;  // so that all changes appear at once
     showLines();
-    if (asked) {  // when asked for lines, screens also change these
+    if (requested) {  // screens also change these in cbLineUpdate
         m_pTitleLine->repaint();
         m_pPromptLine->repaint();
     }
 }
 
-bool CScrollPanel::requestLines(Ask ask) {
-    if (insideScreen)
+bool CScrollPanel::requestLines(Refresh refresh) {
+    if (insideCallback)
         return false;
     if (DisplayLock::heldByCaller()) {
         WindowLock::showAfterwards(getScreenId());
@@ -71,37 +71,38 @@ bool CScrollPanel::requestLines(Ask ask) {
     }
     CInterfaceScrollPanel* screen = nullptr;
     std::vector<int> lines;
-    uint64_t question = 0;
+    uint64_t request = 0;
     {
         DisplayLock lock;
         screen = m_screen;
-        lines = linesToAsk(ask);
-        question = ++m_questions;
+        lines = linesToRequest(refresh);
+        request = ++m_lastRequest;
     }
     if (!screen)
         return false;
     for (const int line : lines)
-        handleAnswer(line, question, queryScreen(*screen, getViewIndex(), getPanelId(), line));
+        handleResult(line, request, requestLine(*screen, getViewIndex(), getPanelId(), line));
     return !lines.empty();
 }
 
-std::vector<int> CScrollPanel::linesToAsk(Ask ask) const {
+std::vector<int> CScrollPanel::linesToRequest(Refresh refresh) const {
     std::vector<int> lines;
     for (int place = 0; place < m_position.places(); ++place) {
         const int line = m_position.lineAt(place);
-        if (line >= 0 && (m_lines[line].isStale() || (ask == Ask::changing && m_lines[line].mayChange())))
+        if (line >= 0 &&
+            (m_lines[line].isStale() || (refresh == Refresh::staleAndVolatile && m_lines[line].isVolatile())))
             lines.push_back(line);
     }
     return lines;
 }
 
-void CScrollPanel::handleAnswer(int line, uint64_t question, const std::optional<StatusLineRecord>& answer) {
-    const auto record = answer ? std::make_shared<StatusLineRecord>(*answer) : nullptr;
+void CScrollPanel::handleResult(int line, uint64_t request, const std::optional<StatusLineRecord>& result) {
+    const auto record = result ? std::make_shared<StatusLineRecord>(*result) : nullptr;
     DisplayLock lock;
-    if (!m_position.contains(line) || question <= m_lines[line].question)
+    if (!m_position.contains(line) || request <= m_lines[line].request)
         return;
     Line& known = m_lines[line];
-    known.question = question;
+    known.request = request;
     if (record && !record->namesTemplate())
         record->lineMode = known.type;
     if (record && record->hasAppFlags)
@@ -110,7 +111,7 @@ void CScrollPanel::handleAnswer(int line, uint64_t question, const std::optional
         known.record = record;
 }
 
-// --- Showing their copies, under the lock ---
+// --- Showing the cached lines, under the lock ---
 
 bool CScrollPanel::isShown() const {
     DisplayLock lock;
@@ -131,7 +132,7 @@ void CScrollPanel::fillRows() {
         }
         showLine(m_rows[place], m_position.lineAt(place));
     }
-    clearChangingHiddenLines();
+    clearHiddenVolatileLines();
     updateSelection();
     showOrHideRows();
     m_pScrollBar->repaint();
@@ -140,7 +141,7 @@ void CScrollPanel::fillRows() {
 void CScrollPanel::showLine(Row& row, int line) {
     const Record record = line >= 0 && !m_messageMode ? m_lines[line].record : nullptr;
     row.selected = line == m_position.selectedLine();
-    const bool highlighted = row.selected && selectionShows();
+    const bool highlighted = row.selected && highlightsSelection();
     const bool same = std::exchange(row.shown, record) == record && row.widget->isHighlighted() == highlighted;
     if (!record || same)
         return;
@@ -150,7 +151,7 @@ void CScrollPanel::showLine(Row& row, int line) {
     row.widget->repaint();
 }
 
-// The edit line stands in place of the row that is edited.
+// The edit line replaces the row that is being edited.
 void CScrollPanel::showOrHideRows() {
     for (const Row& row : m_rows)
         row.widget->setVisible(row.shown && !(row.selected && editsSelectedLine()));
@@ -163,14 +164,13 @@ int CScrollPanel::setEditMode(int type, int lineIndex, int option, int softKeySe
     return result;
 }
 
-// Drops the copies of hidden lines that may change, so that the application is asked for them when they are shown
-// again.
-void CScrollPanel::clearChangingHiddenLines() {
+// Drops the cached records of hidden volatile lines, so that they are requested when they become visible again.
+void CScrollPanel::clearHiddenVolatileLines() {
     for (int line = 0; line < m_position.lineCount(); ++line) {
         Line& known = m_lines[line];
-        if (known.mayChange() && m_position.placeOf(line) < 0) {
+        if (known.isVolatile() && m_position.placeOf(line) < 0) {
             known.record = nullptr;
-            known.changed = m_questions;
+            known.lastInvalid = m_lastRequest;
         }
     }
 }
@@ -188,18 +188,18 @@ WidgetPointer<CAppLine> CScrollPanel::createLineWidget(int place) {
 // --- Painting ---
 
 void CScrollPanel::repaint() {
-    update(Ask::changing);
+    update(Refresh::staleAndVolatile);
     DisplayLock lock;
     CSelectionPanel::repaint();
 }
 
 void CScrollPanel::prepareToShow() {
-    requestLines(Ask::changing);
+    requestLines(Refresh::staleAndVolatile);
     DisplayLock lock;
     fillRows();
 }
 
-// A panel keeps its layout, which its place among the panels decides. This paints the copies again.
+// The layout of a panel never changes, so this only repaints the cached lines.
 void CScrollPanel::relayout() {
     DisplayLock lock;
     invalidateAll();
@@ -218,7 +218,7 @@ int CScrollPanel::resumePaint(bool flush) {
         shows = flush && m_started;
     }
     if (shows)
-        requestLines(Ask::changing);
+        requestLines(Refresh::staleAndVolatile);
     DisplayLock lock;
     m_suspended = false;
     if (shows)
@@ -253,7 +253,7 @@ void CScrollPanel::resize(int count, int lineType) {
     if (size <= m_position.selectedLine())
         discardEditedLine();
     const bool shrinks = size < getLineCount();
-    m_lines.resize(size, Line{.type = lineType, .question = m_questions, .changed = m_questions});
+    m_lines.resize(size, Line{.type = lineType, .request = m_lastRequest, .lastInvalid = m_lastRequest});
     if (shrinks)
         m_lines.shrink_to_fit();  // the text viewer has thousands
     m_position.setLineCount(size);
@@ -289,9 +289,9 @@ uint16_t CScrollPanel::getAppFlags(int line) const {
 void CScrollPanel::InvalidateLine(int line, bool repaint, int) {
     const auto invalidate = [&] {
         if (m_position.contains(line))
-            m_lines[line].changed = m_questions;
+            m_lines[line].lastInvalid = m_lastRequest;
     };
-    change(repaint, invalidate, Ask::stale);
+    change(repaint, invalidate, Refresh::stale);
 }
 
 void CScrollPanel::invalidateLineAndRepaint(int line, int) {
@@ -301,7 +301,7 @@ void CScrollPanel::invalidateLineAndRepaint(int line, int) {
 void CScrollPanel::invalidateScreen() {
     change(true, [&] {
         for (Line& line : m_lines)
-            line.changed = m_questions;
+            line.lastInvalid = m_lastRequest;
     });
 }
 
@@ -351,7 +351,7 @@ void CScrollPanel::scroll(int direction, int lines, bool repaint) {
     change(repaint, [&] {
         if (m_messageMode)
             m_message->scroll(down);
-        else if (selectionShows())
+        else if (highlightsSelection())
             m_position.moveSelection(down);
         else
             m_position.scrollRows(down);
@@ -402,11 +402,11 @@ void CScrollPanel::createScrollBar() {
 
 void CScrollPanel::updateScrollBar(int firstLine, int lineCount, int visibleLines) {
     DisplayLock lock;
-    if (!m_givenPosition)
-        showScrollBarOf(m_givenPosition.emplace());
-    m_givenPosition->first = firstLine;
-    m_givenPosition->count = lineCount;
-    m_givenPosition->visible = visibleLines;
+    if (!m_fixedPosition)
+        showScrollBarOf(m_fixedPosition.emplace());
+    m_fixedPosition->first = firstLine;
+    m_fixedPosition->count = lineCount;
+    m_fixedPosition->visible = visibleLines;
     m_pScrollBar->repaint();
 }
 
@@ -433,7 +433,7 @@ void CScrollPanel::showMessage(bool on) {
 
 void CScrollPanel::setMessageMode(bool on) {
     change(
-        true, [&] { showMessage(on); }, Ask::stale);
+        true, [&] { showMessage(on); }, Refresh::stale);
 }
 
 void CScrollPanel::setMessageText(const UNICODE_CHAR* text) {

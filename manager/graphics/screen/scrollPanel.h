@@ -1,11 +1,12 @@
-// A panel with a list of any length. The list asks the application for each line that it shows
-// (CInterfaceScrollPanel::cbLineUpdate), and keeps a copy of the answer.
+// A panel with a list of any length. The list requests each visible line from the application
+// (CInterfaceScrollPanel::cbLineUpdate), and caches the result.
 //
-// It asks in the task that changes or shows the list. If this task holds the display lock, the list shows its copies,
-// and asks later: when the lock is released if it is a WindowLock (viewManager.h), otherwise at the next operation that
-// repaints. A panel that is not on the display, or whose paint is suspended, asks when it shows again.
+// The task that changes or shows the list makes the request. If this task holds the display lock, the list shows the
+// cached lines, and makes the request later: when the lock is released if it is a WindowLock (viewManager.h), otherwise
+// at the next operation that repaints. A panel that is not on the display, or whose painting is suspended, requests its
+// lines when it is shown again.
 //
-// Lines are numbered from 0 in the list. A "place" is where a line stands on the screen (listPosition.h).
+// Lines are numbered from 0 in the list. A "place" is the position of a line on the screen (listPosition.h).
 #pragma once
 
 #include <cstdint>
@@ -21,59 +22,60 @@
 
 class CScrollPanel : public CSelectionPanel, public CInterfaceScrollBar {
 public:
-    // viewIndex and panelId are the numbers by which the view manager finds the panel (viewManager.h). `capacity`:
-    // memory for so many lines is taken at once; the list may become longer. AUTOMATIC: none is taken.
+    // viewIndex and panelId identify the panel in the view manager (viewManager.h). Reserves memory for `capacity`
+    // lines, or none if it is AUTOMATIC; the list may become longer.
     CScrollPanel(int viewIndex, int panelId, int capacity, const DisplayLayout& layout);
 
-    // Sets the application to ask; null: none. Then call invalidateScreen(): the list keeps the old answers. Another
-    // task may still be asking the former application.
+    // Sets the callback of the application; nullptr for none. Call invalidateScreen() afterwards, since the list keeps
+    // the cached lines. Another task may still be calling the previous callback.
     void setScrollInterface(CInterfaceScrollPanel* screen);
 
-    // Asks for lines that have changed, and for those whose record wants it (StatusLineRecord::refresh). Then it paints
-    // everything.
+    // Requests the lines that have changed and those that are requested at each repaint (StatusLineRecord::refresh).
+    // Then paints everything.
     void repaint() override;
-    int clear() override;         // removes lines, soft keys and the texts around them, and ends text entry. Returns 1
-    void relayout() override;     // paints everything again, and asks no application for it
-    int suspendPaint() override;  // until resumePaint, nothing is painted and no application is asked
-    // `flush`: asks for the lines and paints what has waited. Without it call repaint() afterwards.
+    int clear() override;  // removes the lines, the soft keys and the texts around them, and ends text entry. Returns 1
+    void relayout() override;     // repaints everything without requesting lines
+    int suspendPaint() override;  // until resumePaint(), nothing is painted and no lines are requested
+    // With `flush`, requests the lines and paints all changes. Without it, call repaint() afterwards.
     int resumePaint(bool flush) override;
-    // Begins or ends text entry; CPanel::setEditMode explains the arguments.
+    // Starts or ends text entry; for the arguments see CPanel::setEditMode.
     int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0) override;
-    void prepareToShow();  // asks for the lines of a panel that is about to show. Do not call it under the display lock
+    // Requests the lines of a panel that is about to be shown. Do not call it under the display lock.
+    void prepareToShow();
 
     // --- The list ---
     int getLineCount() const override;
-    int getScreenLineCount() const override;  // how many lines fit on the screen
+    int getScreenLineCount() const override;  // the number of lines that fit on the screen
     int getFirstVisibleLine() const override;
     void appendLines(int count, bool repaint) { appendDefaultLines(count, repaint); }
     void appendDefaultLines(int count, bool repaint);
-    // `lineType` is the template of those lines whose record names none.
+    // `lineType` is the template for records that name none.
     void appendLinesOfType(int count, int lineType, bool repaint);
-    void removeLines(int count, bool repaint);  // removes lines at the end
+    void removeLines(int count, bool repaint);  // at the end of the list
     void deleteAllLines(bool repaint);
-    void setNumOfLines(int count, int lineType, bool repaint);  // adds lines of this type, or removes some, at the end
-    uint16_t getAppFlags(int line) const;                       // StatusLineRecord::appFlags of the line
+    void setNumOfLines(int count, int lineType, bool repaint);  // adds or removes lines at the end
+    uint16_t getAppFlags(int line) const;                       // StatusLineRecord::appFlags
 
-    // Call these when a line has changed: the application is asked for it again.
+    // Call these when a line has changed, so that it is requested again.
     void InvalidateLine(int line, bool repaint, int unused = 0);
     void invalidateLineAndRepaint(int line, int unused = 0);
-    void invalidateScreen();  // all lines have changed: asks for the visible ones and paints them at once
+    void invalidateScreen();  // all lines have changed: requests the visible ones and paints them at once
 
     // --- Selection. Lines that the list does not have are ignored ---
     void selectLine(int line, bool repaint);
-    int selectScreenLine(int place, bool repaint);  // returns the number of the line that is selected now
-    // Selects a line, and scrolls so that firstVisibleLine is the first one on the screen. If the selected line would
-    // not show there, it scrolls on to that line. The last argument is ignored.
+    int selectScreenLine(int place, bool repaint);  // returns the selected line
+    // Selects a line, and scrolls so that firstVisibleLine is the first one on the screen. If the selected line is not
+    // visible there, scrolls on until it is. The last argument is ignored.
     void selectAppLine(int line, int firstVisibleLine, bool alternateColumn = false);
-    int getSelectedLine() const override;   // 0 also when the list is empty
-    int getPreviousSelectedLine() const;    // the line that was selected before; 0 also if there was none
+    int getSelectedLine() const override;   // 0 also if the list is empty
+    int getPreviousSelectedLine() const;    // 0 also if there was none
     void setHighlightMode(bool highlight);  // false: the selected line looks like the others
-    // In spite of its name, true takes the highlight from the selected line. On the 320 x 240 display, full-width lines
-    // then also lose their usual picture.
+    // True removes the highlight from the selected line. On the 320 x 240 display, full-width lines then also have a
+    // plain white background.
     void setLinesSelectable(bool selectable);
 
-    // These move the selection, but not beyond the ends of the list. If the selected line is not highlighted, scroll()
-    // moves the list, and selects its first visible line. While a long text shows (setMessageMode), they move the text.
+    // Move the selection, but not beyond the ends of the list. If the selected line is not highlighted, scroll() moves
+    // the list and selects its first visible line. While a long text is shown (setMessageMode), they scroll the text.
     enum Direction { SCROLL_DOWN = 0, SCROLL_UP = 1 };
     void scroll(int direction, int lines, bool repaint);
     void pageUp(bool repaint);
@@ -81,82 +83,78 @@ public:
 
     // --- Around the list ---
     void setTitleIcon(int on, int unused = 0, int repaint = 1);  // `on` is one of CTitleLine::Arrows
-    void setSubTitleText(const UNICODE_CHAR* text);              // as setSubTitle, and paints it
-    void resetTitleLineMode();                                   // gives the title line its usual template
-    void setChild(int backgroundStyle, bool repaint);            // sets the ground of the panel, a BackgroundStyle
+    void setSubTitleText(const UNICODE_CHAR* text);              // like setSubTitle, but also paints it
+    void resetTitleLineMode();                                   // restores the default template of the title line
+    void setChild(int backgroundStyle, bool repaint);            // sets the BackgroundStyle of the panel
     void createScrollBar();                                      // no effect: every list has one
-    // From now on the scroll bar shows these numbers, and never again those of the list.
+    // Permanently replaces the list's own scroll position in the scroll bar with this one.
     void updateScrollBar(int firstLine, int lineCount, int visibleLines);
 
-    // These show a long text in place of the lines. setMessageMode(false) ends that, and so does every call that adds
-    // or removes lines, even none.
+    // Show a long text in place of the lines. setMessageMode(false) ends this, and so does every call that adds or
+    // removes lines, even if their number is 0.
     void setMessageText(const UNICODE_CHAR* text);
     void setMessageMode(bool on);                                     // true: shows the last text again
-    void setMessageTextEx(const UNICODE_CHAR* text, int unused = 0);  // as setMessageText
+    void setMessageTextEx(const UNICODE_CHAR* text, int unused = 0);  // like setMessageText
 
 protected:
     virtual WidgetPointer<CAppLine> createLineWidget(int place);
 
 private:
-    // Several tasks may ask the application at the same time. So the questions are numbered, and an answer counts only
-    // if it belongs to a later question than the record that is known.
+    // Several tasks may request lines at the same time. The requests are therefore numbered, and a result is ignored
+    // unless its request is newer than that of the cached record.
     struct Line {
-        int type = LINE_TEXT;   // the id of the template for a record that names none
-        uint64_t question = 0;  // the number of the question that `record` answers
-        uint64_t changed = 0;   // the number of the last question before the line has changed
-        Record record;          // null: not asked yet, or the application has nothing to show there
+        int type = LINE_TEXT;      // the template for a record that names none
+        uint64_t request = 0;      // the number of the request that returned `record`
+        uint64_t lastInvalid = 0;  // results of this request and of older ones are outdated
+        Record record;             // nullptr if not requested yet, or if the line is empty
         uint16_t appFlags = 0;
-        bool isStale() const { return question <= changed; }
-        // The application wants to be asked at each repaint.
-        bool mayChange() const { return record && record->refresh; }
+        bool isStale() const { return request <= lastInvalid; }
+        bool isVolatile() const { return record && record->refresh; }  // must be requested at each repaint
     };
     struct Row {
         WidgetPointer<CAppLine> widget;
         Record shown;
         bool selected = false;
     };
-    // What the application has given to updateScrollBar.
-    struct GivenPosition final : CInterfaceScrollBar {
+    // The arguments of updateScrollBar().
+    struct FixedPosition final : CInterfaceScrollBar {
         int first = 0, count = 0, visible = 0;
         int getFirstVisibleLine() const override { return first; }
         int getSelectedLine() const override { return -1; }
         int getLineCount() const override { return count; }
         int getScreenLineCount() const override { return visible; }
     };
-    // For which visible lines to ask the application.
-    enum class Ask {
-        stale,     // those that have changed
-        changing,  // the stale ones, and those whose record wants it at each repaint
-    };
+    // Which visible lines to request.
+    enum class Refresh { stale, staleAndVolatile };
 
-    // Calls `change` under the display lock. With `repaint`, asks for lines and shows them afterwards.
+    // Calls `change` under the display lock. With `repaint`, requests lines and shows them afterwards.
     template <typename Change>
-    void change(bool repaint, Change change, Ask ask = Ask::changing);
-    void update(Ask ask);
-    bool requestLines(Ask ask);  // false: there was nothing to ask
-    std::vector<int> linesToAsk(Ask ask) const;
-    void handleAnswer(int line, uint64_t question, const std::optional<StatusLineRecord>& answer);
+    void change(bool repaint, Change change, Refresh refresh = Refresh::staleAndVolatile);
+    void update(Refresh refresh);
+    bool requestLines(Refresh refresh);  // returns false if there was nothing to request
+    std::vector<int> linesToRequest(Refresh refresh) const;
+    void handleResult(int line, uint64_t request, const std::optional<StatusLineRecord>& result);
 
     bool isShown() const;
-    void showLines();  // copies the records into the rows, if the panel is on the display
-    void fillRows();   // copies them even if the panel is not on the display
+    void showLines();  // copies the records into the rows if the panel is on the display
+    void fillRows();   // does so even if it is not
     void showLine(Row& row, int line);
     void showOrHideRows();
-    void clearChangingHiddenLines();
+    void clearHiddenVolatileLines();
     void updateSelection();  // shows the selected line's prompt, soft keys and edit field
 
     void resize(int count, int lineType);
     void turnPage(int direction);
     void showScrollBarOf(const CInterfaceScrollBar& position);
     void showMessage(bool on);
-    bool selectionShows() const { return m_highlight && !m_selectable; }  // the selected line is highlighted
+    bool highlightsSelection() const { return m_highlight && !m_selectable; }
 
     CInterfaceScrollPanel* m_screen = nullptr;
     std::vector<Line> m_lines;
-    uint64_t m_questions = 0;  // the number of the last question
-    std::vector<Row> m_rows;   // by place on the screen
+    uint64_t m_lastRequest = 0;
+    std::vector<Row> m_rows;  // by place on the screen
     ListPosition m_position;
-    std::optional<GivenPosition> m_givenPosition;
+    std::optional<FixedPosition> m_fixedPosition;
     bool m_selectable = false;  // see setLinesSelectable
     bool m_highlight = true;
     bool m_suspended = false;

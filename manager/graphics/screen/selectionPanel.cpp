@@ -62,7 +62,7 @@ void CSelectionPanel::setSubTitleMLS(int textId, bool repaint) {
     CPanel::setSubTitleMLS(textId, repaint);
 }
 
-// Other keys are painted in any case: screens also set them while they are asked for a line.
+// Changed keys are painted even without `repaint`, since screens also set them in cbLineUpdate.
 int CSelectionPanel::setSoftKeys(const D_SOFTKEY* records, int count, bool repaint) {
     DisplayLock lock;
     std::vector<D_SOFTKEY> keys = copyOf(records, count);
@@ -95,10 +95,10 @@ void CSelectionPanel::applyLine(const Record& record, int line, int place) {
     static const StatusLineRecord NONE;
     DisplayLock lock;
     applyEditing(record, line, place);
-    const StatusLineRecord& followed = record ? *record : NONE;
-    applyPrompt(followed);
-    applySubTitle(followed);
-    applySoftKeys(followed);
+    const StatusLineRecord& applied = record ? *record : NONE;
+    applyPrompt(applied);
+    applySubTitle(applied);
+    applySoftKeys(applied);
 }
 
 std::optional<CSelectionPanel::Caption> CSelectionPanel::captionOf(int textId, const UNICODE_CHAR* text,
@@ -119,7 +119,7 @@ void CSelectionPanel::applyPrompt(const StatusLineRecord& record) {
     else
         CPanel::setPrompt(prompt.text.c_str(), prompt.alignment, true);
     if (!promptIsPresent())
-        showSubTitle();  // the prompt has covered the sub-title
+        showSubTitle();  // the prompt had replaced the sub-title
 }
 
 void CSelectionPanel::applySubTitle(const StatusLineRecord& record) {
@@ -186,10 +186,10 @@ void CSelectionPanel::updateEditing(const Record& record) {
         return;
     m_edited->record = record;
     m_pEditLine->setLineData(*record, record->lineMode);
-    const std::u16string given = editedTextOf(*record);
-    if (getEditText() == m_edited->givenText && getEditText() != given)
-        setEditText(given.c_str(), false);
-    if (getEditText() == given)
-        m_edited->givenText = given;
+    const std::u16string text = editedTextOf(*record);
+    if (getEditText() == m_edited->recordText && getEditText() != text)
+        setEditText(text.c_str(), false);
+    if (getEditText() == text)
+        m_edited->recordText = text;
     m_pEditLine->setEditText(getEditText().c_str(), true);
 }

@@ -1,10 +1,10 @@
-// A panel that shows what belongs to the selected line of its list. The record of a line (statusLineRecord.h) may have
-// a prompt, a sub-title and soft keys; while the line is selected, they stand in place of those of the panel. If the
-// line has an editable field, the user can type there at once.
+// A panel whose prompt, sub-title and soft keys depend on the selected line of its list. The record of a line
+// (statusLineRecord.h) may have its own; while the line is selected, they replace those of the panel. If the line has
+// an editable field, the user can type there at once.
 //
-// At first the field has the text of the record. A new record for the line replaces that text, unless the user has
-// changed it. A soft key that confirms ("Save", "Enter", ...) shows once a record sets its `bHighlighted`, and then
-// stays: only setSoftKeyState() or the end of the text entry hides it.
+// Initially, the field has the text of the record. A new record for the line replaces the text unless the user has
+// changed it. A soft key that confirms ("Save", "Enter", ...) appears when a record sets its `bHighlighted`, and then
+// stays visible until setSoftKeyState() hides it or text entry ends.
 #pragma once
 
 #include <memory>
@@ -18,8 +18,8 @@ class CSelectionPanel : public CPanel {
 public:
     using CPanel::CPanel;
 
-    // These set what belongs to the panel. When the list is next painted, what the selected line has replaces it again.
-    // The results are those of CPanel.
+    // Set the prompt, sub-title and soft keys of the panel itself. Those of the selected line replace them again when
+    // the list is next painted. The return values are those of CPanel.
     void setPrompt(const UNICODE_CHAR* text, int alignment = ALIGN_LEFT, bool repaint = false) override;
     void setPromptMLS(int textId, int alignment = ALIGN_LEFT, bool repaint = false) override;
     void setSubTitle(const UNICODE_CHAR* text, bool repaint = false) override;
@@ -28,13 +28,14 @@ public:
     int setSoftKey(int index, const D_SOFTKEY& record) override;
     int deleteSoftKeys(bool repaint = false) override;
 
-    // Forgets what the user has typed: when the list is next updated, the text is that of the record again.
+    // Discards what the user has typed: at the next update of the list, the field has the text of the record again.
     void discardEditedLine();
 
 protected:
     using Record = std::shared_ptr<const StatusLineRecord>;
 
-    // Shows what belongs to the selected line, `line` in the list and `place` on the screen. Null: it does not show.
+    // Shows the prompt, sub-title, soft keys and edit field of the selected line, which is `line` in the list and
+    // `place` on the screen. `record` is nullptr if the line is not visible.
     void applyLine(const Record& record, int line, int place);
     bool editsSelectedLine() const { return m_edited && m_nEditType > EDIT_OFF; }
 
@@ -48,10 +49,11 @@ private:
     struct EditedLine {
         int line;
         Record record;
-        std::u16string givenText;  // what a record has last put into the field. Another text there is the user's
+        std::u16string recordText;  // set by the last record. If the field has another text, the user has changed it
     };
 
-    static std::optional<Caption> captionOf(int textId, const UNICODE_CHAR* text, int alignment);  // none: no text
+    // Returns std::nullopt if there is no text.
+    static std::optional<Caption> captionOf(int textId, const UNICODE_CHAR* text, int alignment);
     void applyPrompt(const StatusLineRecord& record);
     void applySubTitle(const StatusLineRecord& record);
     void showSubTitle();
@@ -64,10 +66,10 @@ private:
     Caption m_ownSubTitle;
     std::vector<D_SOFTKEY> m_ownSoftKeys;
 
-    // What shows now because it belongs to the selected line.
+    // Of the selected line.
     std::optional<Caption> m_linePrompt;
     std::optional<Caption> m_lineSubTitle;
     std::vector<D_SOFTKEY> m_lineSoftKeys;
-    bool m_softKeysRefused = false;  // the edit keys stood there, so the soft keys must be set again afterwards
+    bool m_softKeysRefused = false;  // the panel was showing edit keys, so set the soft keys again later
     std::optional<EditedLine> m_edited;
 };

@@ -14,12 +14,12 @@ std::u16string_view unitsOf(const UNICODE_CHAR* text, int length = -1) {
 
 }  // namespace
 
-RowFont::RowFont() : m_formerSize(CQTSurface::getInstance()->GetFontPixelSize()) {
+RowFont::RowFont() : m_previousSize(CQTSurface::getInstance()->GetFontPixelSize()) {
     CQTSurface::getInstance()->ResetFontSize();
 }
 
 RowFont::~RowFont() {
-    CQTSurface::getInstance()->SetFontSize(m_formerSize);
+    CQTSurface::getInstance()->SetFontSize(m_previousSize);
 }
 
 int DrawTextLine(const UNICODE_CHAR* text, int left, int, int right, int, int, bool fromStart,

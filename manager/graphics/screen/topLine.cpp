@@ -39,9 +39,9 @@ constexpr IconIds AUDIO_PATH_ICONS[] = {
 };
 
 struct CallState {
-    int indicator;        // as for setCallIndicator, and the icon on black and white
-    int iconId;           // as for setIcon; 0: none
-    const char* picture;  // in colours
+    int indicator;        // for setCallIndicator; also the icon on a black-and-white display
+    int iconId;           // for setIcon; 0 for none
+    const char* picture;  // on a colour display
 };
 constexpr CallState CALL_STATES[] = {
     {ICON_CALL_ALERTING, WIDGET_ICON_TOP_ALERTING, "res://5311/common/topline/BW/topline_incoming.jpg"},
@@ -53,13 +53,13 @@ constexpr CallState CALL_STATES[] = {
     {ICON_IN_USE_ELSEWHERE, 0, nullptr},
 };
 
-// Senders pad the parts of their texts with blanks. This keeps at most two in a row, and none at either end.
+// Senders pad their texts with spaces. Keeps at most two consecutive ones, and none at either end.
 std::u16string withoutPadding(std::u16string_view text) {
-    std::u16string kept;
+    std::u16string trimmed;
     for (const char16_t unit : text)
-        if (unit != u' ' || !(kept.empty() || kept.ends_with(u"  ")))
-            kept += unit;
-    return kept.substr(0, kept.find_last_not_of(u' ') + 1);
+        if (unit != u' ' || !(trimmed.empty() || trimmed.ends_with(u"  ")))
+            trimmed += unit;
+    return trimmed.substr(0, trimmed.find_last_not_of(u' ') + 1);
 }
 
 }  // namespace
@@ -122,9 +122,9 @@ void CTopLine::updateRingerSign() {
 }
 
 void CTopLine::setText(Text text, const UNICODE_CHAR* shown) {
-    const std::u16string given = withoutPadding(shown ? shown : u"");
+    const std::u16string trimmed = withoutPadding(shown ? shown : u"");
     DisplayLock lock;
-    if (std::exchange(m_texts[text], given) != given)
+    if (std::exchange(m_texts[text], trimmed) != trimmed)
         repaint();
 }
 
@@ -218,8 +218,9 @@ const std::u16string& CTopLine::shownText(Text first, Text last) const {
     return *std::find_if_not(&m_texts[first], &m_texts[last], std::mem_fn(&std::u16string::empty));
 }
 
-// The texts get their room by their importance. A message that is too long is shortened; other texts are left out. The
-// name of a caller also leaves room for the timer of the call, which stands nowhere else.
+// Allocates the width in order of priority: message, timer, extension, date. A message that is too long is shortened,
+// but the name of a caller leaves room for the call timer, which is shown nowhere else. Other texts are omitted if they
+// do not fit.
 void CTopLine::drawTexts(CRect room) {
     int free = room.width();
     const auto withRoom = [&](const std::u16string& text) {
@@ -231,22 +232,22 @@ void CTopLine::drawTexts(CRect room) {
     };
     const std::u16string& whole = shownText(RESTORE_TEXT, CALL_INFO);
     const bool hasTimer = &whole == &m_texts[CALL_INFO] && !m_texts[CALL_TIMER].empty();
-    const int keptFree = hasTimer ? m_surface->textWidth(m_texts[CALL_TIMER]) + GAP : 0;
-    const std::u16string message = withRoom(shortened(whole, free - keptFree));
+    const int reserved = hasTimer ? m_surface->textWidth(m_texts[CALL_TIMER]) + GAP : 0;
+    const std::u16string message = withRoom(shortened(whole, free - reserved));
     const std::u16string timer = withRoom(shownText(SHORT_TEXT, CALL_TIMER));
     const std::u16string extension = withRoom(m_texts[EXTENSION]);
     std::u16string date = withRoom(m_texts[DATE]);
     if (date.empty())
-        date = withRoom(m_texts[DATE].substr(0, m_texts[DATE].find(u' ')));  // there is room for the time alone
+        date = withRoom(m_texts[DATE].substr(0, m_texts[DATE].find(u' ')));  // only the time
 
-    const auto taken = [&](const std::u16string& text, int alignment) {
+    const auto drawPart = [&](const std::u16string& text, int alignment) {
         return text.empty() ? 0 : drawText(text, alignment, room) + GAP;
     };
-    room.left += taken(extension, ALIGN_LEFT);
-    room.right -= taken(date, ALIGN_RIGHT);
+    room.left += drawPart(extension, ALIGN_LEFT);
+    room.right -= drawPart(date, ALIGN_RIGHT);
     if (!timer.empty())
-        room.right -= std::clamp(free, 0, GAP);  // two times side by side need a gap
-    room.right -= taken(timer, ALIGN_RIGHT);
+        room.right -= std::clamp(free, 0, GAP);  // between the call timer and the time of day
+    room.right -= drawPart(timer, ALIGN_RIGHT);
     drawText(message, ALIGN_CENTRE, room);
 }
 

@@ -43,23 +43,23 @@ class TopLineMessages {
 public:
     explicit TopLineMessages(CTopLine& line) : m_line(line) {}
 
-    bool handle(const TaskMessage& message);  // false: it does not know the message
-    Deadline hideWhatIsDue();                 // returns when it must be called next
+    bool handle(const TaskMessage& message);  // returns false if the message is unknown
+    Deadline hideExpired();                   // returns the deadline for the next call
 
 private:
-    static constexpr int VOLUME = CTopLine::TEXTS;  // among the deadlines, after those of the texts
+    static constexpr int VOLUME = CTopLine::TEXTS;  // its key in m_deadlines, after those of the texts
 
     bool handleText(const TaskMessage& message);
     bool handleDate(const TaskMessage& message);
     bool handleVolume(const TaskMessage& message);
     bool handleSign(const TaskMessage& message);
     bool handleCommand(const TaskMessage& message);
-    void show(const TextMessage& place, const TopLineText& message);
+    void show(const TextMessage& row, const TopLineText& message);
     void showOrdinaryLine();
-    void hideAfter(int what, int seconds);  // 0: never
+    void hideAfter(int what, int seconds);  // never if `seconds` is 0
 
     CTopLine& m_line;
-    std::map<int, Deadline> m_deadlines;  // when a text, or the volume, leaves the line
+    std::map<int, Deadline> m_deadlines;  // when to hide a text or the volume
 };
 
 bool TopLineMessages::handle(const TaskMessage& message) {
@@ -68,20 +68,20 @@ bool TopLineMessages::handle(const TaskMessage& message) {
 }
 
 bool TopLineMessages::handleText(const TaskMessage& message) {
-    for (const TextMessage& place : TEXT_MESSAGES)
-        if (const auto text = message.get(place.kind)) {
-            show(place, *text);
+    for (const TextMessage& row : TEXT_MESSAGES)
+        if (const auto text = message.get(row.kind)) {
+            show(row, *text);
             return true;
         }
     return false;
 }
 
-void TopLineMessages::show(const TextMessage& place, const TopLineText& message) {
-    m_line.setText(place.text, message.text.substr(0, MAX_TEXT_LENGTH).c_str());
-    hideAfter(place.text, message.seconds);
-    if (place.kind == TOP_LINE_DISPLAY && takeWakeFlag())  // the user reads a name from the directory
+void TopLineMessages::show(const TextMessage& row, const TopLineText& message) {
+    m_line.setText(row.text, message.text.substr(0, MAX_TEXT_LENGTH).c_str());
+    hideAfter(row.text, message.seconds);
+    if (row.kind == TOP_LINE_DISPLAY && takeWakeFlag())  // the user is reading a name from the directory
         sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
-    if (place.kind == TOP_LINE_PUSH) {
+    if (row.kind == TOP_LINE_PUSH) {
         m_line.showRemoteLine(nullptr);
         if (message.alerts > 0)
             soundPushTones(message.alerts);
@@ -93,7 +93,7 @@ bool TopLineMessages::handleDate(const TaskMessage& message) {
     if (!date)
         return false;
     m_line.setText(CTopLine::DATE, date->text.substr(0, MAX_DATE_LENGTH).c_str());
-    m_line.updateRingerSign();  // no message tells when the kind of alerting has changed
+    m_line.updateRingerSign();  // no message announces a change of the kind of alerting
     return true;
 }
 
@@ -161,7 +161,7 @@ void TopLineMessages::hideAfter(int what, int seconds) {
         m_deadlines.emplace(what, Deadline::in(std::chrono::seconds(std::min(seconds, MAX_SECONDS))));
 }
 
-Deadline TopLineMessages::hideWhatIsDue() {
+Deadline TopLineMessages::hideExpired() {
     Deadline next = Deadline::never();
     for (auto& [what, deadline] : m_deadlines) {
         if (!deadline.passed()) {
@@ -183,6 +183,6 @@ int topLineTask() {
     TopLineMessages messages(*CViewManager::getInstance()->getTopLine());
     Inbox inbox(TASK_TOPLINE);
     return inbox.serve({.handle = [&](const TaskMessage& message) { return messages.handle(message); },
-                        .runTimers = [&] { return messages.hideWhatIsDue(); },
+                        .runTimers = [&] { return messages.hideExpired(); },
                         .requiresInit = true});
 }

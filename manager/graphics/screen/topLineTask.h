@@ -1,5 +1,4 @@
-// The task "tTopLine". It shows on the top line (topLine.h) what other tasks tell it by the messages of
-// core/messages/to/topLine.h.
+// The task "tTopLine", which handles the messages of core/messages/to/topLine.h and updates the top line (topLine.h).
 #pragma once
 
 #include <optional>
@@ -7,12 +6,12 @@
 #include "manager/graphics/line/statusLineRecord.h"
 #include "platform/delegates/delegate.h"
 
-int topLineTask();  // the body of the task
+int topLineTask();  // the entry point of the task
 
-// The phone application answers true once after the directory button has lit: the user now reads names on the top line,
-// so the phone counts as in use.
+// Implemented by the phone application. Returns true once after the directory button has lit: the user now reads names
+// on the top line, so the phone is treated as in use.
 inline Delegate<bool()> takeWakeFlag{"takeWakeFlag"};
-// The remote application answers what it wants to show on the top line; nothing when it has no such line.
+// Implemented by the remote application. Returns what it shows on the top line, or std::nullopt if it has no such line.
 inline Delegate<std::optional<StatusLineRecord>()> remoteAppTopLine{"remoteAppTopLine"};
-// The user interface sounds so many tones, as a pushed text has asked.
+// Implemented by the user interface. Plays this number of tones to announce a pushed text.
 inline Delegate<void(int)> soundPushTones{"soundPushTones"};

@@ -32,12 +32,11 @@ namespace {
 constexpr int VIEWS = 22;
 constexpr int PANEL_IDS = 44;
 
-// Of the current task.
-thread_local int windowLocks = 0;   // how many it holds
-thread_local int screenToShow = 0;  // to show when it has released the last lock; 0: none
+thread_local int windowLocks = 0;   // the number of WindowLocks that this task holds
+thread_local int screenToShow = 0;  // shown when this task releases the last one; 0 for none
 
-// What lies over what: a widget covers those with smaller numbers.
-enum Height { HEIGHT_PANEL = 0, HEIGHT_LINE_WIDGETS = 1, HEIGHT_TOP_LINE = 2, HEIGHT_COVER = 5 };
+// The z-order: a widget covers those with lower values.
+enum ZValue { Z_PANEL = 0, Z_LINE_WIDGETS = 1, Z_TOP_LINE = 2, Z_COVER = 5 };
 
 // The style of a panel of the phone application. Its lists of calls and features may have two columns, and the panels
 // of agents have an information line.
@@ -82,14 +81,14 @@ WidgetPointer<CPanel> constructPanel(int view, int panelId, int panelType, int c
     }
 }
 
-// Whether the application may still show itself. When it hears that it has the display, another application may already
-// have taken it; then it hears again when the other application has left.
+// Returns false if another application has taken the focus by now. In that case, the application is notified again when
+// the focus returns to it.
 bool mayComeToFront(int screenId) {
     const int owner = displayState.focusApplication;
     return owner == UIAPP_UIMANAGER || taskOfApplication(owner) == screenId;
 }
 
-// Whether the numbers can name a panel; logs it when they cannot.
+// Returns whether the numbers are in range, and logs a warning if not.
 bool isAddress(int screenId, int view = 0, int panelId = 0) {
     if (screenId >= 1 && screenId < TASK_NUMBERS && view >= 0 && view < VIEWS && panelId >= 0 && panelId < PANEL_IDS)
         return true;
@@ -102,8 +101,8 @@ void notifyContactSearch() {
         sendToQueue(contactSearchMode.characterQueue, CHARACTER_COMMITTED);
 }
 
-void addToPicture(CWidget& widget, Height height) {
-    widget.setZValue(height);
+void addToDisplay(CWidget& widget, ZValue z) {
+    widget.setZValue(z);
     CQTSurface::getInstance()->AddItem(&widget);
 }
 
@@ -161,7 +160,7 @@ CPanel* CViewManager::makePanel(int screenId, Address address, int panelType, in
     if (panelType == PANEL_LOCAL)
         panel->build();
     panel->setVisible(false);
-    addToPicture(*panel, HEIGHT_PANEL);
+    addToDisplay(*panel, Z_PANEL);
     return (m_screens[screenId].panels[address] = std::move(panel)).get();
 }
 
@@ -183,11 +182,11 @@ CPanel* CViewManager::currentPanelOf(int screenId) {
     return findPanel(screenId, {view, screen->second.currentPanelId[view]});
 }
 
-// Makes a panel the current one of its screen. If the user left a form for it, that form will begin anew.
+// Also discards what the user has typed in the previous panel.
 void CViewManager::makeCurrent(int screenId, Address address) {
-    auto* former = dynamic_cast<CScrollPanel*>(currentPanelOf(screenId));
-    if (former && former != findPanel(screenId, address))
-        former->discardEditedLine();
+    auto* previous = dynamic_cast<CScrollPanel*>(currentPanelOf(screenId));
+    if (previous && previous != findPanel(screenId, address))
+        previous->discardEditedLine();
     m_screens[screenId].currentView = address.view;
     m_screens[screenId].currentPanelId[address.view] = address.panelId;
     WindowLock::showAfterwards(screenId);
@@ -233,14 +232,14 @@ WindowLock::~WindowLock() {
         manager.show(*panel);
 }
 
-// The lines of the new panel are asked for before it takes the place of the old one.
+// Requests the lines of the new panel before it replaces the old one.
 void CViewManager::show(CPanel& panel) {
     if (auto* list = dynamic_cast<CScrollPanel*>(&panel))
         list->prepareToShow();
 
     DisplayLock lock;
     if (&panel != currentPanelOf(m_frontScreen))
-        return;  // another task has shown something else meanwhile
+        return;  // another task has changed it in the meantime
     if (&panel != m_shownPanel) {
         if (m_shownPanel) {
             m_shownPanel->stop();
@@ -314,7 +313,7 @@ CTopLine* CViewManager::getTopLine() {
     if (!m_topLine) {
         m_topLine = makeWidget<CTopLine>(getModelLayout());
         m_topLine->start();
-        addToPicture(*m_topLine, HEIGHT_TOP_LINE);
+        addToDisplay(*m_topLine, Z_TOP_LINE);
     }
     return m_topLine.get();
 }
@@ -329,7 +328,10 @@ CSymbolLine* CViewManager::createAuxWidget(bool show) {
     DisplayLock lock;
     m_candidateStrip = CSymbolLine::getInstance();
     const bool hidden = eModelType == MODELTYPE5311 && isZpxMode && displayState.keyMode == KEYS_OF_REMOTE_APPLICATION;
-    show ? m_candidateStrip->start() : m_candidateStrip->stop();
+    if (show)
+        m_candidateStrip->start();
+    else
+        m_candidateStrip->stop();
     m_candidateStrip->setVisible(show && !hidden);
     return m_candidateStrip;
 }
@@ -340,7 +342,7 @@ CAuxWidget* CViewManager::createLineWidgets() {
     if (!m_lineWidgets && layout.isLarge()) {
         m_lineWidgets = makeWidget<CAuxWidget>(layout);
         m_lineWidgets->build();
-        addToPicture(*m_lineWidgets, HEIGHT_LINE_WIDGETS);
+        addToDisplay(*m_lineWidgets, Z_LINE_WIDGETS);
     }
     return m_lineWidgets.get();
 }
@@ -350,7 +352,7 @@ int CViewManager::showLcdTest(bool show) {
     if (show && !m_lcdTest) {
         m_lcdTest = makeWidget<CLcdTest>(getModelLayout());
         m_lcdTest->build();
-        addToPicture(*m_lcdTest, HEIGHT_COVER);
+        addToDisplay(*m_lcdTest, Z_COVER);
     }
     if (m_lcdTest)
         m_lcdTest->setVisible(show);
@@ -364,15 +366,18 @@ int CViewManager::showScreenSaver(bool show) {
     if (!m_screenSaver) {
         m_screenSaver = makeWidget<CScreenSaver>(getModelLayout());
         m_screenSaver->build();
-        addToPicture(*m_screenSaver, HEIGHT_COVER);
+        addToDisplay(*m_screenSaver, Z_COVER);
     }
-    setStandingWidgetsVisible(!show);
+    setPanelAndTopLineVisible(!show);
     m_screenSaver->setVisible(show);
-    show ? m_screenSaver->start() : m_screenSaver->stop();
+    if (show)
+        m_screenSaver->start();
+    else
+        m_screenSaver->stop();
     return 1;
 }
 
-void CViewManager::setStandingWidgetsVisible(bool visible) {
+void CViewManager::setPanelAndTopLineVisible(bool visible) {
     if (m_shownPanel)
         m_shownPanel->setVisible(visible);
     if (m_topLine)
@@ -398,7 +403,7 @@ const DisplayLayout& CViewManager::getModelLayout() const {
     return ordinaryLayout();
 }
 
-// No further tap has come, so the character is final.
+// Called when no further tap has followed in time, so that the character is final.
 void CViewManager::commitCharacter(const CWidget* cursorOwner) {
     if (m_shownPanel && m_shownPanel->isAncestorOf(cursorOwner))
         return m_shownPanel->charCommit();  // also hides the candidates

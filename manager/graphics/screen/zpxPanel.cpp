@@ -9,7 +9,7 @@ CScrollPanel_ZPX::CScrollPanel_ZPX(int viewIndex, int panelId, int capacity, con
     m_bPromptOnTitle = false;
 }
 
-// The server says how long each value may be. At the end of the text the right key would add a space.
+// The server limits the length of each value. At the end of the text, the right arrow key appends a space.
 int CScrollPanel_ZPX::handleEditKey(int key, bool repaint) {
     const bool appendsSpace = key == KEY_NavRight && getCursor() == std::ssize(getEditText());
     const bool inserts = (keyClass(key) == KEY_CLASS_DIAL_PAD && !changesPending(key)) || appendsSpace;

@@ -1,4 +1,4 @@
-#include "manager/graphics/screen/foreignPicture.h"
+#include "manager/graphics/screen/untrustedPicture.h"
 
 #include <QBuffer>
 #include <QImageReader>
@@ -10,7 +10,7 @@ bool pixelCountFits(int width, int height, int areaWidth, int areaHeight) {
     return width > 0 && height > 0 && int64_t{width} * height <= int64_t{areaWidth} * areaHeight;
 }
 
-QImage decodeForeignPicture(const void* data, size_t size, int areaWidth, int areaHeight) {
+QImage decodeUntrustedPicture(const void* data, size_t size, int areaWidth, int areaHeight) {
     if (!data)
         return {};
     QByteArray bytes = QByteArray::fromRawData(static_cast<const char*>(data), static_cast<qsizetype>(size));
