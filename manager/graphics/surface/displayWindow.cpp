@@ -8,7 +8,7 @@
 
 namespace {
 
-// While such an object exists, other tasks can end the application.
+// While this object exists, other tasks can end the application with quit().
 class OpenApplication {
 public:
     explicit OpenApplication(QCoreApplication& application) { set(&application); }
@@ -20,12 +20,12 @@ public:
         std::lock_guard lock(s_mutex);
         if (s_application)
             QMetaObject::invokeMethod(
-                s_application, [] { quitOnceAsked(); }, Qt::QueuedConnection);
+                s_application, [] { quitInGuiTask(); }, Qt::QueuedConnection);
     }
 
 private:
-    // Runs on the GUI task. It takes the lock, so that the task that called quit() has left it first.
-    static void quitOnceAsked() {
+    // Takes the lock, so that the application cannot end while the caller of quit() still holds it.
+    static void quitInGuiTask() {
         std::lock_guard lock(s_mutex);
         QCoreApplication::quit();
     }
@@ -39,9 +39,8 @@ private:
     static inline QCoreApplication* s_application = nullptr;
 };
 
-// Qt shares the work on an image among threads that it starts and ends all the time, one for each core. Here it keeps a
-// single one.
-void keepOneHelperThread() {
+// Keeps a single thread for processing images. By default, Qt starts and ends one for each core all the time.
+void useOneWorkerThread() {
     constexpr int NEVER = -1;
     QThreadPool::globalInstance()->setMaxThreadCount(1);
     QThreadPool::globalInstance()->setExpiryTimeout(NEVER);
@@ -51,7 +50,7 @@ void keepOneHelperThread() {
 
 int runDisplayWindow(int argc, char** argv, const std::function<void()>& ready) {
     QGuiApplication application(argc, argv);
-    keepOneHelperThread();
+    useOneWorkerThread();
     const OpenApplication open(application);
     LiveDisplay display;
     ready();

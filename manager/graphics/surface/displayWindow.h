@@ -3,10 +3,10 @@
 
 #include <functional>
 
-// Opens the window and keeps it up to date with the scene (scene.h). Returns when the user has closed the window, or
-// after closeDisplayWindow(); the result is the exit code of Qt. Calls `ready` once, before the window shows: from then
-// on every change of a widget is painted.
+// Opens the window and keeps it up to date with the scene (scene.h), until the user closes the window or
+// closeDisplayWindow() is called. Returns the exit code of Qt. Calls `ready` once before the window appears; from then
+// on, every change of a widget is painted.
 int runDisplayWindow(int argc, char** argv, const std::function<void()>& ready);
 
-// Makes runDisplayWindow() return, if it is running, but does not wait for that. Any task may call.
+// Makes runDisplayWindow() return if it is running. Thread-safe; does not block.
 void closeDisplayWindow();

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr const char* LATIN = "Noto Sans";  // with Greek and Cyrillic
+constexpr const char* LATIN = "Noto Sans";  // also has Greek and Cyrillic
 
 // clang-format off
 constexpr LanguageFont LANGUAGE_FONTS[] = {
@@ -18,8 +18,8 @@ constexpr LanguageFont LANGUAGE_FONTS[] = {
     {"Thai",       "Noto Sans Thai"},
     {"Hebrew",     "Noto Sans Hebrew"},
     {"Arabic",     "Noto Sans Arabic"},
-    {"Large",      LATIN, LanguageFont::LARGE_FOR_GOOD},
-    {"Quicktouch", LATIN, LanguageFont::TOUCH_AT_FIRST},
+    {"Large",      LATIN, LanguageFont::ALWAYS_LARGE},
+    {"Quicktouch", LATIN, LanguageFont::TOUCH_BY_DEFAULT},
 };
 
 //                                text small medium clock large stretch words smooth
@@ -47,7 +47,7 @@ const LanguageFont& languageFont(std::string_view name) {
 
 QString inLegibleForms(std::u16string_view text) {
     QString legible = QStringView(text).toString().replace(u'◄', u'◀').replace(u'►', u'▶');
-    // On a display without shades a row of "*" would look like a line.
+    // Without antialiasing, a row of "*" would look like a line.
     return fontSizes().smooth ? legible : legible.replace(u'*', u'∗');
 }
 

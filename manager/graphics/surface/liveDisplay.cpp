@@ -62,7 +62,7 @@ void LiveDisplay::showChanges() {
     eventfd_t count = 0;
     eventfd_read(m_wakeUp.descriptor, &count);
     m_window->showChanges();
-    // Otherwise Qt would wait five milliseconds before it paints the window.
+    // Without this event, Qt would wait five milliseconds before it paints the window.
     QEvent now(QEvent::UpdateRequest);
     QCoreApplication::sendEvent(m_window.get(), &now);
 }

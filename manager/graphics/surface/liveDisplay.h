@@ -1,4 +1,4 @@
-// Keeps the phone's window up to date with the scene (scene.h). It belongs to the task that runs Qt's event loop.
+// Keeps the phone's window up to date with the scene (scene.h). Only for the task that runs Qt's event loop.
 #pragma once
 
 #include <QSocketNotifier>
@@ -14,10 +14,10 @@ public:
     LiveDisplay& operator=(const LiveDisplay&) = delete;
 
     void show();  // opens the window, unless this model has no display
-    unsigned paintCount() const { return m_window->paintCount(); }  // how often the window was painted: for tests
+    unsigned paintCount() const { return m_window->paintCount(); }  // for tests
 
 private:
-    // By this descriptor, any task wakes Qt's task after a change.
+    // An eventfd by which any task wakes Qt's task after a change.
     struct WakeUp {
         WakeUp();
         ~WakeUp();

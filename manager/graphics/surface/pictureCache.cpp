@@ -14,7 +14,7 @@ void CPixmapCache::insert(const std::string& name, const QImage& picture) {
     if (size > MAX_PIXELS)
         return;
     while (!m_entries.empty() && (m_entries.size() >= MAX_PICTURES || m_pixels + size > MAX_PIXELS))
-        removeLast();
+        removeOldest();
     m_entries.push_front({name, picture});
     m_byName[name] = m_entries.begin();
     m_pixels += size;
@@ -29,7 +29,7 @@ void CPixmapCache::remove(const std::string& name) {
     m_byName.erase(found);
 }
 
-void CPixmapCache::removeLast() {
+void CPixmapCache::removeOldest() {
     const std::string name = m_entries.back().name;
     remove(name);
 }

@@ -1,5 +1,4 @@
-// Keeps decoded pictures by name, so that the display can draw them again without decoding. When the cache is full, the
-// picture that was not used for the longest time goes first.
+// An LRU cache of decoded pictures by name.
 #pragma once
 
 #include <QImage>
@@ -11,9 +10,10 @@
 class CPixmapCache {
 public:
     static constexpr size_t MAX_PICTURES = 250;
-    static constexpr qsizetype MAX_PIXELS = 5 * 1024 * 1024;  // of all pictures together. A larger picture is not kept
+    static constexpr qsizetype MAX_PIXELS = 5 * 1024 * 1024;  // in total. A larger picture is not cached
 
-    const QImage* lookup(const std::string& name);  // null: not in the cache. Valid until the next insert or remove
+    // Returns nullptr if the picture is not cached. The pointer is valid until the next insert() or remove().
+    const QImage* lookup(const std::string& name);
     void insert(const std::string& name, const QImage& picture);
     void remove(const std::string& name);
     size_t count() const { return m_entries.size(); }
@@ -24,7 +24,7 @@ private:
         QImage picture;
     };
     static qsizetype pixels(const QImage& picture) { return qsizetype(picture.width()) * picture.height(); }
-    void removeLast();
+    void removeOldest();
 
     std::list<Entry> m_entries;  // most recently used first
     std::unordered_map<std::string, std::list<Entry>::iterator> m_byName;

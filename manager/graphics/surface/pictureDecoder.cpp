@@ -10,11 +10,11 @@
 
 namespace {
 
-Resource formOfThisDisplay(const std::string& name) {
-    constexpr std::string_view HELD = "res://";
+Resource resourceForDisplay(const std::string& name) {
+    constexpr std::string_view PREFIX = "res://";
     CResourceManager& resources = CResourceManager::getInstance();
-    if (name.starts_with(HELD) && ordinaryLayout().isLarge())
-        if (const Resource larger = resources.getResource("res://large/" + name.substr(HELD.size())))
+    if (name.starts_with(PREFIX) && ordinaryLayout().isLarge())
+        if (const Resource larger = resources.getResource("res://large/" + name.substr(PREFIX.size())))
             return larger;
     return resources.getResource(name);
 }
@@ -39,7 +39,7 @@ QImage decodePicture(const void* data, size_t size) {
 }
 
 QImage decodeNamedPicture(const std::string& name) {
-    const Resource resource = formOfThisDisplay(name);
+    const Resource resource = resourceForDisplay(name);
     return decodePicture(resource.bytes.data(), resource.bytes.size());
 }
 
@@ -51,7 +51,7 @@ bool readJpegFrameSize(const void* data, size_t size, int* width, int* height) {
     OctetReader reader({bytes + 2, size - 2});
     while (reader.u8() == 0xff) {
         const int marker = reader.u8();
-        const size_t length = reader.u16();  // counts itself
+        const size_t length = reader.u16();  // includes itself
         if (marker == SCAN || marker == END)
             break;
         if (marker >= FIRST_FRAME && marker <= LAST_FRAME) {

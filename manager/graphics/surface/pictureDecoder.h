@@ -1,21 +1,21 @@
-// Decodes JPEG and PNG pictures for drawing. Their bytes tell the format, not their names.
+// Decodes JPEG and PNG pictures for drawing. The format is detected from the data, not from the name.
 #pragma once
 
 #include <QImage>
 #include <cstddef>
 #include <string>
 
-// The greatest width and height in pixels. Larger pictures are refused before they take any memory: some come from the
-// network.
+// The maximum width and height in pixels. Larger pictures are rejected before memory is allocated, since some come from
+// the network.
 constexpr int MAX_PICTURE = 4096;
 
-// A null image when the bytes are not a picture, or one that is too large.
+// Returns a null image if the data are not a picture, or if the picture is too large.
 QImage decodePicture(const void* data, size_t size);
 
-// One of the phone's own pictures, by a name such as "res://5311/icon/icon_handset.jpg"; a null image when there is
-// none. On a 480 x 272 display the picture's larger version counts, if it has one.
+// Decodes one of the phone's own pictures, with a name such as "res://5311/icon/icon_handset.jpg". On a 480 x 272
+// display, uses the larger version of the picture if there is one. Returns a null image if the picture does not exist.
 QImage decodeNamedPicture(const std::string& name);
 
-// Reads the size of a JPEG without decoding it. False: the bytes are not a JPEG. True without a change of width and
-// height: it is a JPEG, but does not tell its size before the picture data.
+// Reads the size of a JPEG without decoding it. Returns false if the data are not a JPEG. Returns true but leaves width
+// and height unchanged if a JPEG has no size before its picture data.
 bool readJpegFrameSize(const void* data, size_t size, int* width, int* height);

@@ -30,6 +30,6 @@ void PictureWindow::paintEvent(QPaintEvent* event) {
 
 void PictureWindow::paintPicture(QPainter& painter, const QRegion& region) {
     ++m_paints;
-    if (region.intersects(m_area))  // the painter keeps to the region
+    if (region.intersects(m_area))  // the painter is clipped to the region
         painter.drawImage(m_area, m_frame);
 }

@@ -1,4 +1,4 @@
-// Converts a rectangle of the display into one of Qt.
+// Converts a CRect to a QRect.
 #pragma once
 
 #include <QRect>

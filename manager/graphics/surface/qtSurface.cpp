@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr int NO_PICTURE = 16;  // the width that is kept free for a missing icon
+constexpr int MISSING_PICTURE_WIDTH = 16;
 
 QColor colourOf(int index) {
     return QColor::fromRgba(paletteColour(index));
@@ -35,9 +35,9 @@ int lengthOf(const UNICODE_CHAR* text) {
     return static_cast<int>(std::u16string_view(text).size());
 }
 
-std::string iconName(int iconId, bool state, bool blackAndWhite) {
+std::string iconName(int iconId, bool isSelected, bool blackAndWhite) {
     const int kind = ordinaryLayout().kind;
-    return CIconContainer::getIconImageNameByType(iconId, state, blackAndWhite ? DisplayLayout::small : kind);
+    return CIconContainer::getIconImageNameByType(iconId, isSelected, blackAndWhite ? DisplayLayout::small : kind);
 }
 
 }  // namespace
@@ -187,7 +187,7 @@ int CQTSurface::DrawText(int x, int baseline, int length, const UNICODE_CHAR* te
     return 0;
 }
 
-// Draws the whole text again and shows only the part within `area`, so that joined letters keep their shapes.
+// Draws the whole text, clipped to `area`, so that joined letters keep their shapes.
 int CQTSurface::InvertText(int x, int baseline, std::u16string_view text, const CRect& area, int colour) {
     if (!m_painter)
         return 1;
@@ -255,8 +255,8 @@ int CQTSurface::DrawImageAt(const CRect& rect, const std::string& name, bool atR
     return atRect ? DrawImage(name, rect.left, rect.top) : DrawImage(name, -rect.left, -rect.top);
 }
 
-int CQTSurface::DrawIcon(int iconId, bool state, int x, int y, bool blackAndWhite) {
-    return DrawImage(iconName(iconId, state, blackAndWhite), x, y);
+int CQTSurface::DrawIcon(int iconId, bool isSelected, int x, int y, bool blackAndWhite) {
+    return DrawImage(iconName(iconId, isSelected, blackAndWhite), x, y);
 }
 
 int CQTSurface::DrawImageAligned(const std::string& name, int alignment, const CRect& box) {
@@ -264,14 +264,15 @@ int CQTSurface::DrawImageAligned(const std::string& name, int alignment, const C
         return 1;
     const QImage* picture = namedPicture(name);
     if (!picture)
-        return NO_PICTURE;
+        return MISSING_PICTURE_WIDTH;
     const int top = box.top + std::max(0, box.height() - picture->height()) / 2;
     DrawQImage(alignedLeft(alignment, box, picture->width()), top, *picture);
     return picture->width();
 }
 
-int CQTSurface::DrawIconAligned(int iconId, int alignment, const CRect& box, bool state) {
+int CQTSurface::DrawIconAligned(int iconId, int alignment, const CRect& box, bool isSelected) {
     if (iconId == ICON_NONE)
         return 0;
-    return iconId == ICON_BLANK ? NO_PICTURE : DrawImageAligned(iconName(iconId, state, false), alignment, box);
+    return iconId == ICON_BLANK ? MISSING_PICTURE_WIDTH
+                                : DrawImageAligned(iconName(iconId, isSelected, false), alignment, box);
 }

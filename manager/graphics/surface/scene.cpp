@@ -10,7 +10,7 @@
 #include "platform/lifetime/neverDestroyed.h"
 
 namespace {
-constexpr size_t MAX_AREAS = 16;  // more are painted as one
+constexpr size_t MAX_AREAS = 16;  // if there are more, they are joined
 }  // namespace
 
 Scene& Scene::instance() {
@@ -97,8 +97,7 @@ std::vector<CRect> Scene::paint(QImage& frame) {
     QRegion region;
     for (const CRect& area : changed)
         region += toQt(area);
-    // Paints one rectangle at a time. If it were clipped to several at once, Qt would draw large pictures much more
-    // slowly.
+    // Paints one rectangle at a time, since Qt draws large pictures much more slowly when it clips to several.
     QPainter painter(&frame);
     for (const QRect& area : region)
         paintArea(painter, area);

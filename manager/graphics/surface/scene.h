@@ -1,4 +1,4 @@
-// All widgets on the display, and the areas of it that must be painted again.
+// All widgets on the display, and the areas that must be repainted.
 #pragma once
 
 #include <functional>
@@ -12,7 +12,7 @@ class QImage;
 class QPainter;
 class QRect;
 
-// The caller need not hold the display lock.
+// Thread-safe.
 class Scene {
 public:
     static Scene& instance();
@@ -21,31 +21,30 @@ public:
     int width() const { return m_area.width(); }
     int height() const { return m_area.height(); }
 
-    void add(CWidget* widget);  // with its children, which are not added themselves
+    void add(CWidget* widget);  // its children are painted with it, and need not be added
     void remove(CWidget* widget);
-    bool contains(const CWidget* widget) const;  // the widget itself was added, and not only its parent
+    bool contains(const CWidget* widget) const;  // false if only its parent was added
 
-    // `wakeUp` is called, by any task and under the display lock, when an area must be painted and none was waiting
-    // before. It makes the GUI task call paint().
+    // Sets a callback that makes the GUI task call paint(). It is called by any task, under the display lock, when an
+    // area must be repainted and none was pending before.
     void setWakeUp(std::function<void()> wakeUp);
-    void invalidate(const CRect& area);  // this area of the display must be painted again
+    void invalidate(const CRect& area);  // marks an area of the display for repainting
 
-    // Paints the areas that have changed since the last call into `frame`, which has the size of the scene. The result
-    // is these areas.
+    // Repaints the areas that have changed since the last call into `frame`, which has the size of the scene. Returns
+    // these areas.
     std::vector<CRect> paint(QImage& frame);
 
-    QImage picture();  // paints the whole display as it is now, for a screenshot
+    QImage picture();  // paints the whole display, for a screenshot
 
 private:
     friend class CWidget;
     friend class NeverDestroyed<Scene>;
     Scene() = default;
 
-    // Keeps the widgets in the order in which they are painted: by their z values. Of widgets with the same value the
-    // one that came last lies above the others.
+    // Keeps the widgets sorted by z value, which is the order of painting. Among equal values, the last one is on top.
     static void insertByHeight(std::vector<CWidget*>& widgets, CWidget* widget);
     void sortAgain(CWidget* widget);
-    void joinAreas();  // replaces the waiting areas by one around them all
+    void joinAreas();  // replaces the changed areas with one that contains them all
     void paintArea(QPainter& painter, const QRect& area);
     void paintWidget(CWidget& widget, QPainter& painter, const QRect& changed, CPoint parentCorner);
 

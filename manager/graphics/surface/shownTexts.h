@@ -1,7 +1,7 @@
-// Tells which texts a user can read on the display now. "./bench text" prints them.
+// The texts that a user can currently read on the display. "./bench text" prints them.
 #pragma once
 
 #include <string>
 
-// In UTF-8. Each line of the display that has a text is a line of the result, with two blanks between its texts.
+// Returns UTF-8, with a line for each line of the display that has a text, and two spaces between texts.
 std::string shownTexts();

@@ -33,9 +33,9 @@ void TaskFont::release() {
 }
 
 void TaskFont::adopt(const LanguageFont& language) {
-    if (language.size == LanguageFont::LARGE_FOR_GOOD)
+    if (language.size == LanguageFont::ALWAYS_LARGE)
         m_pixelSize = fontSizes().large;
-    else if (language.size == LanguageFont::TOUCH_AT_FIRST)
+    else if (language.size == LanguageFont::TOUCH_BY_DEFAULT)
         m_pixelSize = FontSizes::TOUCH;
     else if (isLarge())
         m_pixelSize = fontSizes().text;
@@ -44,7 +44,7 @@ void TaskFont::adopt(const LanguageFont& language) {
 }
 
 void TaskFont::setSize(int code) {
-    setPixelSize(m_language->size == LanguageFont::LARGE_FOR_GOOD ? fontSizes().large : fontSizes().ofCode(code));
+    setPixelSize(m_language->size == LanguageFont::ALWAYS_LARGE ? fontSizes().large : fontSizes().ofCode(code));
 }
 
 void TaskFont::setPixelSize(int size) {
@@ -61,7 +61,7 @@ void TaskFont::fit(int height, std::u16string_view text, int width) {
         setPixelSize(m_pixelSize - 1);
 }
 
-// The large font leaves no room above its capitals: it fills lines that were made for the ordinary one.
+// The large font has no space above its capital letters, since it must fit into lines for the ordinary one.
 int TaskFont::ascent() const {
     return isLarge() ? m_pixelSize * 4 / 5 + 1 : m_pixelSize;
 }
@@ -82,7 +82,7 @@ const QFont& TaskFont::font(int letterSpacing) {
         m_font.setStyleStrategy(QFont::NoAntialias);
         m_font.setHintingPreference(QFont::PreferFullHinting);
     }
-    if (m_language->size == LanguageFont::LARGE_FOR_GOOD) {
+    if (m_language->size == LanguageFont::ALWAYS_LARGE) {
         m_font.setStretch(sizes.largeStretch);
         m_font.setWordSpacing(sizes.largeWordSpacing * m_pixelSize / sizes.large);
     }

@@ -6,8 +6,8 @@
 
 namespace {
 
-// Returns `at`, or the next place before or after it where a cut does not part a character from its accents and vowel
-// marks.
+// Returns `at`, or the nearest position before or after it that does not separate a character from its accents and
+// vowel marks.
 int nearestBoundary(std::u16string_view text, int at, bool forwards) {
     if (at <= 0 || at >= static_cast<int>(text.size()))
         return at;
@@ -18,7 +18,7 @@ int nearestBoundary(std::u16string_view text, int at, bool forwards) {
     return static_cast<int>(forwards ? finder.toNextBoundary() : finder.toPreviousBoundary());
 }
 
-// The largest count from 0 to `most` for which fits(count) is true. If a count fits, all smaller ones must fit, too.
+// Returns the largest count from 0 to `most` for which fits(count) is true, by binary search.
 template <typename Fits>
 int largestCount(int most, Fits fits) {
     if (fits(most))

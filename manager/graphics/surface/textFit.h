@@ -1,5 +1,5 @@
-// Tells how much of a text fits into a width. Texts are measured in the font of the calling task, widths in pixels.
-// A unit is one char16_t of the text. Nothing is cut within a letter and its accents.
+// Measures how much of a text fits into a width in pixels, in the font of the calling task. A unit is one char16_t of
+// the text. A letter is never separated from its accents.
 #pragma once
 
 #include <string>
@@ -7,12 +7,13 @@
 
 #include "core/text/unicodeChar.h"
 
-int unitsThatFit(std::u16string_view text, int width);  // how many units from the start of the text fit
-// How many units to leave out at the start, so that the rest fits. With ignoreTrailingSpaces, blanks at the end of the
-// text need no room.
+// Returns the number of units from the start of the text that fit.
+int unitsThatFit(std::u16string_view text, int width);
+// Returns the number of units to omit at the start so that the rest fits. With ignoreTrailingSpaces, spaces at the end
+// of the text are not measured.
 int unitsToSkip(std::u16string_view text, int width, bool ignoreTrailingSpaces);
-// The text itself if it fits; otherwise its start with an ellipsis, so that the start of a number does not look like
-// the whole number. Empty when there is no room for one letter and the ellipsis.
+// Returns the text if it fits; otherwise its start with an ellipsis, so that a truncated number does not look complete.
+// Returns an empty string if there is no room for one letter and the ellipsis.
 std::u16string shortened(const std::u16string& text, int width);
 
-int TextWidth(const UNICODE_CHAR* text, int length = -1);  // of so many units; below 0: of the whole text
+int TextWidth(const UNICODE_CHAR* text, int length = -1);  // of the whole text if `length` is negative

@@ -11,7 +11,7 @@
 
 namespace {
 
-// The glyphs of `count` units of the text, at their places in the whole text. The base line has height 0.
+// Returns the glyphs of `count` units of the text, at their positions in the whole text. The baseline is at y = 0.
 QList<QGlyphRun> glyphsOf(std::u16string_view text, int first, int count) {
     if (first < 0 || first >= static_cast<int>(text.size()) || count <= 0)
         return {};
@@ -43,12 +43,12 @@ bool runsRightToLeft(std::u16string_view text) {
 }
 
 int cursorOffset(std::u16string_view text, int position) {
-    const int behind = std::min(position, static_cast<int>(text.size()));
-    const QList<QGlyphRun> neighbour = glyphsOf(text, std::max(0, behind - 1), 1);
+    const int unitsBefore = std::min(position, static_cast<int>(text.size()));
+    const QList<QGlyphRun> neighbour = glyphsOf(text, std::max(0, unitsBefore - 1), 1);
     if (neighbour.empty())
         return 0;
     const auto [left, width] = spanOf(neighbour);
-    const bool atRightSide = (behind > 0) != neighbour.front().isRightToLeft();
+    const bool atRightSide = (unitsBefore > 0) != neighbour.front().isRightToLeft();
     return atRightSide ? left + width : left;
 }
 

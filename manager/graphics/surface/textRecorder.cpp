@@ -55,7 +55,7 @@ std::string TextRecorder::lines() const {
     std::ranges::stable_sort(texts, {}, &Readable::baseline);
     QString all;
     for (auto line = texts.begin(); line != texts.end();) {
-        // Texts of different sizes stand a little higher or lower on the same line.
+        // Texts of different sizes on the same line have slightly different baselines.
         const auto end = std::find_if(line, texts.end(), [&](const Readable& text) {
             return text.baseline - line->baseline > std::min(text.height, line->height) / 2;
         });

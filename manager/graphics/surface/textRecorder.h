@@ -1,4 +1,4 @@
-// Finds out what can be read on the display: it is told of every text that is painted, and of what then covers it.
+// Determines which texts are readable on the display. Records every text that is painted, and what is painted over it.
 #pragma once
 
 #include <QRectF>
@@ -10,20 +10,20 @@ class QPainter;
 
 class TextRecorder {
 public:
-    // The painter draws this text now, with its present font. `baseline` is the left end of the text.
+    // Records a text in the painter's current font. `baseline` is the left end of the text.
     void addText(const QPainter& painter, QPointF baseline, const QString& text);
-    // The painter fills this area now, which hides the texts under it.
+    // Records that an area is filled, which hides the texts below it.
     void cover(const QPainter& painter, const QRectF& area);
 
-    // The texts that can still be read, in UTF-8. Each line of the display that has any is a line of the result, with
-    // its texts from left to right and two blanks between them.
+    // Returns the texts that are still readable, in UTF-8: a line for each line of the display that has any, with its
+    // texts from left to right and two spaces between them.
     std::string lines() const;
 
 private:
     struct Character {
         QChar unit;
         QPointF centre;
-        bool visible;  // neither cut off nor covered
+        bool visible;  // neither clipped nor covered
     };
     struct Text {
         double left;

@@ -6,10 +6,10 @@
 #include <vector>
 
 struct WrappedLine {
-    std::u16string text;       // without blanks at its ends
+    std::u16string text;       // without spaces at either end
     bool rightToLeft = false;  // the paragraph runs right to left, even if this line alone would not
 };
 
-// Breaks at line ends and between words, and within a word only when it is too long for a line. The width is in pixels,
-// the font that of the calling task. An empty text gives no line. Call it under the display lock.
+// Breaks at newlines and between words, and within a word only if it is too long for a line. The width is in pixels,
+// and the font is that of the calling task. An empty text has no lines. Call it under the display lock.
 std::vector<WrappedLine> wrapText(std::u16string_view text, int width);
