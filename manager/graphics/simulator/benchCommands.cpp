@@ -36,19 +36,19 @@ SimulatorReply keyNames() {
     return done(names + "\n");
 }
 
-// Waits until a user would have read the label of a soft key. First the phone must have obeyed the keys before it.
+// Waits until the phone has handled the previous keys, and a user would have read the label of this soft key.
 void waitUntilRead(KeyCode key) {
-    constexpr auto A_MOMENT = 10ms, TIMEOUT = 2000ms;
+    constexpr auto POLL_INTERVAL = 10ms, TIMEOUT = 2000ms;
     if (keyClass(key) != KEY_CLASS_SOFT)
         return;
     waitForQueuedMessages(TASK_UIMGR, TIMEOUT);
     waitForQueuedMessages(taskOfApplication(displayState.focusApplication), TIMEOUT);
     while (!SoftKeyReader::instance().hasRead(keyIndex(key)))
-        if (taskDelay(A_MOMENT) == -1)
+        if (taskDelay(POLL_INTERVAL) == -1)
             return;
 }
 
-template <bool READS>
+template <bool READS_LABELS>
 SimulatorReply pressKeys(Words names) {
     if (names.empty())
         return keyNames();
@@ -60,7 +60,7 @@ SimulatorReply pressKeys(Words names) {
         keys.push_back(key->code);
     }
     for (const KeyCode key : keys) {
-        if (READS)
+        if (READS_LABELS)
             waitUntilRead(key);
         if (!moveKey(key, true) || !moveKey(key, false))
             return refused("The phone does not take keys now.");

@@ -1,4 +1,4 @@
-// Obeys the commands that ./bench sends to a running phone, except those for the sound (soundCommands.h).
+// Executes the commands that ./bench sends to a running phone, except those for audio (soundCommands.h).
 #pragma once
 
 #include "platform/simulator/simulatorSocket.h"

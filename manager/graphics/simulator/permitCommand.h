@@ -1,4 +1,4 @@
-// "./bench permit" lists or changes which ways into the phone are open to developers.
+// The command "./bench permit", which lists or changes what developers may do with the phone (permissions.h).
 #pragma once
 
 #include <span>
@@ -6,5 +6,5 @@
 
 #include "platform/simulator/simulatorSocket.h"
 
-// `words` are those after "permit". Without any, the answer is the list.
+// `words` are the arguments of the command. Without any, returns the list.
 SimulatorReply servePermit(std::span<const std::string> words);

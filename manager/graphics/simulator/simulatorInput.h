@@ -1,10 +1,9 @@
-// Presses the keys and lifts the handset of a phone that runs on a developer's computer. The phone's
-// window and ./bench call these functions.
+// Presses the keys and moves the handset of a phone that runs on a PC. Used by the phone's window and by ./bench.
 #pragma once
 
 #include "core/keys/keyCodes.h"
 #include "platform/board/board.h"
 
-// False from either function: nothing reads the keypad, for example while the phone is starting.
-bool moveKey(KeyCode key, bool pressed);  // pressed: the key goes down; otherwise it comes up
+// Return false if nothing reads the keypad, for example during startup.
+bool moveKey(KeyCode key, bool pressed);  // presses or releases the key
 bool moveHandset(HookState state);

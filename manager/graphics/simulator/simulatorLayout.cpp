@@ -19,7 +19,7 @@ struct KeyRow {
     const char* letters;
     int pcKey;
     const char* pcKeyName;
-    int led;  // -1: the key has no lamp
+    int led;  // -1 if the key has no lamp
 };
 
 // clang-format off: a row a line
@@ -59,14 +59,14 @@ constexpr KeyRow KEYS[] = {
 
 constexpr int MARGIN = 22;
 constexpr int GAP = 8;
-constexpr int TOP = 52;  // the name of the model, and the lamp that everybody sees
+constexpr int TOP = 52;  // room for the name of the model and the lamp at the top
 constexpr int BEZEL = 16;
 constexpr int LAMP = 8;
 constexpr int LINE_KEY_WIDTH = 52, LINE_KEY_HEIGHT = 22;
 constexpr int SOFT_KEY_HEIGHT = 24;
 constexpr int HANDSET_WIDTH = 116;
 constexpr int HINT_HEIGHT = 30;
-constexpr int SMALL_DISPLAY = 200;  // wide, at most
+constexpr int SMALL_DISPLAY = 200;  // maximum width
 
 struct Grid {
     QPoint corner;  // in the keyboard
@@ -99,7 +99,7 @@ SimulatorLamp lampOn(const QRect& key, int led) {
     return lampAt(led, {{key.center().x() - BAR.width() / 2, key.bottom() - 2 * BAR.height() + 1}, BAR});
 }
 
-// Adds a key beside each row of the display. Where the display can show two columns, a row has a key on either side.
+// Adds a key beside each row of the display, or on both sides if the display can show two columns.
 void addLineKeys(SimulatorLayout& layout, const DisplayLayout& display) {
     const int rows = display.listLineCount;
     const int sides = rows <= DisplayLayout::LINE_KEYS_A_SIDE ? 2 : 1;

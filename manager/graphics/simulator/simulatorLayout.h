@@ -1,5 +1,5 @@
-// Where everything stands in the window of a phone that runs on a PC, and which keys of the PC press the phone's
-// keys. All places are pixels of the window.
+// The layout of the window of a phone that runs on a PC, and the PC keys for the phone's keys. All positions are pixels
+// of the window.
 #pragma once
 
 #include <QRect>
@@ -20,23 +20,23 @@ struct SimulatorKey {
     QString label;
     QString letters;    // printed below the digit of a dial key
     int pcKey;          // a Qt::Key
-    QString pcKeyName;  // the name of that key of the PC; empty when the label says it already
+    QString pcKeyName;  // the name of the PC key; empty if the label already shows it
 };
 
 struct SimulatorLamp {
     int led;  // a LampNumber
     Lamp::Colour colour;
     QRect place;
-    bool lit = false;  // the window keeps this up to date
+    bool lit = false;  // updated by the window
 };
 
 struct SimulatorLayout {
     QSize size;  // of the window without button modules
     QRect display;
-    int magnification = 1;  // 2: each pixel of a small display is drawn as 2 x 2 pixels
+    int magnification = 1;  // 2 draws each pixel of a small display as 2 x 2 pixels
     QRect arrowCross;       // the arrow keys, with "OK" between them
     QRect handset;
-    QRect hint;  // a text. A click on it shows or hides the names of the PC's keys
+    QRect hint;  // a text; a click on it shows or hides the names of the PC keys
     std::vector<SimulatorKey> keys;
     std::vector<SimulatorLamp> lamps;
 };

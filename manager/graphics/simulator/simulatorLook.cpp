@@ -5,7 +5,7 @@
 
 namespace {
 
-// The colours of a surface at its top and at its bottom. In between, one changes into the other.
+// A vertical colour gradient.
 struct Shading {
     QRgb top, bottom;
 };
@@ -71,7 +71,7 @@ QPainterPath handsetShape(const QRectF& area) {
     return shape.simplified().united(grip);
 }
 
-// Moves the handset to where it is drawn while it is lifted: a little higher, and tilted.
+// The position of the lifted handset: a little higher, and tilted.
 QTransform liftedPose(const QRectF& handset) {
     constexpr double RAISED = 16, DEGREES = -3;
     const QPointF middle = handset.center();
@@ -166,6 +166,6 @@ QRect glowOf(const SimulatorLamp& lamp) {
     return lamp.place.adjusted(-GLOW, -GLOW, GLOW, GLOW);
 }
 
-QRect reachOfHandset(const SimulatorLayout& layout) {
+QRect handsetArea(const SimulatorLayout& layout) {
     return {0, 0, layout.hint.left(), layout.size.height()};
 }

@@ -1,5 +1,5 @@
-// Reads and writes settings of any type as texts, for "./bench get", "./bench set" and the production test. For
-// UCHAR_DATA the text is a character, not a number: "5" stands for 53.
+// Reads and writes settings of any type as text, for "./bench get", "./bench set" and the production test. For
+// UCHAR_DATA, the text is the character and not its number: "5" is 53.
 #pragma once
 
 #include <string>
@@ -9,6 +9,6 @@
 
 std::string shownSetting(DATA_TAG tag);  // "*****" for any secret, even an empty one
 
-// A list of servers has commas, and takes any text. For an array, `text` is one number to add. False: the setting does
-// not take this value. For an array the result may be true even then.
+// Returns false if the setting does not accept the value. A server list is separated by commas, and accepts any text.
+// For an array, `text` is one number to append, and the result may be true even if it is invalid.
 bool changeSetting(DATA_TAG tag, std::string_view text);

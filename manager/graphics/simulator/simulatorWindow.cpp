@@ -42,8 +42,7 @@ SimulatorWindow::SimulatorWindow(SimulatorLayout layout)
     setTitle("Phone " + modelName());
 }
 
-// Several phones may stand on one desk.
-void SimulatorWindow::nameUser() {
+void SimulatorWindow::updateTitle() {
     const std::string extension = setting<eDATA_NVPHONEXT>();
     if (std::exchange(m_extension, extension) != extension)
         setTitle("Phone " + modelName() +
@@ -54,18 +53,18 @@ void SimulatorWindow::showChanges() {
     PictureWindow::showChanges();
     refreshModules();
     refreshLamps();
-    nameUser();
+    updateTitle();
     if (const int backlight = lcdBacklight(); backlight != m_backlight) {
         m_backlight = backlight;
         update(m_layout.display);
     }
     if (const HookState hook = Hook_GetState(); hook != m_hook) {
         m_hook = hook;
-        update(reachOfHandset(m_layout));
+        update(handsetArea(m_layout));
     }
 }
 
-// The window grows by each module. An invisible window keeps its size, since Qt would complain of each change.
+// The window grows with each module. An offscreen window keeps its size, since Qt would log a warning for each change.
 void SimulatorWindow::refreshModules() {
     const QSize before = m_modules.size();
     if (!m_modules.refresh())
@@ -170,7 +169,7 @@ void SimulatorWindow::keyPressEvent(QKeyEvent* event) {
     move(key->code, true);
 }
 
-// Finds the key by its place on the keyboard: "*" comes up as "8" when the shift key comes up first.
+// Finds the key by its scan code, since "*" is released as "8" if the shift key is released first.
 void SimulatorWindow::keyReleaseEvent(QKeyEvent* event) {
     const auto held = event->isAutoRepeat() ? m_onKeyboard.end() : m_onKeyboard.find(event->nativeScanCode());
     if (held == m_onKeyboard.end())
@@ -180,9 +179,9 @@ void SimulatorWindow::keyReleaseEvent(QKeyEvent* event) {
     move(key, false);
 }
 
-// From now on another window hears of keys that come up. So all keys come up here at once.
+// Releases all keys, since another window will receive their release events.
 void SimulatorWindow::focusOutEvent(QFocusEvent*) {
-    for (const auto& [place, key] : std::exchange(m_onKeyboard, {}))
+    for (const auto& [scanCode, key] : std::exchange(m_onKeyboard, {}))
         move(key, false);
 }
 
@@ -195,7 +194,7 @@ void SimulatorWindow::paintEvent(QPaintEvent* event) {
     if (!m_layout.display.contains(region.boundingRect())) {
         painter.setRenderHint(QPainter::Antialiasing);
         paintBody(painter, m_layout, modelName());
-        if (region.intersects(reachOfHandset(m_layout)))
+        if (region.intersects(handsetArea(m_layout)))
             paintHandset(painter, m_layout.handset, m_hook == HOOK_OFF);
         for (const SimulatorKey& key : m_layout.keys)
             if (region.intersects(key.place))

@@ -1,5 +1,5 @@
-// The window of a phone that runs on a PC. It shows the whole phone with display, keys, lamps and handset, which the
-// user operates by mouse and keyboard.
+// The window of a phone that runs on a PC. It shows the phone with its display, keys, lamps and handset, and is
+// operated by mouse and keyboard.
 #pragma once
 
 #include <map>
@@ -14,7 +14,7 @@ class SimulatorWindow : public PictureWindow {
 public:
     explicit SimulatorWindow(const DisplayLayout& display);
 
-    // Paints what has changed on the phone since the last call: on its display, its lamps, its handset and its modules.
+    // Repaints what has changed since the last call: the display, the lamps, the handset and the modules.
     void showChanges() override;
 
 protected:
@@ -29,24 +29,24 @@ protected:
 private:
     explicit SimulatorWindow(SimulatorLayout layout);
 
-    const SimulatorKey* keyAt(QPoint place) const;  // null: there is no key
+    const SimulatorKey* keyAt(QPoint place) const;  // nullptr if there is no key
     bool isHeld(KeyCode key) const;                 // by the mouse or the keyboard
     void move(KeyCode key, bool pressed);           // presses or releases a key of the phone
     void refreshLamps();
-    void nameUser();  // puts the extension into the window's title
+    void updateTitle();  // shows the extension in the title, since several phones may run on one PC
     void refreshModules();
     QRect moduleArea() const { return {QPoint(m_layout.size.width(), 0), m_modules.size()}; }
-    void togglePcKeys();  // shows on the phone's keys which keys of the PC press them, or no longer
+    void togglePcKeys();  // shows or hides the names of the PC keys on the phone's keys
 
     SimulatorLayout m_layout;
     ModulePanels m_modules;
     std::optional<ModuleKeyPlace> m_heldOnModule;
-    std::optional<KeyCode> m_underMouse;      // the phone's key that the mouse presses
-    std::map<quint32, KeyCode> m_onKeyboard;  // the phone's keys that the PC's keyboard presses, by the PC's scan codes
+    std::optional<KeyCode> m_underMouse;      // the phone's key that is held with the mouse
+    std::map<quint32, KeyCode> m_onKeyboard;  // the phone's keys that are held on the keyboard, by scan code
     bool m_showsPcKeys = false;
-    // What the window shows now.
+    // As currently shown in the window.
     int m_backlight = 0;
     std::string m_extension;
     HookState m_hook = HOOK_ON;
-    int m_blinkTimer = 0;  // a Qt timer; 0: no lamp flashes
+    int m_blinkTimer = 0;  // a Qt timer; 0 if no lamp flashes
 };

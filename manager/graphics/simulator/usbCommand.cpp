@@ -7,16 +7,16 @@
 
 namespace {
 
-SimulatorReply answer(bool done, const char* unless) {
-    return done ? SimulatorReply{true} : refused(unless);
+SimulatorReply reply(bool done, const char* error) {
+    return done ? SimulatorReply{true} : refused(error);
 }
 
 SimulatorReply plugIn(std::span<const std::string> words) {
-    constexpr const char* USUAL_SERIAL_NUMBER = "0123456789ab";
-    const std::string serialNumber = words.size() > 1 ? words[1] : USUAL_SERIAL_NUMBER;
+    constexpr const char* DEFAULT_SERIAL_NUMBER = "0123456789ab";
+    const std::string serialNumber = words.size() > 1 ? words[1] : DEFAULT_SERIAL_NUMBER;
     return words[0] == "mouse"
-               ? answer(plugUsbMouse(words.size() > 1 ? std::atoi(words[1].c_str()) : 100), "The port is not free.")
-               : answer(plugUsbDrive(words[0], serialNumber), "The port is not free, or there is no such folder.");
+               ? reply(plugUsbMouse(words.size() > 1 ? std::atoi(words[1].c_str()) : 100), "The port is not free.")
+               : reply(plugUsbDrive(words[0], serialNumber), "The port is not free, or there is no such folder.");
 }
 
 }  // namespace
@@ -27,7 +27,7 @@ SimulatorReply serveUsb(std::span<const std::string> words) {
     if (words.size() >= 2 && words.size() <= 3 && words[0] == "in")
         return plugIn(words.subspan(1));
     if (words.size() == 1 && words[0] == "out")
-        return answer(unplugUsb(), "There is nothing in the port.");
+        return reply(unplugUsb(), "There is nothing in the port.");
     if (words.size() == 1 && words[0] == "fault") {
         failUsbPower();
         return {true, ""};

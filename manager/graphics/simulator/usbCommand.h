@@ -1,5 +1,5 @@
-// "./bench usb" plugs a folder of the PC into the phone as a flash drive, or plugs in a mouse, or pulls either out. It
-// can also make the power of the port fail.
+// The command "./bench usb". It plugs in a folder of the PC as a flash drive, or a mouse, and unplugs it again. It can
+// also make the power of the port fail.
 #pragma once
 
 #include <span>
@@ -7,4 +7,4 @@
 
 #include "platform/simulator/simulatorSocket.h"
 
-SimulatorReply serveUsb(std::span<const std::string> words);  // `words`: what follows "usb"
+SimulatorReply serveUsb(std::span<const std::string> words);  // `words` are the arguments
