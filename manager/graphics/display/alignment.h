@@ -1,4 +1,4 @@
-// Places a text or a picture in its box: at the left, in the centre or at the right.
+// Aligns a text or a picture in its box: left, centred or right.
 #pragma once
 
 #include <algorithm>
@@ -7,8 +7,8 @@
 
 enum Alignment { ALIGN_CENTRE = 1, ALIGN_LEFT = 2, ALIGN_RIGHT = 3 };
 
-// The left edge for something of that width, in pixels. Something wider than the box begins at the box's left edge.
-// A number that is no Alignment counts as ALIGN_LEFT.
+// Returns the left edge for something of this width. What is wider than the box starts at the left edge of the box. An
+// invalid alignment is treated as ALIGN_LEFT.
 inline int alignedLeft(int alignment, const CRect& box, int width) {
     const int room = std::max(0, box.width() - width);
     if (alignment == ALIGN_RIGHT)

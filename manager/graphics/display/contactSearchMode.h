@@ -1,14 +1,14 @@
-// Tells the display that the user is searching the contacts. The contacts write these values, text entry reads them;
-// any task may do so at any time.
+// The state of the contact search. The contacts application sets it, and text entry reads it. Thread-safe.
 #pragma once
 
 #include <atomic>
 
 struct ContactSearchMode {
-    std::atomic<bool> isOn{false};      // the name is typed above the list; false while "No match found" shows there
-    std::atomic<bool> hasMatch{false};  // false while `isOn`: no contact begins with the text, so it cannot grow
-    // The contacts' message queue. It gets CHARACTER_COMMITTED when no further tap has followed, so that the last
-    // character is final.
+    std::atomic<bool> isOn{false};  // the user types a name above the list; false while "No match found" is shown there
+    // If false while `isOn`, no contact begins with the typed text, so that no character can be added.
+    std::atomic<bool> hasMatch{false};
+    // The message queue of the contacts application. Receives CHARACTER_COMMITTED when the last character is final,
+    // since no further tap has followed in time.
     std::atomic<int> characterQueue{0};
 };
 

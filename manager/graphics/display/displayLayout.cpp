@@ -4,8 +4,8 @@
 
 namespace {
 
-// The heights of the lines, from the top of the display to its bottom. The rows of a list share the height that is
-// left.
+// The heights of the lines from top to bottom, and other sizes in pixels. The rows of a list share the remaining
+// height.
 struct Measures {
     int kind;
     bool colour;
@@ -13,14 +13,14 @@ struct Measures {
     int height;
     int topLine;
     int titleLine;
-    int extraLine;   // prompt line, where the style has one
-    int softKeyBar;  // at least
+    int extraLine;   // prompt line, in styles that have one
+    int softKeyBar;  // minimum
     int rows;
-    int callCentreInfoLine;  // on the small and the medium display it takes the place of a row
+    int callCentreInfoLine;  // replaces a row of the list
     int callCentreRows;
     int scrollBar;  // width
     DisplayLayout::Margins row;
-    int localTop;  // first line of the phone's own screens, under the logo
+    int localTop;  // the first line of a local screen (localPanel.h), below the logo
     int localLine;
     int localLines;
 };
@@ -47,7 +47,7 @@ int rowsOf(const Measures& measures, ScreenStyle style) {
     return isCallCentre(style) ? measures.callCentreRows : measures.rows;
 }
 
-// How many columns a list has. A large display always has one, since it shows enough lines without halving them.
+// Returns 2 for styles with half-width lines, unless that would exceed MAX_LINES, as it mostly does on a large display.
 int columnsOf(ScreenStyle style, int rows) {
     const bool halfWidth = style == ScreenStyle::twoColumns || style == ScreenStyle::callCentreTwoColumns ||
                            style == ScreenStyle::eightLines;
@@ -104,7 +104,7 @@ DisplayLayout makeLayout(const Measures& measures, ScreenStyle style) {
     layout.lcdTest = layout.panel;
     layout.brightnessLevels = 5;
     layout.contrastLevels = 15;
-    layout.volumeLevels = measures.kind == DisplayLayout::medium ? 16 : 8;  // as many as there are steps
+    layout.volumeLevels = measures.kind == DisplayLayout::medium ? 16 : 8;  // one per volume step
 
     int top = 0;
     auto strip = [&](int height) {
@@ -120,7 +120,7 @@ DisplayLayout makeLayout(const Measures& measures, ScreenStyle style) {
     else if (hasPromptLine(style))
         layout.promptLine = strip(measures.extraLine);
 
-    // Without colours a selected row is as black as the lines around the list, so a gap keeps them apart.
+    // Without colours, a selected row would merge with the black lines around the list.
     const int gap = measures.colour ? 0 : 1;
     top += gap;
     const int rows = rowsOf(measures, style);

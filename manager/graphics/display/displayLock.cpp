@@ -4,7 +4,7 @@
 #include "platform/tasks/mutex.h"
 
 namespace {
-// Never destroyed: tasks may still draw while the process ends.
+// Never destroyed: tasks may still draw at exit.
 RecursiveMutex& displayMutex() {
     static NeverDestroyed<RecursiveMutex> mutex;
     return *mutex;

@@ -1,10 +1,11 @@
-// The one lock of the display. It guards every widget, panel and picture, whichever task touches them.
+// The display lock: one recursive mutex, which guards all widgets, panels and pictures.
 //
-//     DisplayLock lock;  // until the end of the scope; a task that holds the lock may take it again
+//     DisplayLock lock;  // until the end of the scope
 //
-// Every operation of a widget takes the lock by itself. Take it yourself around several operations that the user must
-// see as one change. While you hold the lock, wait for nothing and call no application: the GUI task needs it to paint.
-// So a list (scrollPanel.h) cannot ask for its lines then: use its suspendPaint() and resumePaint(true) instead.
+// Every operation of a widget takes the lock itself. Hold it around several operations that the user must see as one
+// change. While you hold it, do not block and do not call an application, since the GUI task needs the lock to paint. A
+// list (scrollPanel.h) therefore cannot request its lines under the lock: use its suspendPaint() and resumePaint(true)
+// instead.
 #pragma once
 
 class DisplayLock {
@@ -14,5 +15,5 @@ public:
     DisplayLock(const DisplayLock&) = delete;
     DisplayLock& operator=(const DisplayLock&) = delete;
 
-    static bool heldByCaller();  // whether the calling task holds the lock
+    static bool heldByCaller();
 };

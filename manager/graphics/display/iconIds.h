@@ -1,12 +1,12 @@
-// The ids of the icons that the code names. line/icons.def lists the pictures of all icons.
+// The ids of the icons that are used in the code. line/icons.def lists the pictures of all icons.
 //
-// An icon with _MEDIUM at the end of its name is the form for the top line or the title of the 320 x 240 display.
+// The suffix _MEDIUM is for the top line and the title of the 320 x 240 display.
 #pragma once
 
 enum IconId : int {
-    // Shows nothing and takes no room. But at the start of a list line on a large display, it acts as ICON_BLANK.
+    // Shows nothing and has no width, except at the start of a list line on a large display: like ICON_BLANK there.
     ICON_NONE = -1,
-    ICON_BLANK = 0,  // shows nothing, but takes the room of an icon, except in a UI_FIELD_MARKER
+    ICON_BLANK = 0,  // empty, but as wide as an icon, except in a UI_FIELD_MARKER
 
     // --- Call states ---
     ICON_CALL_IDLE = 2,
@@ -16,7 +16,7 @@ enum IconId : int {
     ICON_CALL_SOFT_HELD = 12,  // held while a transfer or a conference is set up
     ICON_CONFERENCE_ACTIVE = 13,
     ICON_CONFERENCE_HELD = 14,
-    ICON_IN_USE_ELSEWHERE = 16,  // another phone that has the same line uses it
+    ICON_IN_USE_ELSEWHERE = 16,  // another phone with the same line is using it
 
     // --- A member of the team ---
     ICON_TEAM_IDLE = 66,
@@ -32,7 +32,7 @@ enum IconId : int {
     ICON_AGENT_AUX_WORK = 270,
     ICON_AGENT_AVAILABLE = 271,
     ICON_AGENT_LOGGED_OUT = 272,
-    ICON_AGENT_PENDING = 273,  // the agent has chosen another work mode, which has not begun yet
+    ICON_AGENT_PENDING = 273,  // the agent has chosen another work mode, which is not active yet
     ICON_FORCED_LOGOUT = 274,  // the lamp of a button with FEATURE_LOGOUT_OVERRIDE is on
     ICON_AGENT_AFTER_CALL = 276,
 
@@ -46,7 +46,7 @@ enum IconId : int {
     ICON_EXTENDED = 21,  // calls also ring on another phone
     ICON_MISSED_CALLS = 23,
     ICON_MUTED = 65,
-    ICON_FIRST_VOLUME = 174,  // level 0, on the 320 x 240 display. Other displays draw bars
+    ICON_FIRST_VOLUME = 174,  // level 0, for the 320 x 240 display; other displays draw bars
     ICON_LAST_VOLUME = 190,   // level 16
     ICON_EXTENDED_MEDIUM = 214,
     ICON_FORWARDED_MEDIUM = 215,
@@ -57,9 +57,9 @@ enum IconId : int {
     ICON_SPEAKER_MEDIUM = 221,
     ICON_RINGER_OFF_MEDIUM = 223,
     ICON_UNNAMED_MEDIUM = 224,
-    ICON_GOOD_QUALITY = 285,  // the call has wideband speech
-    ICON_POOR_QUALITY = 286,  // the call suffers from losses or delays
-    ICON_CONTROLLED = 287,    // somebody controls the phone from afar
+    ICON_GOOD_QUALITY = 285,  // the call has wideband audio
+    ICON_POOR_QUALITY = 286,  // the call suffers from packet loss or delay
+    ICON_CONTROLLED = 287,    // the phone is controlled remotely
     ICON_RECORDED = 288,      // the phone's packets, and so its calls, are being captured
 
     // --- Title ---
@@ -74,22 +74,22 @@ enum IconId : int {
     ICON_ARROWS_BOTH_WAYS_MEDIUM = 258,
 
     // --- Lists, the browser's page and the soft keys ---
-    ICON_CALL_TAKEN_ELSEWHERE = 20,  // a missed call that was forwarded, or that somebody took at another phone
+    ICON_CALL_TAKEN_ELSEWHERE = 20,  // a missed call that was forwarded, or answered at another phone
     ICON_OUTGOING_CALL = 25,
     ICON_ANSWERED_CALL = 26,
     ICON_MISSED_CALL = 27,
-    ICON_BRIDGED_CALL = 28,  // on another extension's line, which has a button on this phone
+    ICON_BRIDGED_CALL = 28,  // on a button for another extension's line
     ICON_MOBILE_NUMBER = 30,
     ICON_CHECK_BOX_OFF = 48,
     ICON_CHECK_BOX_ON = 49,
     ICON_RADIO_BUTTON_OFF = 50,
     ICON_RADIO_BUTTON_ON = 51,
     ICON_SAVE_CONTACT = 52,
-    ICON_SPACE = 53,          // a sign that stands for a blank in the symbol picker
-    ICON_BACKLIGHT_OFF = 73,  // on the soft key that switches the light of the display off
+    ICON_SPACE = 53,          // represents a space in the symbol picker
+    ICON_BACKLIGHT_OFF = 73,  // on the soft key that switches the backlight off
     ICON_CHECK_MARK = u'✓',   // marks the current choice; drawn as a character, not as a picture
 
-    // --- The cells of level bars. ON is filled; HIGHLIGHTED is for the selected row ---
+    // --- The cells of level bars. ON is filled, HIGHLIGHTED is for the selected row ---
     ICON_BRIGHTNESS_ON_HIGHLIGHTED = 254,
     ICON_BRIGHTNESS_OFF_HIGHLIGHTED = 255,
     ICON_CONTRAST_ON_HIGHLIGHTED = 256,

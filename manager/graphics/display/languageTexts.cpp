@@ -3,7 +3,7 @@
 #include "manager/graphics/display/displayLock.h"
 
 namespace {
-// Before a language is chosen the English texts show.
+// English until a language is set.
 std::shared_ptr<const LanguageTexts> current = std::make_shared<LanguageTexts>();
 }  // namespace
 

@@ -17,5 +17,5 @@ constexpr int COLOUR_SELECTED_ROW = 22;  // light blue
 constexpr int COLOUR_LIGHT_GREY = 24;
 constexpr int COLOUR_NONE = 65793;  // paints nothing
 
-// The colour as 0xAARRGGBB: transparent for COLOUR_NONE, black for an index that the palette does not have.
+// Returns the colour as 0xAARRGGBB: transparent for COLOUR_NONE, black for an invalid index.
 uint32_t paletteColour(int index);

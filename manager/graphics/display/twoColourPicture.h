@@ -1,10 +1,10 @@
-// A picture in black and white, a bit for each pixel.
+// A black-and-white bitmap with one bit per pixel.
 #pragma once
 
 struct TwoColourPicture {
     int width = 0;
     int height = 0;
-    // Row by row, each padded to whole bytes. The highest bit is the leftmost pixel; a set bit is white.
+    // Each row is padded to whole bytes. The most significant bit is the leftmost pixel; 1 is white.
     const unsigned char* rows = nullptr;
 
     int rowBytes() const { return (width + 7) / 8; }

@@ -59,7 +59,7 @@ struct Syllable {
     char16_t character() const {
         return static_cast<char16_t>(FIRST_SYLLABLE + (initial * VOWELS + vowel) * FINALS + final);
     }
-    // The consonant that ends the syllable; of a double one the second. 0: the syllable ends with a vowel.
+    // Returns the final consonant, the second one of a double consonant, or 0 if the syllable ends with a vowel.
     char16_t finalLetter() const {
         const Compound* compound = split(COMPOUND_FINALS, final);
         return final == 0 ? u'\0' : FINAL_LETTERS[compound ? compound->second : final];
@@ -75,7 +75,7 @@ char16_t makeSyllable(char16_t consonant, char16_t vowel) {
     return Syllable{static_cast<int>(INITIAL_LETTERS.find(consonant)), vowel - FIRST_VOWEL}.character();
 }
 
-// The syllable without the letter that was typed last.
+// Removes the letter that was typed last.
 char16_t removeLastJamo(Syllable syllable) {
     if (syllable.final != 0) {
         const Compound* compound = split(COMPOUND_FINALS, syllable.final);
@@ -89,7 +89,7 @@ char16_t removeLastJamo(Syllable syllable) {
     return syllable.character();
 }
 
-// Adds a letter to the syllable. The result is the letter itself when the two do not combine.
+// Returns the syllable with the letter added, or only the letter if the two do not combine.
 char16_t addToSyllable(Syllable syllable, char16_t letter) {
     if (isVowel(letter)) {
         const Compound* compound = split(COMPOUND_VOWELS, syllable.vowel);
@@ -133,7 +133,7 @@ UNICODE_CHAR CKeyboardLogicKO::processKey(UNICODE_CHAR key, const UNICODE_CHAR* 
         return removeLastJamo(syllable);
     if (!isVowel(key) || syllable.final == 0)
         return addToSyllable(syllable, key);
-    // The last consonant leaves the syllable, and begins a new one with the vowel.
+    // The final consonant moves to a new syllable with the vowel.
     m_splitFirst = removeLastJamo(syllable);
     m_splitSecond = makeSyllable(syllable.finalLetter(), key);
     return SPLIT;

@@ -1,4 +1,4 @@
-// Composes Korean syllables from the letters that the user types one after the other.
+// Composes Korean syllables from typed letters.
 #pragma once
 
 #include "core/text/unicodeChar.h"
@@ -9,14 +9,15 @@ public:
     static constexpr UNICODE_CHAR SPLIT = 17;  // a result of processKey
 
     static CKeyboardLogicKO* getInstance();
-    // True: the character is neither a Korean letter nor a syllable. Also true for BACKSPACE, which processKey() takes.
+    // Returns true if the character is neither a Korean letter nor a syllable. Also true for BACKSPACE, although
+    // processKey() handles it.
     static bool isBreakChar(UNICODE_CHAR character);
 
-    // Combines a typed letter, or BACKSPACE, with the character before the cursor, which is the last one of `text`. The
-    // result says what to do:
-    //   the key itself    there was nothing to combine: insert it; or, for BACKSPACE, delete the character
-    //   SPLIT             replace the character before the cursor by splitFirst(), and insert splitSecond() after it
-    //   another character replace the character before the cursor by it
+    // Combines a typed letter, or BACKSPACE, with the character before the cursor, which is the last one of `text`.
+    // Returns one of these:
+    //   `key`              nothing to combine: insert the letter, or for BACKSPACE delete the character
+    //   SPLIT              replace the character with splitFirst(), and insert splitSecond() after it
+    //   another character  replace the character with this one
     UNICODE_CHAR processKey(UNICODE_CHAR key, const UNICODE_CHAR* text, int length);
     UNICODE_CHAR splitFirst() const { return m_splitFirst; }
     UNICODE_CHAR splitSecond() const { return m_splitSecond; }

@@ -68,7 +68,7 @@ constexpr Templates SMALL_DISPLAY = [] {
     return rows;
 }();
 
-// The conference model has texts of its own for the keys of a call.
+// The conference model has different labels for the keys of a call.
 int conferenceText(int textId) {
     constexpr std::array<std::pair<int, int>, 11> TEXTS = {{{SK_ANS_HOLD, SK_TOUCH_ANSWER_HOLD},
                                                             {SK_ANS_DROP, SK_TOUCH_ANSWER_DROP},
@@ -81,11 +81,13 @@ int conferenceText(int textId) {
                                                             {SK_DETAILS, SK_TOUCH_DETAILS},
                                                             {SK_COMPLETE, SK_TOUCH_COMPLETE},
                                                             {SK_REFRESH, SK_TOUCH_REFRESH}}};
-    const auto own = std::find_if(TEXTS.begin(), TEXTS.end(), [&](const auto& pair) { return pair.first == textId; });
-    return own != TEXTS.end() ? own->second : textId;
+    const auto replaced =
+        std::find_if(TEXTS.begin(), TEXTS.end(), [&](const auto& pair) { return pair.first == textId; });
+    return replaced != TEXTS.end() ? replaced->second : textId;
 }
 
-// Null, after a message on the console: there is no such template, or it has more keys than the caller has room for.
+// Prints an error on the console and returns nullptr if there is no such template, or if it has more keys than
+// `capacity`.
 const Template* findTemplate(const char* caller, int number, int capacity) {
     if (number < 0 || number >= TEMPLATES) {
         printLine("%s Error: requesting for a non existing template %d", caller, number);

@@ -1,12 +1,12 @@
-// Ready-made rows of soft keys. Each row has a number (softKeyTemplates.def).
+// Predefined rows of soft keys, identified by number (softKeyTemplates.def).
 #pragma once
 
 #include "manager/graphics/line/softKeyRecord.h"
 
-// These copy a row into an array with room for `capacity` keys, and return the number of keys. 0: there is no such row,
-// or the array is too small. Use new records: their colours, for example, are not set.
+// Copy a row into an array of `capacity` elements, and return the number of keys, or 0 if the row does not exist or the
+// array is too small. Pass new records, since not all members are set; the colours, for example, are not.
 int prepareSKTemplate(int number, D_SOFTKEY* records, int capacity);
-int prepareSKConfigTemplate(int number, int* types, int capacity);  // only the types of the keys
+int prepareSKConfigTemplate(int number, int* types, int capacity);  // only the SoftKeyTypes
 
-int prepareSKTemplateCount();      // how many soft keys the display shows at a time; a row can have more
-bool usesLargeDisplayTemplates();  // true: this model has a large display, for which some rows are different
+int prepareSKTemplateCount();      // the number of soft keys that are visible at a time; a row can have more
+bool usesLargeDisplayTemplates();  // some rows are different on models with a large display
