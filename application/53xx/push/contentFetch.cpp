@@ -11,7 +11,7 @@ namespace {
 constexpr auto CONNECT_TIMEOUT = 7s, TOTAL_TIMEOUT = 15s;
 constexpr size_t MAX_CONTENT_LENGTH = 64 << 10;
 
-// Escapes what would end the request line, or break it.
+// Escapes characters that would break the request line.
 std::string withoutBreaks(const std::string& text) {
     std::string escaped;
     for (const unsigned char octet : text)

@@ -1,4 +1,4 @@
-// Fetches the "Response" document of a server, for the push service and for the subscriptions.
+// Fetches a "Response" document from a server, for pushes and subscriptions.
 #pragma once
 
 #include <string>
@@ -6,14 +6,14 @@
 #include "application/53xx/push/pushRequest.h"
 #include "manager/provisioning/http/httpInterface.h"
 
-// Joins the fields to "a=1&b=2". Only blanks and control characters are escaped, since a push server may have escaped
-// the rest already.
+// Joins the fields as in "a=1&b=2". Only spaces and control characters are escaped, since a push server may already
+// have escaped the rest.
 std::string queryOf(const PostFields& fields);
 
 struct FetchedContent {
-    int status = 0;        // of HTTP; 0: no answer, or one that is too long or broken off
-    std::string document;  // from "<?xml" on, whatever the status; empty: there is none, or the answer is a redirect
+    int status = 0;        // the HTTP status; 0 if the response is missing, truncated or too long
+    std::string document;  // the body from "<?xml" on, also for an error status. Empty for redirects
 };
-// Asks the server at `url` for its document, and waits 15 seconds at most for the answer. `isPosted`: the fields go to
-// the server as a posted form, and not with the address.
+// Requests the document at `url`, and waits up to 15 seconds for the response. `isPosted`: sends the fields as a POST
+// request, not in the query of the URL.
 FetchedContent fetchContent(CHTTPInterface& client, const std::string& url, const PostFields& fields, bool isPosted);

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Push servers know these texts. Each begins with its code.
+// Push servers rely on these texts. Each starts with its code.
 constexpr std::string_view STATUS_TEXTS[] = {
     "200 Push Message Accepted",
     "201 Push Service Disabled",

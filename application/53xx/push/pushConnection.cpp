@@ -12,30 +12,30 @@ std::optional<PushPost> PushConnection::receive() {
             return std::nullopt;
         m_received += octets;
         PostReading reading = readPost(m_received);
-        m_takesWml = reading.takesWml;
+        m_acceptsWml = reading.takesWml;
         if (reading.post)
             return std::move(reading.post);
         if (reading.refusal)
             answer(*reading.refusal);
     }
-    const size_t dropped = receiveSome().size();
-    m_isOver |= dropped > m_mayDrop;
-    m_mayDrop -= dropped;
+    const size_t discarded = receiveSome().size();
+    m_isFinished |= discarded > m_discardLimit;
+    m_discardLimit -= discarded;
     return std::nullopt;
 }
 
-// Answers nothing if nothing has come just now, or if the other end has closed the connection.
+// Returns an empty view if no data is available or the peer has closed the connection.
 std::string_view PushConnection::receiveSome() {
     const Stream::Received received = m_stream.receiveSome(m_buffer, NO_WAIT);
-    m_isOver = received.status != StreamStatus::done && received.status != StreamStatus::timedOut;
+    m_isFinished = received.status != StreamStatus::done && received.status != StreamStatus::timedOut;
     return textOf(std::span(m_buffer).first(received.count));
 }
 
-// What still comes is read for a moment. Octets that nobody reads would break the connection off before the answer is
-// read.
+// Data that arrives later is still read for a moment. Closing a socket with unread data resets the connection, possibly
+// before the peer has read the response.
 void PushConnection::answer(const PushAnswer& answer) {
-    m_stream.sendAll(octetsOf(answerText(answer, m_takesWml)), NO_WAIT);
+    m_stream.sendAll(octetsOf(answerText(answer, m_acceptsWml)), NO_WAIT);
     shutdown(descriptor(), SHUT_WR);
     m_isAnswered = true;
-    m_end = BODY_TIMEOUT;
+    m_end = LINGER_TIMEOUT;
 }

@@ -1,5 +1,4 @@
-// A connection that somebody has made to the phone's port for pushes. It never waits for the other end, which may be a
-// stranger.
+// An accepted connection on the push port. All functions are non-blocking, since anybody may connect.
 #pragma once
 
 #include <string>
@@ -12,18 +11,19 @@ public:
     explicit PushConnection(Descriptor accepted);
 
     int descriptor() const { return m_stream.descriptor(); }
-    const std::string& peer() const { return m_peer; }  // the address of the other end
-    Deadline deadline() const { return m_end; }         // the caller closes the connection at this time
+    const std::string& peer() const { return m_peer; }
+    Deadline deadline() const { return m_end; }  // the caller must close the connection at this time
 
-    // Reads what has come. Returns the post once it is complete: the caller then calls answer(). None: call it again
-    // when more has come, even after the answer, to drop the rest. To a request that is no valid post it sends the
-    // answer itself.
+    // Reads the available data. Returns the request when it is complete: then call answer(). Returns std::nullopt if
+    // the request is incomplete or invalid. An invalid request is answered automatically. Call receive() whenever data
+    // arrives, also after the response, to discard the rest.
     std::optional<PushPost> receive();
-    void answer(const PushAnswer& answer);    // sends it. deadline() is then two seconds away
-    bool isOver() const { return m_isOver; }  // the other end has closed it, or sends too much after the answer
+    void answer(const PushAnswer& answer);  // sends the response, and sets deadline() to two seconds from now
+    // Returns true if the peer has closed the connection, or sends too much data after the response.
+    bool isFinished() const { return m_isFinished; }
 
 private:
-    static constexpr auto POST_TIMEOUT = 5s, BODY_TIMEOUT = 2s;
+    static constexpr auto POST_TIMEOUT = 5s, LINGER_TIMEOUT = 2s;
 
     std::string_view receiveSome();
 
@@ -32,8 +32,8 @@ private:
     Deadline m_end = POST_TIMEOUT;
     std::array<uint8_t, 4096> m_buffer;
     std::string m_received;
-    bool m_takesWml = false;  // the sender of the post accepts an answer in WML
+    bool m_acceptsWml = false;  // the peer accepts a response in WML
     bool m_isAnswered = false;
-    size_t m_mayDrop = 64 << 10;  // octets that may still come after the answer. They are dropped
-    bool m_isOver = false;
+    size_t m_discardLimit = 64 << 10;  // how much data may still arrive after the response
+    bool m_isFinished = false;
 };

@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr size_t MAX_TEXT_LENGTH = 254;  // octets of UTF-8
-// Characters in the parameters of pushed audio.
+constexpr size_t MAX_TEXT_LENGTH = 254;  // bytes of UTF-8
+// The maximum lengths of parameters of pushed audio.
 constexpr size_t MAX_TIMER = 9, MAX_ADDRESS_LENGTH = 15, MAX_PORT_LENGTH = 7;
 
 enum class Element { none, response, topLine, audio, audioTimer, prompt, subscribe, url };
@@ -39,8 +39,7 @@ bool isWithin(const std::string& text, size_t longest) {
     return !text.empty() && text.size() <= longest;
 }
 
-// Line ends and runs of blanks become one blank, as on any page. A text that is too long is cut off between two
-// characters.
+// Collapses whitespace into single spaces, as in HTML. Truncates long text without splitting a character.
 std::u16string displayText(std::string_view utf8) {
     std::string text;
     for (const char character : utf8) {
@@ -59,7 +58,7 @@ public:
 private:
     void begin(std::string_view name, const XmlAttributes& attributes);
     void onText(std::string_view text);
-    bool handle(Element element, const XmlAttributes& attributes);  // false: the element is not valid
+    bool handle(Element element, const XmlAttributes& attributes);  // returns false if the element is not valid
     bool readUrl(std::string_view address);
     bool readStream(std::string_view address);
     std::optional<PushContent> content() const;
@@ -67,7 +66,7 @@ private:
     std::vector<Element> m_open{none};
     bool m_isValid = true;
 
-    // What the response holds. If it holds several elements, the one at the end counts.
+    // The element in the response. If there are several, the last one is used.
     struct {
         Element kind = none;
         std::string text;  // for the top line, or the prompt of audio
@@ -131,8 +130,8 @@ bool ContentReader::readUrl(std::string_view address) {
     return true;
 }
 
-// With "RTPRx://10.1.1.1:20480" the user hears what comes from there. With "RTPTx://..." the user's voice goes there.
-// "START" and "STOP" may stand in place of the address.
+// "RTPRx://10.1.1.1:20480" plays audio from this address, and "RTPTx://..." sends the user's voice to it. The address
+// may be replaced by "START" or "STOP".
 bool ContentReader::readStream(std::string_view address) {
     const std::string scheme = url_parse(address, "", URL_SCHEME), host = url_parse(address, "", URL_HOST);
     m_child.hasStream = true;

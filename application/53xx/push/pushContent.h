@@ -1,4 +1,4 @@
-// The "Response" document to which a push leads, unless it pushes a page: what the phone is to show, to play or to do.
+// Parses the "Response" document of a push, which says what to show, to play or to do. Pushed pages have none.
 //
 //     <Response><Topline>Fire drill at noon</Topline></Response>
 //     <Response><Audio codec="PCMU"><AudioTimer value="30"/><Url href="RTPRx://START"/></Audio></Response>
@@ -15,21 +15,22 @@ struct TopLineContent {
 };
 
 struct AudioContent {
-    // True: only ends the audio of an earlier push. Of the other fields only `transmits` counts then.
+    // Stops the audio of an earlier push. All other fields except `transmits` are then ignored.
     bool stops = false;
-    bool transmits = false;                 // true: the server hears the user; false: the user hears the server
-    std::string remoteAddress, remotePort;  // where the user's voice goes, if `transmits`
+    bool transmits = false;                 // from the user to the server, otherwise from the server to the user
+    std::string remoteAddress, remotePort;  // the destination if `transmits`
     std::string codec = "PCMU";
     std::string packetSize = "40";  // milliseconds
-    // The audio ends after so many seconds without a packet. Any value outside of 5 to 30 counts as 20.
+    // The audio stops after this number of seconds without a packet. Values outside 5 to 30 are treated as 20.
     std::string timer = "20";
-    std::u16string prompt;  // shown meanwhile
+    std::u16string prompt;  // shown while the audio is running
 };
 
 struct SubscribeContent {
-    std::string server;  // the entry of SUBSCRIBELIST to be told again where the phone is; empty: all of them
+    std::string server;  // the entry of SUBSCRIBELIST to subscribe to again; empty for all entries
 };
 
 using PushContent = std::variant<TopLineContent, AudioContent, SubscribeContent>;
 
-std::optional<PushContent> readPushContent(std::string_view document);  // none: the document is not valid
+// Returns std::nullopt if the document is not valid.
+std::optional<PushContent> readPushContent(std::string_view document);

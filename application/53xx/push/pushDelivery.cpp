@@ -28,7 +28,7 @@ void showPage(PushPort& port, const PushRequest& push) {
     });
 }
 
-// The UI manager is asked again: the phone may have become busy since the push was accepted.
+// Asks the UI manager again, since the phone may have become busy since the push was accepted.
 void showText(PushPort& port, const PushRequest& push, const TopLineContent& content) {
     const std::optional<PushAdmission> admission = WBPushStateHandler(push.type, push.isBarge);
     if (admission != PushAdmission::granted && admission != PushAdmission::deferred)
@@ -66,7 +66,7 @@ void play(PushPort& port, const PushRequest& push, const AudioContent& content, 
     });
 }
 
-// Answers nothing if the server is away or sends no valid content, which is logged; or if the user has left.
+// Returns std::nullopt if the content is not available or not valid, which is logged, or if the user has logged off.
 std::optional<PushContent> fetch(PushPort& port, const PushRequest& push, const PostFields& fields) {
     if (!port.isOpen())
         return std::nullopt;

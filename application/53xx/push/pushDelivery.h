@@ -1,5 +1,5 @@
-// Carries out a push that the phone has accepted: fetches its content, and has it shown or played. A push of the type
-// "subscribe" makes the phone tell one or all of its servers again where it is.
+// Executes a push that the phone has accepted: fetches its content, and has it shown or played. A push of the type
+// "subscribe" renews the phone's subscription to one or all of its servers.
 #pragma once
 
 #include "application/53xx/push/pushContent.h"
@@ -8,12 +8,12 @@
 
 class PushDelivery {
 public:
-    // Carries the push out. Drops it if no valid content comes (which is logged), the user has left, or the phone has
-    // become too busy for it. Waits up to 25 seconds for the content, but not for a page: the browser fetches that.
-    // `port`: the one by which the push has come.
+    // Executes the push. Discards it if there is no valid content (which is logged), the user has logged off, or the
+    // user must not be disturbed any more. Blocks for up to 25 seconds to fetch the content, except for a page, which
+    // the browser fetches. `port`: the one on which the push arrived.
     void websSendMessage(PushPort& port, const PushRequest& push);
 
-    // True: a push has made the phone subscribe within the last minute, so another such push must be refused.
+    // Returns true if a push caused a subscription within the last minute: further ones must be rejected.
     bool subscribedLately() const { return !m_mayNotSubscribe.passed(); }
 
 private:

@@ -35,8 +35,8 @@ PushVerdict evaluate(const std::string& document, const PushConditions& now) {
     if (!WebPushSecurityHandler(push.href))
         return {{HttpAnswer::forbidden, CONTENT_NOT_TRUSTED}};
     const PushStatusCode status = statusOf(push, now);
-    const bool isFollowed = status == PUSH_ACCEPTED || status == DISPLAY_PUSH_DEFERRED;
-    return {{HttpAnswer::ok, status}, isFollowed ? std::optional(push) : std::nullopt};
+    const bool isAccepted = status == PUSH_ACCEPTED || status == DISPLAY_PUSH_DEFERRED;
+    return {{HttpAnswer::ok, status}, isAccepted ? std::optional(push) : std::nullopt};
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// Decides what becomes of a form that was posted to the phone.
+// Decides whether the phone accepts a posted push.
 #pragma once
 
 #include <functional>
@@ -9,14 +9,15 @@
 
 struct PushVerdict {
     PushAnswer answer;
-    std::optional<PushRequest> push;  // to be carried out once the answer is sent; none: nothing is left to do
+    std::optional<PushRequest> push;  // to be executed after sending the response; std::nullopt if rejected
 };
 
-// What the decision depends on besides the form.
+// The state of the phone on which the decision depends.
 struct PushConditions {
-    // Asks the UI manager whether the phone may be disturbed now. None: it does not answer, and the push is refused.
+    // Asks the UI manager whether the user may be disturbed now. Returns std::nullopt if it does not respond: the push
+    // is then rejected.
     std::function<std::optional<PushAdmission>(PushType pushType, bool isBarge)> admission;
-    // A push has made the phone subscribe less than a minute ago: another push that asks for this is refused.
+    // A push caused a subscription less than a minute ago: further pushes of this type are rejected.
     bool subscribedLately = false;
 };
 

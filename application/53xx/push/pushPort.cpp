@@ -16,15 +16,15 @@ constexpr auto RETRY_INTERVAL = 10s;
 
 RecursiveMutex mutex;
 std::shared_ptr<PushPort> openPort;
-Deadline nextTry = Deadline::never();  // to open the port, which another program has. Never: the port is not awaited
-std::string pushesOfSettings;          // the value of PUSHCAP, which reads NO_PUSH while the port is awaited
+Deadline nextRetry = Deadline::never();  // never() unless opening the port has failed
+std::string configuredPushCap;           // the original value of PUSHCAP, which is NO_PUSH between retries
 
 Descriptor listenAt(int port) {
-    constexpr int MAX_WAITING = 128;  // connections, while the task fetches something
-    return listenTcp(SocketAddress::any(AF_INET, static_cast<uint16_t>(port)), MAX_WAITING);
+    constexpr int BACKLOG = 128;  // connections that arrive while the task fetches something
+    return listenTcp(SocketAddress::any(AF_INET, static_cast<uint16_t>(port)), BACKLOG);
 }
 
-void replaceBy(std::shared_ptr<PushPort> port) {
+void replacePort(std::shared_ptr<PushPort> port) {
     {
         const std::lock_guard lock(mutex);
         std::swap(openPort, port);
@@ -33,18 +33,18 @@ void replaceBy(std::shared_ptr<PushPort> port) {
         port->close();
 }
 
-void awaitPort() {
+void scheduleRetry() {
     const std::lock_guard lock(mutex);
-    nextTry = RETRY_INTERVAL;
-    pushesOfSettings = setting<eDATA_PUSHCAP>();
+    nextRetry = RETRY_INTERVAL;
+    configuredPushCap = setting<eDATA_PUSHCAP>();
     setSetting<eDATA_PUSHCAP>(NO_PUSH);
 }
 
-void awaitNoPort() {
+void cancelRetry() {
     const std::lock_guard lock(mutex);
-    if (!nextTry.isNever() && setting<eDATA_PUSHCAP>() == NO_PUSH)
-        setSetting<eDATA_PUSHCAP>(pushesOfSettings);
-    nextTry = Deadline::never();
+    if (!nextRetry.isNever() && setting<eDATA_PUSHCAP>() == NO_PUSH)
+        setSetting<eDATA_PUSHCAP>(configuredPushCap);
+    nextRetry = Deadline::never();
 }
 
 }  // namespace
@@ -57,42 +57,42 @@ void PushPort::close() {
 }
 
 bool websOpenListen(int port) {
-    replaceBy(nullptr);  // the former port may be the same
+    replacePort(nullptr);  // the previous port may have the same number
     Descriptor listener = listenAt(port);
     const bool isOpen = static_cast<bool>(listener);
     if (isOpen)
-        replaceBy(std::make_shared<PushPort>(std::move(listener)));
+        replacePort(std::make_shared<PushPort>(std::move(listener)));
     sendToTask(TASK_WBPUSH, PUSH_PORT_CHANGED);
     return isOpen;
 }
 
 void openPushPort() {
-    awaitNoPort();
+    cancelRetry();
     const std::string pushes = setting<eDATA_PUSHCAP>();
     const int port = setting<eDATA_PUSHPORT>();
     if (pushes.find_first_not_of('0') == std::string::npos || !websCheckTPSList() || websOpenListen(port))
         return;
     logWarning("CUIMgr::msgParser() Push Agent:Could not open port %d", port);
-    awaitPort();
+    scheduleRetry();
     sendToTask(TASK_WBPUSH, PUSH_PORT_CHANGED);
 }
 
-Deadline tryAwaitedPushPort() {
+Deadline retryPushPort() {
     const std::lock_guard lock(mutex);
-    if (!nextTry.passed())
-        return nextTry;
-    nextTry = RETRY_INTERVAL;
+    if (!nextRetry.passed())
+        return nextRetry;
+    nextRetry = RETRY_INTERVAL;
     if (Descriptor listener = listenAt(setting<eDATA_PUSHPORT>())) {
         openPort = std::make_shared<PushPort>(std::move(listener));
-        awaitNoPort();
+        cancelRetry();
         logInfo("The port for pushes is free by now");
     }
-    return nextTry;
+    return nextRetry;
 }
 
 void closePushPort() {
-    awaitNoPort();
-    replaceBy(nullptr);
+    cancelRetry();
+    replacePort(nullptr);
     sendToTask(TASK_WBPUSH, PUSH_PORT_CHANGED);
     sendToTask(TASK_SUBSCRIBE, USER_HAS_LEFT);
 }

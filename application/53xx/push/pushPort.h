@@ -1,5 +1,5 @@
-// The port to which pushes are posted. If the settings allow pushes, it is open while a user is logged in, except while
-// the phone registers again. When the user leaves, all that has come by it and does not show yet is dropped.
+// The HTTP port for pushes. If the settings allow pushes, it is open while a user is logged in, except while the phone
+// registers again. When the user logs off, all pushes that are not displayed yet are discarded.
 #pragma once
 
 #include <memory>
@@ -18,11 +18,11 @@ public:
 
     int descriptor() const { return m_listener.get(); }
 
-    // Refuses connections from now on, and breaks off what `client` fetches. Any task may call it.
+    // Refuses further connections, and cancels the requests of `client`. Thread-safe.
     void close();
 
-    // Calls `act` unless the port is closed, and keeps it open meanwhile; so `act` must not wait for anything. False:
-    // the port is closed, and nothing was done.
+    // Calls `act`, and prevents the port from being closed in the meantime, so `act` must not block. Returns false,
+    // without calling `act`, if the port is closed.
     template <typename Act>
     bool whileOpen(Act act) {
         const std::lock_guard lock(m_mutex);
@@ -35,7 +35,7 @@ public:
         return whileOpen([] {});
     }
 
-    CHTTPInterface client;  // only for the task that serves the port
+    CHTTPInterface client;  // only for "tWBPush"
 
 private:
     const Descriptor m_listener;
@@ -43,22 +43,21 @@ private:
     bool m_isOpen = true;
 };
 
-// Call it when a user has logged in. Opens the port PUSHPORT, if PUSHCAP allows a push and TPSLIST names a server. If
-// the port cannot be opened, mostly since another program has it, the phone tries again later. Meanwhile the setting
-// PUSHCAP reads "0000".
+// Call when a user has logged in. Opens the port PUSHPORT if PUSHCAP allows pushes and TPSLIST contains a server. If
+// the port cannot be opened, usually because another program uses it, the phone retries later, and PUSHCAP is "0000"
+// until it succeeds.
 void openPushPort();
-// Only for "tWBPush": if openPushPort() could not open the port, this tries again every ten seconds. Returns when
-// to call it next.
-Deadline tryAwaitedPushPort();
-// Call it when the user leaves, or when the phone begins to register. It also makes "tSubscribe" forget its
-// servers until the next login. Lower folders call websCloseListen() instead (pushListener.h).
+// Only for "tWBPush": retries every ten seconds if openPushPort() has failed. Returns when to call it next.
+Deadline retryPushPort();
+// Call when the user logs off, or when the phone starts to register. Also stops "tSubscribe" until the next login.
+// Lower folders call websCloseListen() instead (pushListener.h).
 void closePushPort();
 
-// Closes the former port and opens this one, whatever the settings say. False: this port cannot be opened, and none is
-// open now.
+// Closes the previous port, and opens this one regardless of the settings. On failure returns false, and no port is
+// open.
 bool websOpenListen(int port);
-std::shared_ptr<PushPort> currentPushPort();  // null: no port is open
+std::shared_ptr<PushPort> currentPushPort();  // returns nullptr if no port is open
 
-inline constexpr auto TASK_WBPUSH = static_cast<TaskNumber>(24);  // other folders do not need this number
-// To "tWBPush": it breaks off the connections of the former port, and serves currentPushPort().
+inline constexpr auto TASK_WBPUSH = static_cast<TaskNumber>(24);  // private to this folder
+// To "tWBPush": closes the connections of the previous port, and serves currentPushPort().
 inline constexpr MessageKind<> PUSH_PORT_CHANGED{1001};

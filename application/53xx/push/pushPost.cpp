@@ -15,8 +15,8 @@ PostReading refused(HttpAnswer answer) {
     return {.refusal = PushAnswer{answer}};
 }
 
-// The head ends with an empty line. Answers the place behind it, or nothing if it has not come yet. Lines may end
-// without a carriage return.
+// Returns the position after the empty line that ends the headers, or std::nullopt if it has not arrived yet. Lines may
+// end without a carriage return.
 std::optional<size_t> endOfHead(std::string_view octets) {
     for (size_t line = octets.find('\n'); line != octets.npos; line = octets.find('\n', line + 1))
         for (const std::string_view emptyLine : {"\n", "\r\n"})

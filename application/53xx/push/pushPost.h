@@ -1,4 +1,4 @@
-// Reads the HTTP request by which a push server posts something to the phone.
+// Parses the HTTP request with which a push server sends a push.
 #pragma once
 
 #include <optional>
@@ -13,15 +13,15 @@ struct PushPost {
 };
 
 struct PostReading {
-    // If there is neither a post nor a refusal, the request is not complete yet.
+    // If neither is set, the request is still incomplete.
     std::optional<PushPost> post;
-    std::optional<PushAnswer> refusal;  // the answer to a request that is no valid post
-    bool takesWml = false;              // the server takes the answer as a WML page
+    std::optional<PushAnswer> refusal;  // the response to an invalid request
+    bool takesWml = false;              // the server accepts a response in WML
 };
 
-// Octets of the longest valid request: 7976 before the form, 5024 in it.
+// The maximum size of a valid request in bytes: 7976 for request line and headers, 5024 for the form.
 inline constexpr size_t MAX_POST_LENGTH = 13000;
-PostReading readPost(std::string_view octets);  // `octets`: all that has come so far
+PostReading readPost(std::string_view octets);  // `octets`: everything received so far
 
-// The unescaped value of the first field with this name. None: there is no such field.
+// Returns the unescaped value of the first field with this name, or std::nullopt if there is none.
 std::optional<std::string> formField(std::string_view form, std::string_view name);

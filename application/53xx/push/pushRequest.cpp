@@ -32,7 +32,7 @@ std::string_view trimmed(std::string_view text) {
 std::optional<long> numberIn(std::string_view text) {
     if (text.empty() || text.find_first_not_of("0123456789") != text.npos)
         return std::nullopt;
-    long number = LONG_MAX;  // if the text is too long for a number, this stays
+    long number = LONG_MAX;  // std::from_chars() leaves it unchanged if the number is out of range
     std::from_chars(text.data(), text.data() + text.size(), number);
     return number;
 }
@@ -57,8 +57,7 @@ private:
     void onPostField(const XmlAttributes& attributes);
     PushStatusCode check();
 
-    // A text that is none of the choices makes the document invalid. The reading goes on, since a fault that follows
-    // may have a status of its own.
+    // An unknown value makes the document invalid. Parsing continues, since a later error may be more specific.
     template <typename Value, size_t count>
     void choose(const std::pair<std::string_view, Value> (&choices)[count], std::string_view text, Value& value) {
         const auto* row = std::ranges::find(choices, text, &std::pair<std::string_view, Value>::first);
@@ -69,7 +68,7 @@ private:
 
     PushRequest& m_request;
     int m_depth = 0;
-    int m_pushDepth = 0;  // the depth of the "Push" element that is open; 0: none is
+    int m_pushDepth = 0;  // the depth of the open "Push" element, or 0
     bool m_isInvalid = false;
     bool m_hasFieldValue = false;
     std::optional<long> m_port;
@@ -91,7 +90,7 @@ PushStatusCode PushReader::read(std::string_view document) {
     return PUSH_INVALID;
 }
 
-// Passes over unknown elements, and all that stand outside of "Push". Within "Push" an element may stand in any other.
+// Ignores unknown elements, and all elements outside "Push". Within "Push", elements may be nested in any way.
 void PushReader::begin(std::string_view element, const XmlAttributes& attributes) {
     ++m_depth;
     if (m_pushDepth == 0) {
@@ -132,7 +131,7 @@ void PushReader::onGo(const XmlAttributes& attributes) {
     }
 }
 
-// In <set name="rtpLPort" value="20480"/> the attribute beside the name is the value, whatever it is called.
+// In <set name="rtpLPort" value="20480"/>, the attribute next to the name is the value, regardless of its own name.
 void PushReader::onSet(const XmlAttributes& attributes) {
     const auto name = std::ranges::find(attributes, "name", &XmlAttributes::value_type::first);
     if (name == attributes.end() || attributes.size() == 1)

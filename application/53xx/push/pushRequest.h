@@ -1,4 +1,4 @@
-// The "Push" document. By it a push server says what it pushes, and where the content lies.
+// Parses the "Push" document, in which a push server announces the type and the URL of the content.
 //
 //     <Push alert="2" type="audio" mode="barge">
 //       <go href="http://10.1.1.1/fire.php" method="get"><postfield name="zone" value="7"/></go>
@@ -13,20 +13,20 @@
 #include "application/53xx/push/pushAnswer.h"
 #include "core/messages/to/uiManager.h"
 
-using PostFields = std::vector<std::pair<std::string, std::string>>;  // names and values
+using PostFields = std::vector<std::pair<std::string, std::string>>;  // pairs of name and value
 
 struct PushRequest {
     PushType type = PushType::display;
-    bool isBarge = false;   // it may interrupt a call, or a text that the user enters
-    int alertTones = 0;     // how many tones announce it, 0 to 3
-    std::string href;       // the address of the content
-    bool isPosted = false;  // the phone asks for the content by POST, not by GET
-    PostFields postFields;  // sent to `href`, by GET in the address. The last field of the document comes first
-    // Where the phone is to listen for a PushType::multicast. 0 for all other types.
-    uint32_t multicastGroup = 0;  // an IPv4 address, its first octet the most significant
+    bool isBarge = false;   // it may interrupt a call or the user's typing
+    int alertTones = 0;     // the number of tones that announce it, 0 to 3
+    std::string href;       // the URL of the content
+    bool isPosted = false;  // request the content by POST, not by GET
+    PostFields postFields;  // to be sent to `href`, in reverse order of the document
+    // Where to listen for a PushType::multicast. 0 for all other types.
+    uint32_t multicastGroup = 0;  // an IPv4 address in host byte order
     uint16_t rtpPort = 0;
 };
 
-// Reads the document into `request`. NO_PUSH_STATUS: it is valid. Any other result says what is wrong with it, and
-// `request` must not be used.
+// Parses the document into `request`. Returns NO_PUSH_STATUS if it is valid. Any other result is the error to report,
+// and `request` must not be used.
 PushStatusCode WBXMLParse(std::string_view document, PushRequest& request);

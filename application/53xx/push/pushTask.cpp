@@ -18,7 +18,7 @@ namespace {
 
 constexpr size_t MAX_CONNECTIONS = 32;
 
-// Anybody on the network can provoke refusals, so only some of them are logged.
+// Anybody on the network can cause rejections, so their logging is rate-limited.
 void logAnswer(const PushConnection& connection, PushStatusCode status) {
     static RateLimitedLog refusals;
     const std::string text(websGetPushStatusText(status));
@@ -37,7 +37,8 @@ bool handleEvent(const TaskMessage& message) {
 
 class PushService {
 public:
-    Deadline keepUp();  // takes another port, and closes connections whose time is over. Answers when to call it next
+    // Switches to the current port, and closes expired connections. Returns when to call it next.
+    Deadline update();
     std::vector<int> descriptors() const;
     void read(int descriptor);
 
@@ -45,21 +46,21 @@ private:
     void accept();
     void serve(PushConnection& connection);
 
-    std::shared_ptr<PushPort> m_port;         // null: no user is logged in
-    std::list<PushConnection> m_connections;  // the oldest first
+    std::shared_ptr<PushPort> m_port;         // nullptr if no port is open
+    std::list<PushConnection> m_connections;  // oldest first
     PushDelivery m_delivery;
 };
 
-Deadline PushService::keepUp() {
-    Deadline next = tryAwaitedPushPort();
+Deadline PushService::update() {
+    Deadline next = retryPushPort();
     if (std::shared_ptr<PushPort> port = currentPushPort(); port != m_port) {
         m_connections.clear();
         m_port = std::move(port);
     }
     for (auto connection = m_connections.begin(); connection != m_connections.end();) {
         if (connection->deadline().passed())
-            serve(*connection);  // the post may have come in time, and this task was late
-        if (connection->isOver() || connection->deadline().passed()) {
+            serve(*connection);  // the request may have arrived in time while this task was busy
+        if (connection->isFinished() || connection->deadline().passed()) {
             connection = m_connections.erase(connection);
             continue;
         }
@@ -84,8 +85,8 @@ void PushService::read(int descriptor) {
         serve(*connection);
 }
 
-// A new connection takes the place of the oldest one. So strangers who hold many connections keep no push server out,
-// which needs its own only for a moment.
+// If there are too many connections, a new one replaces the oldest. So idle connections cannot lock out a push server,
+// which needs its connection only for a moment.
 void PushService::accept() {
     for (size_t count = 0; count < MAX_CONNECTIONS; ++count) {
         Descriptor accepted = acceptTcp(m_port->descriptor(), NO_WAIT);
@@ -115,7 +116,7 @@ int tWBPush() {
     PushService service;
     return Inbox(TASK_WBPUSH)
         .serve({.handle = handleEvent,
-                .runTimers = [&] { return service.keepUp(); },
+                .runTimers = [&] { return service.update(); },
                 .descriptors = [&] { return service.descriptors(); },
                 .read = [&](int descriptor) { service.read(descriptor); }});
 }

@@ -1,7 +1,7 @@
-// The task "tWBPush". It takes what push servers post to the phone, answers them, and then carries the push out.
+// The task "tWBPush", which receives pushes, responds to the push servers, and executes the accepted pushes.
 #pragma once
 
-void startPushService();  // starts the task. Nobody can push before openPushPort()
-int tWBPush();            // the body of the task
+void startPushService();  // starts the task. Pushes are received only after openPushPort()
+int tWBPush();            // the entry point of the task
 
-void bindPushDelegates();  // call it once, at the start: from then on websCloseListen() closes the port for pushes
+void bindPushDelegates();  // call once at startup: binds websCloseListen() to closePushPort()

@@ -1,5 +1,5 @@
-// The entries of a server list as an administrator has written them: names and addresses, some with a port or a path.
-// A bare IPv6 address is left out.
+// Returns the entries of a server list as configured by the administrator: names and addresses, some with a port or a
+// path. Omits bare IPv6 addresses.
 #pragma once
 
 #include <string>

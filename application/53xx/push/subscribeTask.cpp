@@ -12,7 +12,7 @@
 
 namespace {
 
-// The servers expect these fields in this order.
+// The servers expect the fields in this order.
 PostFields phoneFields() {
     return {{"MAC", setting<eDATA_MACADDR>()},
             {"Extn", setting<eDATA_NVPHONEXT>()},

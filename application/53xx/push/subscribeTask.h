@@ -1,15 +1,14 @@
-// The task "tSubscribe". It tells the servers of SUBSCRIBELIST where the phone is, at each login and when a push asks
-// for it.
+// The task "tSubscribe". At each login, and when a push requests it, it subscribes to the servers of SUBSCRIBELIST: it
+// sends them the phone's address and extension, so that they can push to it.
 #pragma once
 
 #include <string>
 
 #include "core/messages/messageKind.h"
 
-// To "tSubscribe": tell a server again where the phone is. The text must be its entry in SUBSCRIBELIST, or empty for
-// all servers.
+// To "tSubscribe": subscribes again to the server that has this entry in SUBSCRIBELIST; to all servers if empty.
 inline constexpr MessageKind<std::string> SUBSCRIBE_AGAIN{1001};
-// To "tSubscribe": tell no server any more, until the next login.
+// To "tSubscribe": stops all subscriptions until the next login.
 inline constexpr MessageKind<> USER_HAS_LEFT{1002};
 
 int tSubscribe();

@@ -21,12 +21,12 @@ void Subscriptions::start(std::vector<std::string> servers, Time now) {
 
 void Subscriptions::renew(const std::string& server) {
     for (Server& known : m_servers)
-        known.isToRenew |= server.empty() || known.url == server;
+        known.needsRenewal |= server.empty() || known.url == server;
 }
 
 Subscriptions::Time Subscriptions::next() const {
     const auto server = std::ranges::min_element(m_servers, {}, &Server::due);
-    return server == m_servers.end() ? Time::max() : std::max(server->due(), m_restEnds);
+    return server == m_servers.end() ? Time::max() : std::max(server->due(), m_pauseEnd);
 }
 
 std::optional<std::string> Subscriptions::takeDue(Time now) {
@@ -35,22 +35,22 @@ std::optional<std::string> Subscriptions::takeDue(Time now) {
     const auto server = std::ranges::min_element(m_servers, {}, &Server::due);
     if (server->nextTry <= now)
         server->nextTry = now + (++server->tries == 1 ? POLL_INTERVAL : RETRY_INTERVAL);
-    server->isToRenew = false;
-    m_asked = server - m_servers.begin();
+    server->needsRenewal = false;
+    m_current = server - m_servers.begin();
     return server->url;
 }
 
 bool Subscriptions::record(Result result, Time now) {
-    Server& server = m_servers[m_asked];
-    m_restEnds = now + SERVER_INTERVAL;
-    const bool isNews = std::exchange(server.last, result) != result;
+    Server& server = m_servers[m_current];
+    m_pauseEnd = now + SERVER_INTERVAL;
+    const bool hasChanged = std::exchange(server.last, result) != result;
     if (result == Result::away) {
         server.tries = 0;
         server.nextTry = now + POLL_INTERVAL;
-        return isNews;
+        return hasChanged;
     }
     const bool isGivenUp = server.tries >= (result == Result::refused ? MAX_REFUSALS : MAX_TRIES);
     if (result == Result::accepted || isGivenUp)
         server.nextTry = Time::max();
-    return isNews;
+    return hasChanged;
 }

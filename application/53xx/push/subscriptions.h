@@ -1,8 +1,8 @@
-// Says which server is to be told next where the phone is, and when. It has no clock: the caller brings the time.
+// Schedules the subscriptions of the phone to its servers. It has no clock: the caller passes the current time.
 //
-// A server that is away is tried every 40 seconds. A server that refuses, or does not seem to understand, is told again
-// after 40 seconds, since that may have been a slip, and then a few more times every 20 minutes. A server that has
-// accepted is told again only after renew(), and then once, even if it refuses.
+// If a server is not available, the phone retries every 40 seconds. If a server rejects the subscription, or its
+// response is unclear, the phone retries after 40 seconds, in case of a temporary error, and then a few more times
+// every 20 minutes. After success, the phone subscribes again only after renew(), and then only once, even if rejected.
 #pragma once
 
 #include <optional>
@@ -16,32 +16,33 @@ public:
     using Time = Deadline::Clock::time_point;
     enum class Result {
         accepted,  // status 200 with a document, or 204
-        refused,   // any other answer with a document
-        unknown,   // any other answer without a document: the server may not have understood
-        away,      // no answer, or the server says that it cannot serve now
+        refused,   // any other response with a document
+        unknown,   // any other response without a document: possibly not from a subscription service
+        away,      // no response, or the server reports that it is temporarily unavailable
     };
 
-    // Replaces the servers, which are all due at once. Of more than 30, only the first 30 count.
+    // Replaces the servers, which are then all due. Only the first 30 are used.
     void start(std::vector<std::string> servers, Time now);
-    void renew(const std::string& server);  // this server is due again at once; empty: all of them
+    void renew(const std::string& server);  // makes this server due again, or all if empty
 
-    std::optional<std::string> takeDue(Time now);  // the server to be told now, if any. The caller then calls record()
-    // Takes the result for the server of the last takeDue(). False: it is the same as that server's last one.
+    // Returns a server that is due, if any. The caller then subscribes to it, and calls record().
+    std::optional<std::string> takeDue(Time now);
+    // Stores the result for the server from takeDue(). Returns false if it is the same as the previous one.
     bool record(Result result, Time now);
-    Time next() const;  // when to call takeDue() again. Time::max(): not before start() or renew()
+    Time next() const;  // when to call takeDue() again. Time::max() if not before start() or renew()
 
 private:
     struct Server {
-        Time due() const { return isToRenew ? Time::min() : nextTry; }
+        Time due() const { return needsRenewal ? Time::min() : nextTry; }
 
         std::string url;
         Time nextTry;
         int tries = 0;
         std::optional<Result> last;
-        bool isToRenew = false;
+        bool needsRenewal = false;
     };
 
     std::vector<Server> m_servers;
-    size_t m_asked = 0;             // the server of the last takeDue()
-    Time m_restEnds = Time::min();  // until then no server is told: the end of a short pause after each answer
+    size_t m_current = 0;           // the server from the last takeDue()
+    Time m_pauseEnd = Time::min();  // the end of the short pause after each attempt
 };

@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::string_view SCHEME = "http://";
 
-// The parts of an address, as the HTTP client will read them.
+// The parts of a URL, as the HTTP client parses them.
 struct Address {
     explicit Address(const std::string& url)
         : scheme(urlPart(url, CURLUPART_SCHEME)),
@@ -29,7 +29,7 @@ struct Address {
     bool hasUser;
 };
 
-// Some servers take these for "." or "/", so such a path could lead out of its folder.
+// Some servers decode these to "." or "/", so such a path could escape from its folder.
 bool canBeMisread(std::string path) {
     std::ranges::transform(path, path.begin(), toAsciiLower);
     return std::ranges::any_of(std::initializer_list<std::string_view>{"%2e", "%2f", "%5c", "\\"},
@@ -55,7 +55,7 @@ bool admits(const std::string& entry, const Address& asked) {
                                  : asked.path == trusted.path && asked.query == trusted.query;
 }
 
-// Whether the entry has something that can be a host, at its beginning or behind "http://".
+// Returns whether the entry has a plausible host name at its start or after "http://".
 bool namesServer(std::string_view entry) {
     constexpr std::string_view NOT_IN_HOSTS = "~`!@#$%^&*()_+=|{}[];\"',?";
     if (entry == "/")
