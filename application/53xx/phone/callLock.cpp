@@ -12,16 +12,16 @@
 
 namespace {
 
-constexpr auto LONGER_THAN_ANY_HOLDER_NEEDS = 20s;
+constexpr auto DEADLOCK_TIMEOUT = 20s;
 
 RecursiveMutex& Dsem() {
     static NeverDestroyed<RecursiveMutex> lock;
     return *lock;
 }
 
-int changesUnderWay = 0;
+int updateDepth = 0;  // the number of nested CallUpdateLocks
 
-// The first task that takes the lock does this: registration may come before "tPhone".
+// Called by the first task that takes the lock, since registration may need it before "tPhone" does.
 void Init() {
     static bool done = false;
     if (std::exchange(done, true))
@@ -34,7 +34,7 @@ void Init() {
 }  // namespace
 
 CallLock::CallLock() {
-    while (Dsem().lockUntil(LONGER_THAN_ANY_HOLDER_NEEDS) != 0)
+    while (Dsem().lockUntil(DEADLOCK_TIMEOUT) != 0)
         logFailure("Deadlock: Dsem is blocked");
     Init();
 }
@@ -44,14 +44,14 @@ CallLock::~CallLock() {
 }
 
 CallUpdateLock::CallUpdateLock() {
-    ++changesUnderWay;
+    ++updateDepth;
 }
 
 CallUpdateLock::~CallUpdateLock() {
-    if (changesUnderWay == 1) {
+    if (updateDepth == 1) {
         callNotifier().publish();
         CPhoneScreen::GetInstance().redraw();
         phoneLeds().RefreshLeds();
     }
-    --changesUnderWay;
+    --updateDepth;
 }

@@ -1,10 +1,9 @@
-// "Dsem", the one lock of the call manager. It guards the call model (callModel.h) and all that follows from it.
+// "Dsem", the single lock of the call manager. It guards the call model (callModel.h) and everything derived from it.
 //
-// The task that holds it may take it again. It must not sleep meanwhile, nor ask registration anything that needs a
-// lock.
+// The lock is recursive. While you hold it, do not sleep, and do not call functions of registration that take a lock.
 #pragma once
 
-// Take this one to read. Its holder may also take a CallUpdateLock.
+// For reading. A CallUpdateLock may be nested in it.
 class CallLock {
 public:
     CallLock();
@@ -13,8 +12,8 @@ public:
     CallLock& operator=(const CallLock&) = delete;
 };
 
-// Take this one to change anything. At the end of the outermost CallUpdateLock the screen, the lamps and the news for
-// other tasks are brought up to date, so a change need not say what it has touched.
+// For changes. The outermost CallUpdateLock updates the screen and the lamps and notifies other tasks when it is
+// released, so code that changes the model does not have to.
 class CallUpdateLock : CallLock {
 public:
     CallUpdateLock();

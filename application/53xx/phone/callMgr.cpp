@@ -27,8 +27,7 @@ CallSummary CCallMgr::calls() {
     return CallNotifier::summary();
 }
 
-// A small-office server shows the calls, but does not tell their state. There the phone is in a call while it hears
-// something.
+// A small-office server does not report the state of calls: the phone is in a call while audio is running.
 bool CCallMgr::isOffHookInCall() {
     return audioIsOffHook() && (isZpxMode ? audioIsStarted() : calls().connected);
 }
@@ -194,7 +193,7 @@ void CCallMgr::LeaveNativeMode() {
     setNativeMode(false);
 }
 
-// The server that would end the calls may have died.
+// The server that would end the calls may be down.
 void CCallMgr::ResetAllCAs() {
     CallUpdateLock lock;
     for (CCaFb& button : callModel().buttons.all())
@@ -202,7 +201,7 @@ void CCallMgr::ResetAllCAs() {
     ::discardCalls();
 }
 
-// Does what the phone does when the server ends a call.
+// Has the same effect as if the server ended the calls.
 void CCallMgr::endWaitingCalls() {
     CallUpdateLock lock;
     if (!isOffHookInCall() || !callModel().anyCall(LampState::alerting))

@@ -25,7 +25,7 @@ bool CallModel::AllCallsIdle() const {
 }
 
 int CallModel::DisplayCA() const {
-    const int index = display.addressee(states.IsNativeSupport());
+    const int index = display.callAppearance(states.IsNativeSupport());
     if (index == NO_BUTTON)
         return NO_BUTTON;
     if (nativeMode)

@@ -1,6 +1,6 @@
-// Everything that the phone application knows about its buttons and calls. Screen and lamps are derived from it.
+// The state of all buttons and calls, from which the screen and the lamps are derived.
 //
-// Read it under a CallLock and change it under a CallUpdateLock (callLock.h).
+// Read it under a CallLock, and change it under a CallUpdateLock (callLock.h).
 #pragma once
 
 #include <string>
@@ -16,32 +16,33 @@ struct CallModel {
     Agent agent;
 
     bool hasUser = false;     // a user is logged in
-    bool nativeMode = false;  // the phone is registered without a user: only NATIVE_BUTTON counts
-    int lastNativeCode = 0;   // the last NativeCode that has set the lamps of NATIVE_BUTTON
-    // The appearance that the user is on, or gets by lifting the handset: its select lamp is lit.
+    bool nativeMode = false;  // the phone is registered without a user: only NATIVE_BUTTON is used
+    int lastNativeCode = 0;   // the last NativeCode that set the lamps of NATIVE_BUTTON
+    // The appearance that the user is on, or would get by lifting the handset: its select lamp is lit.
     int currentCA = NO_BUTTON;
-    int seconds = 1;                       // since the start, plus 1: a CCaFb::waitingSince of 0 has another meaning
-    LampRate messageLamp = LampRate::off;  // it tells of messages that wait for the user
+    int seconds = 1;  // since startup, plus 1, since 0 has a special meaning in CCaFb::waitingSince
+    LampRate messageLamp = LampRate::off;  // lit or flashing if the user has new messages
 
     DisplayLine display;
-    std::u16string generalText;  // the server's text about no call; empty once the server has erased the display
-    // The appearance that the server has last written about. With the setting CALLAPPRSELMODE 1, the phone may choose
-    // another one. NO_BUTTON once its call has ended.
+    std::u16string generalText;  // the server's text that is not about a call; empty if the display has been erased
+    // The appearance of the server's last text about a call, or NO_BUTTON if that call has ended. If the setting
+    // CALLAPPRSELMODE is 1, the phone may choose another one.
     int lastDisplayedCA = NO_BUTTON;
-    bool callersOnTopLine = false;  // CADISPMODE: the top line says who calls; rows do only with DBMERGESTAT 1
+    // CADISPMODE: callers are shown in the top line, and in rows only if DBMERGESTAT is 1.
+    bool callersOnTopLine = false;
 
-    // The display may show dialled digits. False: the number is complete, or a feature uses the display.
+    // Whether the display may show dialled digits. False if the number is complete or a feature uses the display.
     bool displayTakesDigits = true;
-    bool serverAllowsEditing = false;  // of a number before the phone dials it. PHNEDITDIAL must allow it, too
-    int emergencyDialPending = 0;      // presses of the emergency key since "Drop", less the numbers dialled
+    bool serverAllowsEditing = false;  // of a number before it is dialled. PHNEDITDIAL must allow it, too
+    int emergencyDialPending = 0;      // presses of the emergency key since "Drop", minus the numbers dialled
 
-    // At least one call appearance is in this state. While the server refuses a key (LampState::denial), the state
-    // before that counts.
+    // Returns whether any call appearance is in this state. If the server has just refused a key (LampState::denial),
+    // this checks the state before.
     bool anyCall(LampState state) const;
-    bool AllCallsIdle() const;  // no call appearance rings, is held or is in use at this phone
+    bool AllCallsIdle() const;  // returns true if no call rings, is held or is in use at this phone
 
-    // The appearance that the display line is about now. NO_BUTTON: it is about none. FOREIGN_BUTTON: it is about one
-    // that this phone does not have.
+    // Returns the appearance that the display line is about. NO_BUTTON if it is not about a call, FOREIGN_BUTTON if
+    // this phone does not have the appearance.
     static constexpr int FOREIGN_BUTTON = -2;
     int DisplayCA() const;
 };

@@ -55,7 +55,7 @@ void CallNotifier::publish() {
     displayState.agentLoggedIn = now.agentLoggedIn;
     displayState.nativeMode = now.nativeMode;
     reportAgent();
-    showSigns();
+    showSymbols();
 }
 
 void CallNotifier::reportCalls(const CallSummary& before, const CallSummary& now) {
@@ -89,7 +89,7 @@ void CallNotifier::showExtension() {
         sendToTask(TASK_TOPLINE, TOP_LINE_EXTENSION, {widened(setting<eDATA_NVPHONEXT>())});
 }
 
-void CallNotifier::showSigns() {
+void CallNotifier::showSymbols() {
     const CallRouting routing = routingOf(m_model.buttons);
     if (std::exchange(m_routing, routing) != routing)
         sendToTask(TASK_TOPLINE, TOP_LINE_ROUTING, routing);
@@ -97,7 +97,7 @@ void CallNotifier::showSigns() {
         sendToTask(TASK_TOPLINE, TOP_LINE_UNNAMED, m_model.nativeMode);
 }
 
-void CallNotifier::onSignsLost() {
+void CallNotifier::onSymbolsLost() {
     m_routing.reset();
     m_unnamed.reset();
 }

@@ -1,4 +1,4 @@
-// Tells other tasks what has changed about the calls, and keeps a summary that they may read without the lock.
+// Notifies other tasks of changes to the calls, and provides a summary that can be read without the lock.
 #pragma once
 
 #include <atomic>
@@ -12,24 +12,24 @@
 
 class CallNotifier {
 public:
-    static CallSummary summary() { return s_summary; }  // any task may ask, without the lock
+    static CallSummary summary() { return s_summary; }  // thread-safe, without the lock
 
     // --- The caller holds the lock "Dsem" ---
-    // Compares the model with what was last told, and tells what differs. CallUpdateLock calls it after each change.
+    // Notifies other tasks of what has changed since the last call. CallUpdateLock calls it after each change.
     void publish();
-    void showExtension();  // shows the user's extension in the top line, or the id of an agent
-    // The top line has lost the signs for forwarding and for "no user": the next publish() sends them again.
-    void onSignsLost();
+    void showExtension();  // shows the user's extension or the agent's id in the top line
+    // Call when the top line has lost the symbols for forwarding and "no user": the next publish() sends them again.
+    void onSymbolsLost();
 
 private:
     void reportCalls(const CallSummary& before, const CallSummary& now);
     void reportAgent();
-    void showSigns();
+    void showSymbols();
 
     static inline std::atomic<CallSummary> s_summary;
 
     const CallModel& m_model = callModel();
-    // What was last told.
+    // The state that was last published.
     bool m_talking = false;
     bool m_keepsDisplayLit = false;
     std::tuple<bool, int, int, LampRate> m_agentState;

@@ -1,5 +1,5 @@
-// Binds the delegates by which lower folders use the phone application (platform/delegates/delegate.h). Called once, at
-// the start.
+// Binds the delegates through which lower folders call the phone application (platform/delegates/delegate.h). Called
+// once at startup.
 #pragma once
 
 void bindPhoneDelegates();

@@ -1,4 +1,4 @@
-// What the phone application needs of the folders above it. Each delegate has a neutral result until it is bound.
+// Functions of higher folders that the phone application calls. Each delegate has a neutral result until it is bound.
 #pragma once
 
 #include <optional>
@@ -6,36 +6,37 @@
 
 #include "platform/delegates/delegate.h"
 
-// Answered by registration.
+// Implemented by registration.
 struct CallServerSide {
     virtual ~CallServerSide() = default;
 
-    // --- The phone application may hold the lock "Dsem" when it asks these: the answer must take no lock ---
-    virtual bool isDisconnected() { return false; }  // the user's keys cannot reach the server. A call may go on
-    // What the server can do.
-    virtual bool supportsEnbloc() { return false; }       // it takes a whole number in one message
-    virtual bool supportsSmartEnbloc() { return false; }  // it completes such a number by its own dial plan
-    virtual bool sendsCallStates() { return false; }      // it sends the states of calls, not only lamps
+    // --- Called also under the lock "Dsem", so an implementation must not take a lock ---
+    virtual bool isDisconnected() { return false; }  // the user's keys cannot reach the server. A call may continue
+    // Capabilities of the server.
+    virtual bool supportsEnbloc() { return false; }       // accepts a complete number in one message
+    virtual bool supportsSmartEnbloc() { return false; }  // completes such a number by its own dial plan
+    virtual bool sendsCallStates() { return false; }      // sends the states of calls, not only lamps
     virtual bool allowsEditDialling() { return false; }   // the user may edit a number before the phone dials it
-    virtual bool readsUtf8Labels() { return false; }      // false: it gets the user's labels cut short, though in UTF-8
+    virtual bool readsUtf8Labels() { return false; }      // if not, the user's labels are sent truncated, but in UTF-8
 
-    // --- Asked by "tPhone", which holds no lock then ---
-    // Who has logged in, compared with the user before. none: the phone works without a user.
+    // --- Called by "tPhone" without holding a lock ---
+    // The user who has logged in, compared with the previous one. none: the phone works without a user.
     enum class User { same, another, none };
-    // The UI manager has reported a login. False: ignore it, since the time of this guest is over.
+    // Called when the UI manager has reported a login. Returns false if it must be ignored, since the guest's time has
+    // expired.
     virtual bool isLoginValid(User) { return true; }
-    virtual void reportStationLock(bool /*locked*/) {}  // tells the PC program that logs the phone's user in
+    virtual void reportStationLock(bool /*locked*/) {}  // notifies the PC program that logs the phone's user in
 };
 inline Delegate<CallServerSide> callServerSide{"callServerSide"};
 
-// The name of the contact with this number, or none.
+// Returns the name of the contact with this number, or std::nullopt.
 inline Delegate<std::optional<std::u16string>(const std::u16string& number)> getContactName{"CAddrBk::getContactName"};
-inline Delegate<int()> redialListLength{"CCallLogDataRedial::Count"};  // how many numbers the user can redial
-// The user is at the screen that changes labels: keys of the side panel and of modules choose a button there.
+inline Delegate<int()> redialListLength{"CCallLogDataRedial::Count"};  // the number of entries in the redial list
+// Returns true while the screen for changing labels is open: side keys and keys of modules then select a button there.
 inline Delegate<bool()> isRelabelling{"isRelabelling"};
-// Removes the notices by which the locked phone has refused a USB device.
+// Removes the messages that say that the locked phone has rejected a USB device.
 inline Delegate<void()> removeUsbLockNotices{"CUSBMgr::RemoveMenuLockNotice"};
-// The phone has been unlocked: offers the contacts of a USB drive that has come meanwhile.
+// Called when the phone has been unlocked: offers the contacts of a USB drive that was plugged in while it was locked.
 inline Delegate<void()> offerUsbContacts{"CUSBMgr::OfferContactsMenu"};
-// The phone's clock has been set: the VPN keeps the time for its next start.
+// Called when the phone's clock has been set: the VPN stores the time for its next start.
 inline Delegate<void()> VPNNotifyTimeChanged{"VPNNotifyTimeChanged"};

@@ -97,7 +97,7 @@ bool PhoneTask::handleKey(const TaskMessage& message) {
     return true;
 }
 
-// These messages ask registration something, or wait for the flash. So they must be taken without the lock.
+// Handling these messages calls registration or writes to flash, which is not allowed under the lock.
 bool PhoneTask::handleWithoutLock(const TaskMessage& message) {
     if (message.is(OLD_USER_LOGGED_IN) || message.is(NEW_USER_LOGGED_IN))
         logIn(message.is(NEW_USER_LOGGED_IN) ? User::another : User::same);
@@ -204,7 +204,7 @@ void PhoneTask::handleActiveChannel() {
     userLabels().RestoreUserLabels();
 }
 
-// The small-office server must be told how many modules there are, also when there are none any more.
+// Sends the number of modules to the small-office server, also when the last one has been removed.
 void PhoneTask::reportModules() const {
     constexpr uint8_t MODULE_REPORT = 254;
     const int kind = m_modules.firstKind;
@@ -213,7 +213,7 @@ void PhoneTask::reportModules() const {
         ccms_send_key_event(MODULE_REPORT, std::string(1, static_cast<char>(family + m_modules.count)));
 }
 
-// If the user is trying out ring tones, the call ends that.
+// If the user is trying out ring tones, the call stops that.
 void PhoneTask::ring(int pattern) {
     if (pattern != 0) {
         m_ringingSince = callModel().seconds;
@@ -247,7 +247,7 @@ void PhoneTask::onTimer(const PhoneTimerMsg& timer) {
         case PhoneTimer::labelsOverdue:
             return serverLabels().reportNewUser();
         case PhoneTimer::agentIdOverdue:
-            return agentController().id.stopWaiting();
+            return agentController().id.findIdWithoutServer();
         case PhoneTimer::agentLoggedOut:
             return agentController().AgentLogout();
         case PhoneTimer::saveLabels:
@@ -269,7 +269,7 @@ void PhoneTask::OneSecondTick() {
         button.holdTimer.tick();
         hasCall |= button.callTimer.isRunning();
     }
-    if (hasCall || isZpxMode)  // a small-office server does not tell the phone of calls
+    if (hasCall || isZpxMode)  // a small-office server does not report calls
         sendToTask(TASK_AUDIO, CALL_SECOND);
     if (!model.anyCall(LampState::alerting))
         m_ringingSince.reset();

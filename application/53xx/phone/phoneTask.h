@@ -1,5 +1,5 @@
-// The task "tPhone" of the phone application. It takes keys, hook events, dial requests, logins and more. Of the call
-// server's commands it only gets the one to ring: "tPParse" carries out the others.
+// The task "tPhone" of the phone application. It handles keys, hook events, dial requests, logins and more. Of the call
+// server's commands it handles only the one to ring: "tPParse" executes the others.
 #pragma once
 
-int tPhone();  // the body of the task, for taskTable.cpp
+int tPhone();  // the entry point, for taskTable.cpp

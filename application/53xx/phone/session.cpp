@@ -34,7 +34,7 @@ void setNativeMode(bool on) {
     PhoneLeds::claimHistoryLed(on);
 }
 
-// The former user may not have logged off: the server may have replaced that user.
+// The previous user may not have logged off, but may have been replaced by the server.
 void HandleUserLogin(CallServerSide::User user) {
     if (callModel().hasUser && user != CallServerSide::User::same)
         clearUser();
@@ -50,7 +50,7 @@ void HandleUserLogin(CallServerSide::User user) {
 
 void showUserInTopLine() {
     callNotifier().showExtension();
-    callNotifier().onSignsLost();
+    callNotifier().onSymbolsLost();
     serverClock().SendDateTimeToTopLine();
 }
 
@@ -72,7 +72,7 @@ void discardCalls() {
     CPhoneScreen::GetInstance().reset();
 }
 
-// The buttons stay: if the same user comes back, they are still right.
+// The buttons keep their labels, which are still valid if the same user returns.
 void LogOff() {
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
         sendToTask(TASK_CALLLOG, EXPECT_OFFLINE_CALLS);

@@ -1,15 +1,16 @@
-// What login and log-off change in the call manager. The caller holds the lock "Dsem".
+// Updates the call manager at login and log-off. The caller holds the lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/phoneDelegates.h"
 
-// True: the phone is registered without a user. It also notes whether this call server names the states of calls, so
-// call it before every login.
+// Enters or leaves native mode, in which the phone is registered without a user. Also stores whether this call server
+// has native call states, so call it before every login.
 void setNativeMode(bool on);
-// Call it after each login, also after one without a user. Leads to the home view, and shows the user in the top line.
-// Unless the same user has come again, forgets the former user and the agent, but not their calls.
+// Call after each login, also after one without a user. Shows the home view, and the user in the top line. Unless the
+// same user has returned, clears the previous user and the agent, but not their calls.
 void HandleUserLogin(CallServerSide::User user);
-// Call it after a log-off: forgets user, agent, calls and time. The buttons keep their labels: the user may return.
+// Call after a log-off: clears user, agent, calls and time. The buttons keep their labels, since the user may return.
 void LogOff();
-void showUserInTopLine();  // also date, time, and the signs for forwarded calls and for a phone without a user
-void discardCalls();       // also all lamps; stops the ringer. The call log gets no entry, and the server is not told
+void showUserInTopLine();  // also date, time, and the symbols for forwarded calls and for a phone without a user
+// Clears all calls and lamps, and stops the ringer. Does not log the calls, and does not notify the server.
+void discardCalls();

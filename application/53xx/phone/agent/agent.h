@@ -1,9 +1,9 @@
-// The agent of a call centre who works at this phone.
+// The call-centre agent who works at this phone.
 //
-// The server never says that an agent has logged in or out. If the setting CALLCTRSTAT is 1, the phone concludes it
+// The server never reports that an agent has logged in or out. If the setting CALLCTRSTAT is 1, the phone derives it
 // from the lamps of the four work-mode buttons: an agent has logged in when one of them becomes steady.
-// agentController.h tells when an agent counts as logged out. "Auto In" and "Manual In" mean that the agent takes
-// calls, "Aux Work" and "After Call" that the agent takes none.
+// agentController.h describes how it detects the log-out. "Auto In" and "Manual In" mean that the agent accepts calls,
+// "Aux Work" and "After Call" that the agent does not.
 #pragma once
 
 #include <string>
@@ -13,17 +13,17 @@
 #include "application/53xx/phone/buttons/buttonLamps.h"
 #include "application/53xx/phone/buttons/featureCodes.h"
 
-// When the agent logs out, all this is reset. Only the greetings stay if AGTGREETLOGOUTDEL is 0, unless the phone's
-// user logs off before the agent.
+// Reset when the agent logs out. If AGTGREETLOGOUTDEL is 0, the greetings are kept, unless the phone's user logs off
+// before the agent.
 struct Agent {
     bool loggedIn = false;
-    int workMode = FEATURE_NONE;  // the work mode whose lamp was steady last
-    // While "Aux Work" or "After Call" is pending: that mode, and how its lamp flashes. Otherwise: `workMode`, and
-    // `off` or `steady`.
+    int workMode = FEATURE_NONE;  // the work mode whose lamp was last steady
+    // The work mode to display. While "Aux Work" or "After Call" is pending, this is that mode, and `shownRate` is how
+    // its lamp flashes. Otherwise it is `workMode`, and `shownRate` is `off` or `steady`.
     int shownMode = FEATURE_NONE;
     LampRate shownRate = LampRate::off;
-    std::u16string id;  // empty while it is not known
+    std::u16string id;  // empty while unknown
 
-    std::vector<Greeting> greetings;  // recorded by the agent, six at most
-    std::string currentGreeting;      // the path of the greeting chosen for the present call; empty: none
+    std::vector<Greeting> greetings;  // recorded by the agent, at most six
+    std::string currentGreeting;      // the path of the greeting for the current call; empty if there is none
 };

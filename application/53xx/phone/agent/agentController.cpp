@@ -29,7 +29,7 @@ AgentController& agentController() {
     return *controller;
 }
 
-// In a call centre the headset stays on between calls, unless the administrator's settings say something else.
+// In a call centre the headset stays on between calls, unless the administrator has configured it otherwise.
 void AgentController::ApplyCallCenterLamp(const CCaFb& button) {
     if (!headsysIsScripted && setting<eDATA_HEADSYS>() != isCallCentre())
         setSetting<eDATA_HEADSYS>(isCallCentre());

@@ -46,7 +46,7 @@ void AgentId::readCallText(const std::u16string& text) {
         m_dialledId = dialled.substr(logIn.size(), MAX_ID_LENGTH);
 }
 
-// The text reads "ID: 4711", with other letters in other languages.
+// The text is like "ID: 4711", with two other letters in other languages.
 void AgentId::readGeneralText(const std::u16string& text) {
     constexpr size_t COLON = 2;
     if (!m_awaitsDisplay || text.find(u':') != COLON)
@@ -57,20 +57,20 @@ void AgentId::readGeneralText(const std::u16string& text) {
 }
 
 void AgentId::RequestAgentId() {
-    if (m_inquiry.isRunning())
+    if (m_request.isRunning())
         return;
-    m_inquiry.start(2s, TASK_PHONE, PHONE_TIMER, {PhoneTimer::agentIdOverdue});
+    m_request.start(2s, TASK_PHONE, PHONE_TIMER, {PhoneTimer::agentIdOverdue});
     ccms_send_agent_id_inquiry();
 }
 
 void AgentId::receiveAgentIdResponse(OctetView packed) {
-    m_inquiry.cancel();
+    m_request.cancel();
     if (packed.size() > MAX_ID_LENGTH / 2)
-        return stopWaiting();
+        return findIdWithoutServer();
     adopt(unpackAgentId(packed));
 }
 
-void AgentId::stopWaiting() {
+void AgentId::findIdWithoutServer() {
     adopt(m_dialledId);
     if (const int button = statisticsButton(); m_dialledId.empty() && button != NO_BUTTON) {
         m_awaitsDisplay = true;
@@ -78,7 +78,7 @@ void AgentId::stopWaiting() {
     }
 }
 
-// If the greetings on the phone belong to another agent, they are dropped, and the options fetch this agent's. An
+// If the phone has the greetings of another agent, deletes them and has "tOptionsApp" load those of this agent. An
 // agent without an id has no greetings.
 void AgentId::adopt(const std::u16string& id) {
     Agent& agent = callModel().agent;
@@ -98,7 +98,7 @@ void AgentId::adopt(const std::u16string& id) {
 }
 
 void AgentId::reset(bool withGreetings) {
-    m_inquiry.cancel();
+    m_request.cancel();
     m_dialledId.clear();
     m_dialledLogOut = m_awaitsDisplay = false;
     if (withGreetings)

@@ -21,7 +21,7 @@ bool matches(const Greeting& greeting, const std::u16string& field) {
     return false;
 }
 
-// Answers what follows the colon, without blanks and punctuation.
+// Returns the text after the colon, without spaces and punctuation.
 std::u16string enteredDigits(const std::u16string& callerInfo) {
     const size_t colon = callerInfo.find(u':');
     std::u16string digits = colon == callerInfo.npos ? u"" : callerInfo.substr(colon + 1);
@@ -39,8 +39,8 @@ const Greeting* greetingFor(const GreetedCall& call, const std::vector<Greeting>
     const std::u16string called =
         split == separator.npos ? u"" : squeezed(call.display.substr(split + separator.size()));
 
-    const auto first = [&](auto suits) -> const Greeting* {
-        const auto found = std::ranges::find_if(greetings, suits);
+    const auto first = [&](auto matchesCall) -> const Greeting* {
+        const auto found = std::ranges::find_if(greetings, matchesCall);
         return found == greetings.end() ? nullptr : &*found;
     };
     if (const Greeting* byParty = first([&](const Greeting& each) {

@@ -1,18 +1,18 @@
-// The two lamps of a button. Many call servers tell the state of a call only by what these lamps show.
+// The two lamps of a button. With many call servers, they are the only information about the state of a call.
 #pragma once
 
 #include <optional>
 
 #include "core/keys/lampRate.h"
 
-// status: what the call or the feature is doing. select: steady on the call appearance that the user is on, or gets by
-// lifting the handset.
+// status: the state of the call or the feature. select: steady on the call appearance that the user is on, or would get
+// by lifting the handset.
 enum class LampKind { select, status };
 
-// `lampCode` is the code in a stimulus. None: it has no meaning.
+// `lampCode` is the code in a stimulus. Returns std::nullopt for an unknown code.
 std::optional<LampRate> lampRateOf(int lampCode);
 
-// What both lamps say together.
+// The state that both lamps indicate together.
 enum class LampState {
     idle,  // there is no call; the feature is off
     held,
@@ -27,15 +27,16 @@ struct ButtonLamps {
     LampRate statusRate = LampRate::off;
     LampRate selectRate = LampRate::off;
     LampState callState = LampState::idle;
-    // What `callState` was before DeriveCallState() last set it, perhaps the same. Denials in a row count as one.
+    // The value of `callState` before the last DeriveCallState(), possibly the same. Repeated denials are treated as
+    // one.
     LampState previousState = LampState::idle;
 
-    // Works out `callState` from the two rates. Call it when both are up to date, since the server changes them one
-    // after the other. Rates that mean nothing together leave both states as they are. `isAppearance`: the button is a
-    // call appearance.
+    // Sets `callState` from the two rates. Call it when both are up to date, since the server changes them one after
+    // the other. If the combination has no meaning, both states stay as they are. `isAppearance`: the button is a call
+    // appearance.
     void DeriveCallState(bool isAppearance);
 
-    bool isLit() const { return statusRate != LampRate::off; }  // the status lamp is on or flashes
-    // The state as if there had been no denial: the call goes on as it was before.
+    bool isLit() const { return statusRate != LampRate::off; }  // the status lamp is on or flashing
+    // The state of the call, ignoring a denial, which does not affect it.
     LampState lastingState() const { return callState == LampState::denial ? previousState : callState; }
 };

@@ -5,7 +5,7 @@ TerminalModel TerminalModel::named(std::string_view model4) {
         std::string_view prefix;
         TerminalModel model;
     };
-    // clang-format off: the first that fits; number, buttons, modules, lines of the remote application
+    // clang-format off: the first matching row applies. Columns: number, buttons, supportsModules, remoteAppLines
     static constexpr Row MODELS[] = {
         {"5311", {5311, 24, true, 8}}, {"5321", {5370, 24, false, 8}}, {"530", {5308, 24, true, 8}},
         {"531", {5310, 6, false, 0}},  {"532", {5320, 12, false, 7}},  {"533", {5330, 24, true, 10}},

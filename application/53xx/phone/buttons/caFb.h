@@ -1,4 +1,4 @@
-// One button: a call appearance, on which the user has a call, or a feature button.
+// A button: either a call appearance, on which the user can have a call, or a feature button.
 #pragma once
 
 #include <cstdint>
@@ -10,20 +10,20 @@
 #include "application/53xx/phone/buttons/callTimer.h"
 #include "application/53xx/phone/buttons/featureCodes.h"
 
-// The server sends these with each label.
+// Sent by the server with each label.
 enum LabelFlags : uint8_t {
     LABEL_OF_MODULE = 0x01,       // the button is on a module
-    LABEL_BY_USER = 0x02,         // the user has given the label, and the server sends it back
-    LABEL_MAY_BE_CHANGED = 0x04,  // the user may give the button another label
+    LABEL_BY_USER = 0x02,         // the label was given by the user, and stored by the server
+    LABEL_MAY_BE_CHANGED = 0x04,  // the user may change the label
     LABEL_OF_APPEARANCE = 0x08,   // the button is a call appearance
-    LABEL_OF_BRIDGED = 0x10,      // the button is a call appearance of another phone's extension
-    LABEL_IN_UTF8 = 0x80,         // not in the server's characters of eight bits
+    LABEL_OF_BRIDGED = 0x10,      // the button is a call appearance for the extension of another phone
+    LABEL_IN_UTF8 = 0x80,         // otherwise in the server's 8-bit character set (dcpCharacters.h)
 };
 
-// How the server and the user have set a button up. It outlasts log-offs and restarts, until another user logs in.
+// The configuration of a button by server and user. It survives log-offs and restarts until another user logs in.
 struct ButtonConfig {
-    std::u16string serverLabel;  // empty: the button has no use
-    std::u16string userLabel;    // shown in place of the server's; empty: the user has given none
+    std::u16string serverLabel;  // empty if the button is not assigned
+    std::u16string userLabel;    // replaces the server's label unless empty
     uint8_t flags = 0;           // LabelFlags, but never LABEL_BY_USER
     int feature = FEATURE_NONE;  // a FeatureCode
 
@@ -32,9 +32,9 @@ struct ButtonConfig {
 
 class CCaFb {
 public:
-    int index = NO_BUTTON;  // counts all buttons. NATIVE_BUTTON is the call appearance of a phone without a user
+    int index = NO_BUTTON;  // see buttonIndex.h
     ButtonConfig config;
-    std::u16string label;  // as the phone shows it: updateLabels() makes it from `config`
+    std::u16string label;  // the displayed label, which updateLabels() derives from `config`
 
     bool isAssigned() const { return !config.serverLabel.empty() || index == NATIVE_BUTTON; }
     bool isCallAppearance() const { return isAssigned() && (config.flags & LABEL_OF_APPEARANCE); }
@@ -44,21 +44,20 @@ public:
 
     // --- Its call ---
     ButtonLamps lamps;
-    std::u16string display;  // what the server writes about the call, or the digits that the user has dialled so far
-    CallRecord call;         // what the call log is to say about it
-    CallTimer callTimer;     // how long the call has lasted
-    CallTimer holdTimer;     // how long it has been on hold
-    // CallModel::seconds when the call began to ring or was put on hold. 0: it does not wait, or the user ignores it.
+    std::u16string display;  // the server's text about the call, or the digits that the user has dialled so far
+    CallRecord call;         // data for the call log
+    CallTimer callTimer;     // the duration of the call
+    CallTimer holdTimer;     // the time on hold
+    // CallModel::seconds when the call began to ring or was put on hold; 0 if it is not waiting or is being ignored.
     int waitingSince = 0;
 
     static constexpr int NO_CONTACT = -1;
-    int contactIndex = NO_CONTACT;  // the index of the contact whose name stands in `display`
+    int contactIndex = NO_CONTACT;  // the index of the contact whose name is in `display`
 
-    // LampState::denial while the server refuses a key: ButtonLamps::lastingState() then has the state of the call.
+    // LampState::denial if the server has just refused a key: lamps.lastingState() then has the state of the call.
     LampState state() const { return lamps.callState; }
-    // Sets `contactIndex`, and puts the name into `display` and into `call`. With NO_CONTACT it only sets
-    // `contactIndex`.
+    // Sets `contactIndex`, and unless it is NO_CONTACT, also the name in `display` and `call`.
     void showContact(int contact, std::u16string_view name);
-    void clearCallDetails();  // forgets the text, the contact, the other party and the digits
-    void Reset();             // forgets the lamps and everything about calls. The labels stay
+    void clearCallDetails();  // clears the text, the contact, the far end and the digits
+    void Reset();             // clears the lamps and everything about the call, but keeps the labels
 };

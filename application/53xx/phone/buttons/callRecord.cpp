@@ -6,13 +6,13 @@
 
 namespace {
 
-constexpr size_t MIN_NUMBER_LENGTH = 3;  // shorter ones belong to the name: "Room 12"
+constexpr size_t MIN_NUMBER_LENGTH = 3;  // shorter ones are part of the name, such as "Room 12"
 constexpr size_t MIN_NAME_LENGTH = 3;
 constexpr char16_t FORWARDING_MARK = u'►';
 
 struct Word {
     std::u16string_view text;
-    bool endsField;  // two blanks follow the word, or nothing
+    bool endsField;  // followed by two spaces or the end of the text
 
     bool isNumber() const {
         return text.size() >= MIN_NUMBER_LENGTH && text.find_first_not_of(u"0123456789#()*+,-.") == text.npos;
@@ -50,7 +50,7 @@ void CallRecord::readDisplay(std::u16string_view display, bool merged) {
         readNumber(display, merged);
 }
 
-// A later text counts only if its name continues the one that is known. Otherwise it is about something else.
+// Later text is used only if its name starts with the known one. Otherwise it is about something else.
 void CallRecord::readName(std::u16string_view display, bool merged) {
     std::u16string name;
     for (const Word& word : wordsOf(display)) {
@@ -69,7 +69,7 @@ void CallRecord::readName(std::u16string_view display, bool merged) {
         m_name = m_name.substr(0, m_name.find(FORWARDING_MARK));
 }
 
-// If another number follows the one that is known, the server has redirected the call.
+// If the known number is followed by another one, the server has redirected the call.
 void CallRecord::readNumber(std::u16string_view display, bool merged) {
     std::vector<Word> numbers = wordsOf(display);
     std::erase_if(numbers, [](const Word& word) { return !word.isNumber(); });
@@ -146,8 +146,8 @@ void CallRecord::SetCallLogInfo(CallKind kind, const CallTime& time) {
         m_name = std::exchange(m_dialledName, {});
 }
 
-// For a call that the user has made, the log gets the digits that were dialled, since the user can dial them again. But
-// if the server shows the same digits with more in front, it gets those.
+// For an outgoing call, the log gets the dialled digits, which can be dialled again. If the server shows the same
+// digits with a prefix, the log gets the server's number instead.
 CallLogEntryMsg CallRecord::takeEntry() {
     const bool dialled = !m_namedByServer && m_kind == CallKind::outgoing && !m_digits.empty();
     const bool serverShowsIt = m_number.size() > 1 && onlyDigits(m_number).ends_with(onlyDigits(m_digits));

@@ -1,5 +1,5 @@
-// What the phone learns about a call while it lasts, for the entry in the call log: the other party, and the digits
-// that were dialled. The server names the other party only in its display text, which may come in several pieces.
+// Collects the data of a call for its entry in the call log: the far end, and the dialled digits. The server sends the
+// name and number of the far end only as display text, which may arrive in several pieces.
 #pragma once
 
 #include <string>
@@ -9,55 +9,57 @@
 
 class CallRecord {
 public:
-    // What is longer is cut off.
+    // Longer values are truncated.
     static constexpr size_t NAME_UNITS = 27;
     static constexpr size_t NUMBER_UNITS = 31;
     static constexpr size_t MAX_DIGITS = 30;
 
-    // --- The other party ---
+    // --- The far end ---
     const std::u16string& name() const { return m_name; }
     const std::u16string& number() const { return m_number; }
 
-    // Looks for name and number in the display text. A later text can complete them; one about somebody else changes
-    // neither. If a second number follows the known one, the call was redirected, and number() becomes the second.
+    // Parses name and number from the display text. Later text can complete them, but is ignored if it names another
+    // party. If the known number is followed by a second one, the call was redirected, and number() becomes the second.
     // `merged`: several call servers share one directory (the setting DBMERGESTAT).
     void readDisplay(std::u16string_view display, bool merged);
-    // Takes name and number from a server that says where they stand. readDisplay() then changes them no more.
+    // Sets name and number if the server has marked them in its text. readDisplay() then no longer changes them.
     void LogEscTinfo(std::u16string_view name, std::u16string_view number);
 
-    // The latest number that the server has shown, to be looked up in the contacts. Empty: there is none.
+    // The latest number in the server's text, to be looked up in the contacts. Empty if there is none.
     const std::u16string& numberToLookUp() const { return m_numberToLookUp; }
-    // For a contact with that number: these put the contact's name in place of the other party's, the first into the
-    // text `display`, and the second into name(). The second does nothing if number() is another number.
+    // Call both when a contact with that number has been found. replaceName() puts the contact's name into the text
+    // `display`, UpdateCallerName() into name(), unless number() is a different number.
     void replaceName(std::u16string& display, std::u16string_view contactName);
     void UpdateCallerName(std::u16string_view contactName);
     void clearParty();
 
-    // --- What the user dials ---
+    // --- Dialling ---
     const std::u16string& digits() const { return m_digits; }
     void StoreDigit(char16_t digit);
-    void StoreDialedName(std::u16string_view name);  // of a dialled contact or log entry; a second name is ignored
-    void dropAuthorisationCode();                    // "9#1234#5551" becomes "9#5551"
-    void clearDialling();                            // forgets the digits and the name, but not the two fields below
+    void StoreDialedName(std::u16string_view name);  // of a dialled contact or log entry. Only the first name is stored
+    void dropAuthorisationCode();                    // changes "9#1234#5551" to "9#5551"
+    void clearDialling();                            // clears the digits and the name, but not the two members below
 
-    int pairingTag = 0;  // the index of the contact that the user has dialled; also 0 for other numbers
-    // False: digits from now on are not part of the number, and StoreDigit() must not be called for them.
+    // The index of the dialled contact, or 0 for other numbers. The search for the name of numberToLookUp() starts at
+    // this contact, since several contacts may have the same number.
+    int pairingTag = 0;
+    // Whether further digits are part of the number. If not, StoreDigit() must not be called for them.
     bool collectsDigits = true;
 
     // --- The entry for the call log ---
     // `time`: when the call began, or was missed. For an outgoing call, the dialled name replaces name().
     void SetCallLogInfo(CallKind kind, const CallTime& time);
-    CallLogEntryMsg takeEntry();  // also forgets the other party and the marks
+    CallLogEntryMsg takeEntry();  // also clears the far end and `marks`
 
-    CallMarks marks;  // more that the entry says: forwarded, picked up, and the like
+    CallMarks marks;  // further properties of the call: forwarded, picked up, and so on
 
 private:
     void readName(std::u16string_view display, bool merged);
     void readNumber(std::u16string_view display, bool merged);
 
     std::u16string m_name, m_number, m_numberToLookUp;
-    size_t m_nameUnitsInDisplay = 0;  // the text that was last read begins with a name of this length
-    bool m_namedByServer = false;     // by LogEscTinfo()
+    size_t m_nameUnitsInDisplay = 0;  // the length of the name at the start of the last text
+    bool m_namedByServer = false;     // LogEscTinfo() has set name and number
     std::u16string m_digits, m_dialledName;
     CallKind m_kind = CallKind::missed;
     CallTime m_time;

@@ -1,4 +1,4 @@
-// Counts the seconds of a call, or those of its time on hold. Each button has two timers, one for each.
+// Measures the duration of a call, or its time on hold. Each button has two timers, one for each.
 #pragma once
 
 #include <string>
@@ -8,20 +8,20 @@ public:
     enum class Mode {
         stopped,
         foreground,
-        background,  // counts on while the call is held or goes on at another phone
-        ended,       // the call is over, and its duration still shows for some seconds
+        background,  // the call is held, or continues at another phone
+        ended,       // the call has ended, and its duration is still shown for some seconds
     };
 
     Mode mode() const { return m_mode; }
     bool isRunning() const { return m_mode == Mode::foreground || m_mode == Mode::background; }
-    // Seven places, "   0:01" to "9:59:59". Empty when it is stopped, and in the first second.
+    // Returns seven characters, "   0:01" to "9:59:59". Empty if the timer is stopped, and in the first second.
     std::u16string text() const;
 
-    void run(Mode mode);      // begins at zero, or counts on if it is running. `mode` is foreground or background
+    void run(Mode mode);      // starts at zero, unless it is running already. `mode` is foreground or background
     void moveToBackground();  // does nothing unless it is running
-    void stop();              // in any mode: it is `ended` for five seconds, and then `stopped`
+    void stop();              // `ended` for five seconds, then `stopped`
     void reset() { *this = {}; }
-    void tick();  // call it every second
+    void tick();  // call every second
 
 private:
     Mode m_mode = Mode::stopped;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// A phone without a user keeps no log.
+// A phone without a user has no call log.
 void SendCallLogEntry(CCaFb& button) {
     CallLogEntryMsg entry = button.call.takeEntry();
     if (button.index == NATIVE_BUTTON)

@@ -1,12 +1,14 @@
-// When a call begins, its kind and time are noted for the call log. When it ends, its entry is sent there, unless the
-// phone has no user. The caller holds the lock "Dsem".
+// Sends the entries of calls at this phone to the call log, unless the phone has no user. The caller holds the lock
+// "Dsem".
 #pragma once
 
 #include "application/53xx/phone/buttons/caFb.h"
 
-// Notes kind and time in place of earlier ones. Starts the call's timer, or lets it run on, and sets its mode to
-// `timer`: background while the call is held or goes on at another phone, otherwise foreground.
+// Call when a call begins. Stores its kind and the current time for the entry, replacing earlier ones. Starts the
+// call's timer unless it is running, and sets its mode: background while the call is held or continues at another
+// phone, otherwise foreground.
 void logCallStart(CCaFb& button, CallKind kind, CallTimer::Mode timer);
-// Sends the entry, and ends the timer of the call. Does nothing if the timer does not run.
+// Sends the entry, and stops the timer of the call. Does nothing if the timer is not running.
 void logEndedCall(CCaFb& button);
-void logMissedCall(CCaFb& button);  // sends the entry of a call that has stopped ringing, unanswered on this line
+// Sends the entry of a call that stopped ringing without being answered on this line.
+void logMissedCall(CCaFb& button);

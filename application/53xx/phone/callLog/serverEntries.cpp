@@ -10,7 +10,7 @@ namespace {
 
 constexpr uint8_t SEPARATOR = 0x1F, MORE_FOLLOW = 0x00, LAST_RECORD = 0xFF;
 
-// Reads up to the separator, and passes it; or up to the octet that ends the record.
+// Reads up to the octet that ends the field or the record, and skips it if it is a separator.
 OctetView readField(OctetReader& octets) {
     constexpr char ENDS[] = {SEPARATOR, MORE_FOLLOW, static_cast<char>(LAST_RECORD)};
     const std::string_view ahead = textOf(OctetReader(octets).rest());
@@ -20,7 +20,7 @@ OctetView readField(OctetReader& octets) {
     return field;
 }
 
-// Answers nothing for a text that is too long or no UTF-8.
+// Returns std::nullopt if the text is too long or not valid UTF-8.
 std::optional<std::u16string> readText(OctetReader& octets, size_t longest) {
     const OctetView field = readField(octets);
     const std::u16string text = serverText(field, true);

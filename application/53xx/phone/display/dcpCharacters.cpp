@@ -9,7 +9,7 @@ namespace {
 
 constexpr uint8_t BLOCK = 0x7F, FIRST_OF_TABLES = 0xA0, YEN = 0xFC;
 
-// Sixteen codes a row.
+// Sixteen codes per row.
 constexpr std::u16string_view LATIN =
     u"íïãáàúùéèćłĎýžőò"
     u"ÍÏÃÁÀÚÙÉÈčŁðÝøæó"

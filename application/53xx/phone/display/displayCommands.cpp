@@ -7,9 +7,9 @@ namespace display {
 namespace {
 
 constexpr uint8_t ESCAPE = 0x1B;
-constexpr uint8_t GROUP_OCTET = 0xE3;  // it may stand in an 8-bit text, and means nothing
+constexpr uint8_t GROUP_OCTET = 0xE3;  // may occur in 8-bit text, and is ignored
 
-// Each function that reads or adds something answers whether the reading goes on.
+// The functions that read or add something return whether to continue reading.
 class CommandReader {
 public:
     CommandReader(OctetView message, bool merged) : m_octets(message), m_merged(merged) {}
@@ -18,7 +18,7 @@ public:
         const std::string_view ahead = lookAhead();
         if (ahead.empty())
             return false;
-        const bool isAddress = ahead.substr(1).starts_with('=');  // the escape code is the number of an appearance
+        const bool isAddress = ahead.substr(1).starts_with('=');  // then an escape code is the number of an appearance
         if (ahead[0] == ESCAPE && !isAddress)
             return readSequence();
         if (utf8)
@@ -66,7 +66,7 @@ private:
         }
     }
 
-    // The parameters of such a sequence are octets, not digits.
+    // The parameters of a control sequence are binary octets, not digits.
     bool readControl() {
         const uint8_t first = m_octets.u8();
         if (first == ';')

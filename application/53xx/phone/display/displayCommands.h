@@ -1,4 +1,4 @@
-// Reads a display message of the server into the characters and escape sequences that it consists of.
+// Parses a display message of the server into characters and escape sequences.
 #pragma once
 
 #include <variant>
@@ -9,32 +9,32 @@
 namespace display {
 
 struct Character {
-    // In the first place of a line, a unit up to MAX_CAFB may be the number of a call appearance: do not convert it.
+    // At the start of a line, a unit up to MAX_CAFB may be the number of a call appearance: do not convert it.
     char16_t unit;
-    bool isDcpCode;  // true: dcpCharToUnicode() converts `unit`; false: it is UTF-16 already
+    bool isDcpCode;  // convert `unit` with dcpCharToUnicode(). Otherwise it is UTF-16
 };
-// Erases a part of the line. Except with toEnd, the cursor then goes to the start.
+// Erases part of the line. Except for toEnd, this also moves the cursor to the start.
 enum class Erase {
     toEnd,     // from the cursor to the end
-    toCursor,  // from the start to the cursor, whose place is erased, too
+    toCursor,  // from the start to the cursor, inclusive
     all        // the whole line
 };
 struct MoveCursor {
     size_t place;  // counted from 0
 };
-struct PrivateNumber {};  // the number of the other party must not be shown
-// Where name and number of the other party stand in the line, whose places count from 0.
+struct PrivateNumber {};  // the number of the far end must not be shown
+// The positions of the far end's name and number in the line, counted from 0.
 struct CallerInfo {
     size_t nameStart, nameLength, numberStart, numberLength;
-    bool answered;  // the call counts as one that the user has answered
+    bool answered;  // the call is logged as answered
 };
-struct EndOfText {};  // an escape sequence that means nothing to this phone: the text ends there
+struct EndOfText {};  // an unknown escape sequence, which ends the text
 
 using Command = std::variant<Character, Erase, MoveCursor, PrivateNumber, CallerInfo, EndOfText>;
 
-// Reads as far as the message makes sense, and no further than to a PrivateNumber, CallerInfo or EndOfText. `utf8`: the
-// text is in UTF-8, and not in the codes of dcpCharacters.h. `merged`: the setting DBMERGESTAT is on. The server then
-// moves the cursor to places that do not fit this line, and they are corrected.
+// Stops at malformed input, and after a PrivateNumber, CallerInfo or EndOfText. `utf8`: the text is in UTF-8, not in
+// the character set of dcpCharacters.h. `merged`: the setting DBMERGESTAT is on. The server then moves the cursor to
+// positions that do not fit this line, which are corrected.
 std::vector<Command> readCommands(OctetView message, bool utf8, bool merged);
 
 }  // namespace display

@@ -9,7 +9,7 @@ namespace {
 constexpr std::u16string_view LETTERS = u"abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUV";
 }
 
-int DisplayLine::addressee(bool byNumber) const {
+int DisplayLine::callAppearance(bool byNumber) const {
     if (m_places[1] != u'=')
         return NO_BUTTON;
     const size_t index = byNumber ? m_places[0] - size_t{1} : LETTERS.find(m_places[0]);
@@ -20,7 +20,7 @@ std::u16string DisplayLine::callText() const {
     return std::u16string(withoutTrailingBlanks(places().substr(ADDRESS_PLACES)));
 }
 
-// What does not fit into the line goes to its last place.
+// If the line is full, the cursor stays at the last place.
 void DisplayLine::echo(char16_t digit) {
     m_places[m_cursor] = digit;
     m_cursor = std::min(m_cursor + 1, PLACES - 1);

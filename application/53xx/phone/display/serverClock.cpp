@@ -76,7 +76,7 @@ CallTime ServerClock::now() const {
     return time ? callTimeOf(*time, m_format) : CallTime{.text = std::u16string(TEXT_PLACES, u' ')};
 }
 
-// The names of the months are English, whatever the language of the machine.
+// The names of the months are English regardless of the locale.
 std::string ServerClock::formatDisplayTime() const {
     constexpr const char* MONTHS[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
                                       "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};

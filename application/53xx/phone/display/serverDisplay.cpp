@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr auto TIME_FOR_A_CALLER = 500ms, TIME_FOR_A_TEXT = 100ms;
+constexpr auto CALL_TEXT_DELAY = 500ms, GENERAL_TEXT_DELAY = 100ms;
 
 bool isMerged() {
     return setting<eDATA_DBMERGESTAT>() == 1;
@@ -65,7 +65,7 @@ CCaFb* ServerDisplay::addressedButton() {
     return index >= 0 ? &m_model.buttons[index] : nullptr;
 }
 
-// The first place of the line may hold the number of an appearance, which must not be converted.
+// The first character of the line may be the number of an appearance, which must not be converted.
 void ServerDisplay::execute(const display::Character& character) {
     DisplayLine& line = m_model.display;
     const size_t place = line.cursor();
@@ -91,7 +91,7 @@ void ServerDisplay::execute(display::Erase erase) {
         displayDirectoryMessage();
 }
 
-// If the server goes back only to write a part of the line anew, the contacts are asked when it has finished.
+// If the server moves back only to rewrite part of the line, the contacts are searched when it has finished.
 void ServerDisplay::execute(display::MoveCursor move) {
     if (move.place == 0 || (move.place < m_model.display.cursor() && setting<eDATA_ABKNAME>() == 0))
         TakeDisplayInfo();
@@ -123,7 +123,7 @@ void ServerDisplay::updateGeneralText() {
     if (!CPhoneScreen::GetInstance().awaitsDisplayLine())
         displayDirectoryMessage();
     else if (!m_textTimer.isRunning())
-        m_textTimer.start(TIME_FOR_A_TEXT, TASK_PHONE, PHONE_TIMER, {PhoneTimer::textSettled});
+        m_textTimer.start(GENERAL_TEXT_DELAY, TASK_PHONE, PHONE_TIMER, {PhoneTimer::textSettled});
 }
 
 void ServerDisplay::showGeneralText() const {
@@ -144,7 +144,7 @@ void ServerDisplay::updateCallText(CCaFb& button) {
     if (m_unsettled != button.index) {
         TakeDisplayInfo();
         m_unsettled = button.index;
-        m_callerTimer.start(TIME_FOR_A_CALLER, TASK_PHONE, PHONE_TIMER, {PhoneTimer::callerSettled});
+        m_callerTimer.start(CALL_TEXT_DELAY, TASK_PHONE, PHONE_TIMER, {PhoneTimer::callerSettled});
     }
 
     button.display = withOwnMarks(m_model.display.callText());
@@ -180,8 +180,8 @@ void ServerDisplay::PairCaller(CCaFb& button) {
         sendToTask(TASK_ADDRBK, PAIR_CALLER, {button.call.numberToLookUp(), button.index, button.call.pairingTag});
 }
 
-// The answer of the contacts may come too late: the call is over, or a newer text names somebody else. For the newer
-// text the contacts are asked again.
+// The response of the contacts may be outdated: the call has ended, or a newer text names somebody else, for which
+// there will be another search.
 void ServerDisplay::applyContact(CCaFb& button, int contact, std::u16string_view name) const {
     if (!button.call.numberToLookUp().empty() && m_unsettled != button.index)
         button.showContact(contact, name);
@@ -199,7 +199,7 @@ void ServerDisplay::DcpDisplayControl(uint8_t code) {
         endDialling(m_model.buttons[m_model.currentCA]);
 }
 
-// One or two digits are taken for the code of a feature, which makes no call.
+// One or two digits are treated as the code of a feature, which does not make a call.
 void ServerDisplay::endDialling(CCaFb& button) {
     constexpr size_t MIN_NUMBER_LENGTH = 3;
     const bool isNumber = button.call.digits().size() >= (m_numberIsPrivate ? 1 : MIN_NUMBER_LENGTH);

@@ -1,5 +1,5 @@
-// Obeys the server's display messages. A text about a call goes to its appearance, any other text to the top line.
-// The caller holds the lock "Dsem".
+// Handles the server's display messages. Text about a call is shown for its appearance, other text in the top line. The
+// caller holds the lock "Dsem".
 #pragma once
 
 #include <string>
@@ -8,35 +8,34 @@
 #include "application/53xx/phone/display/displayCommands.h"
 #include "core/timers/messageTimer.h"
 
-// What the server says about dialling.
+// Commands of the server about dialling.
 enum DiallingMode : uint8_t {
     EDITING_ON = 0x30,  // the user may edit a number before the phone dials it
     EDITING_OFF = 0x38,
     DIALLING = 0x41,            // the phone shows the digits that the user dials
-    NUMBER_COMPLETE = 0x42,     // the server takes no more digits
+    NUMBER_COMPLETE = 0x42,     // the server accepts no more digits
     LAST_DIALLING_MODE = 0x48,  // 0x43 to 0x48: a feature uses the display
 };
 
 class ServerDisplay {
 public:
-    void DcpE3msg(OctetView message, bool utf8);  // carries out a display message: texts and commands
-    void DcpDisplayControl(uint8_t code);         // a DiallingMode
+    void DcpE3msg(OctetView message, bool utf8);  // executes a display message, which consists of text and commands
+    void DcpDisplayControl(uint8_t code);         // `code`: a DiallingMode
 
-    // Shows in the top line the server's last text that was about no call, unless the screen of an agent has its own
-    // line for it.
+    // Shows CallModel::generalText in the top line, unless the screen of an agent has a separate line for it.
     void showGeneralText() const;
 
-    // Asks the contacts, once for each text about a call, for the name to its number. Call it when the text is
-    // complete. A timer also calls it, half a second after the text has begun.
+    // Call when a text about a call is complete: looks up its number in the contacts, once for each text. A timer also
+    // calls it, half a second after the start of the text.
     void TakeDisplayInfo();
-    // The contacts have looked up the number of the call on this button. Shows the name that they have found.
-    // `contact`: the index of this contact; CCaFb::NO_CONTACT: they do not know the number, and the text stays.
+    // Shows the contact's name for the call on this button. `contact` is the index of the contact, or CCaFb::NO_CONTACT
+    // if no contact has the number, which does not change the text.
     void applyContact(CCaFb& button, int contact, std::u16string_view name) const;
 
-    // Call it for an active appearance whose call has not rung. True: an outgoing call has begun there, since the user
-    // is not dialling and the server shows a text about the appearance.
+    // Call for an active appearance whose call has not rung. Returns true if it is an outgoing call, that is, if the
+    // user is not dialling and the server shows text about the appearance.
     bool showsDialledCall(int index) const;
-    void reset();  // clears the display line. Call it when all calls are forgotten
+    void reset();  // clears the display line. Call when all calls are cleared
 
 private:
     void execute(const display::Character& character);
@@ -46,23 +45,23 @@ private:
     void execute(const display::CallerInfo& info);
     void execute(display::EndOfText) { TakeDisplayInfo(); }
 
-    CCaFb* addressedButton();  // null: the display line is about no call of this phone
+    CCaFb* addressedButton();  // nullptr if the display line is not about a call of this phone
     void updateGeneralText();
-    void displayDirectoryMessage();  // shows the general text, which may also tell the id of an agent
+    void displayDirectoryMessage();  // shows the general text, which may contain the id of an agent
     void updateCallText(CCaFb& button);
-    void PairCaller(CCaFb& button);  // asks the contacts for the other party's name
+    void PairCaller(CCaFb& button);  // looks up the far end's name in the contacts
     void endDialling(CCaFb& button);
 
     CallModel& m_model = callModel();
-    size_t m_written = 0;               // characters of the present message
+    size_t m_written = 0;               // characters of the current message
     bool m_proceedingReported = false;  // since the line was erased
     bool m_numberIsPrivate = false;
-    int m_unsettled = NO_BUTTON;  // the appearance whose text is not complete yet
-    MessageTimer m_callerTimer;   // gives a text about a call time to become complete
-    MessageTimer m_textTimer;     // the same for the name of a party in a conference
+    int m_unsettled = NO_BUTTON;  // the appearance whose text is still incomplete
+    MessageTimer m_callerTimer;   // runs until a text about a call should be complete
+    MessageTimer m_textTimer;     // the same for the name of a conference party
 };
 
 ServerDisplay& serverDisplay();
 
-// Replaces the first mark by which the server tells of a forwarded call, such as " FWD ", by the phone's own mark.
+// Replaces the first mark of the server for a forwarded call, such as " FWD ", with the phone's own mark.
 std::u16string MarkForwarding(std::u16string text);

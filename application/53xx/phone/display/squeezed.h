@@ -1,10 +1,10 @@
-// The server pads its texts with blanks, since it writes for a display of fixed places. These remove them.
+// Removes the spaces with which the server pads its texts to fixed columns.
 #pragma once
 
 #include <string>
 #include <string_view>
 
-// Leaves one blank between two words, and none at either end.
+// Leaves one space between words, and none at either end.
 inline std::u16string squeezed(std::u16string_view text) {
     std::u16string result;
     for (const char16_t unit : text)

@@ -1,8 +1,7 @@
-// Takes the phone off hook when nobody lifts the handset: by the speaker or the headset, whichever the user prefers.
-// For any task.
+// Takes the phone off hook without the handset, with the speaker or the headset as the user prefers. Thread-safe.
 #pragma once
 
-// Asks "tAudio" to take the phone off hook, and does not wait. Does nothing if the phone is off hook already.
+// Has "tAudio" take the phone off hook, and does not block. Does nothing if the phone is already off hook.
 void ccms_audio_offhook();
-// True: the phone is on hook, and would have to use the speaker, which is disabled.
+// Returns true if the phone is on hook and would have to use the speaker, which is disabled.
 bool cannotGoOffHook();

@@ -55,15 +55,15 @@ void PressCAFB(int index) {
     SendDCPbtn(index);
 }
 
-// While the server is away, "Drop" makes the phone itself end the user's call, and the ringing one could not be
+// Without a connection to the server, "Drop" would end the user's call locally, but the ringing one could not be
 // answered.
 void dropToAnswer(int ringing) {
-    constexpr auto TIME_TO_DROP = 500ms;
+    constexpr auto DROP_DELAY = 500ms;
     static NeverDestroyed<MessageTimer> timer;
     if (callServerSide->isDisconnected())
         return playErrorTone();
     SendButtonMsg(DROP_KEY);
-    timer->start(TIME_TO_DROP, TASK_PHONE, PHONE_TIMER, {PhoneTimer::answerAfterDrop, ringing});
+    timer->start(DROP_DELAY, TASK_PHONE, PHONE_TIMER, {PhoneTimer::answerAfterDrop, ringing});
 }
 
 void answerAfterDrop(int ringing) {

@@ -1,20 +1,21 @@
-// Tells the call server that buttons and keys of the phone are pressed. The caller holds the lock "Dsem".
+// Sends presses of buttons and keys to the call server. The caller holds the lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/buttons/buttonIndex.h"
 
-// These only tell the server.
-void SendDCPbtn(int index);          // NO_BUTTON does nothing
-void SendDCPbtn(ButtonAddress key);  // DROP_KEY also ends a number that is being dialled
+// These only notify the server.
+void SendDCPbtn(int index);          // does nothing for NO_BUTTON
+void SendDCPbtn(ButtonAddress key);  // DROP_KEY also stops dialling a number
 
-// Presses the button as the user would: tells the server, and updates the phone's call states and agent state.
+// Presses the button as the user would: notifies the server, and updates the phone's call states and agent state.
 void PressCAFB(int index);
 
-// "Ans Drop": ends the call in hand, and half a second later answers the ringing one by answerAfterDrop(). Returns at
-// once. Without a connection to the server it only plays an error tone.
+// For the soft key "Ans Drop": ends the current call, and half a second later calls answerAfterDrop() for the ringing
+// one. Does not block. Without a connection to the server it only plays an error tone.
 void dropToAnswer(int ringing);
-// Answers the call if it still rings: on an idle appearance the press would open a line with a dial tone.
+// Answers the call if it is still ringing: on an idle appearance the press would get a dial tone.
 void answerAfterDrop(int ringing);
 
-// A ringing call no longer waits for the user, and the cursor may move to another call appearance. The ringer goes on.
+// For the soft key "Ignore": the call is no longer treated as waiting for the user, and the cursor may move to another
+// call appearance. The ringer continues.
 void IgnoreAlertingCA(int index);

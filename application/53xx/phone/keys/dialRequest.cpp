@@ -24,7 +24,7 @@ bool dialsSmartly(const AutoDialMsg& request) {
            (wanted != NOT_FOR_ENTRIES || request.origin != AutoDialMsg::Origin::entry);
 }
 
-// Answers the current appearance if it is free, or gives its dial tone already; else the first free one.
+// Returns the current appearance if it is idle or already has a dial tone, otherwise the first idle one.
 int appearanceToDialOn() {
     const CallModel& model = callModel();
     if (model.currentCA != NO_BUTTON) {
@@ -56,8 +56,8 @@ int takeAppearance() {
     return index;
 }
 
-// A phone with one line has no speaker, so the user must lift the handset. A notice says so, or what else stands in the
-// way.
+// A phone with one line has no speaker, so the user must lift the handset. A notice asks for that, or says why the
+// number cannot be dialled.
 int takeOnlyAppearance(const AutoDialMsg& request) {
     const int index = callModel().buttons.primaryAppearance();
     const AppearanceState state = callModel().states.State(index);
@@ -80,7 +80,7 @@ int takeOnlyAppearance(const AutoDialMsg& request) {
 
 }  // namespace
 
-// Blanks and brackets do not count towards the longest number, or the end of a PIN would be cut off.
+// Spaces and brackets do not count towards the maximum length, since otherwise the end of a PIN could be truncated.
 std::vector<DialStep> dialStepsOf(const AutoDialMsg& request) {
     std::string number;
     for (size_t dialable = 0; const char16_t unit : request.digits) {

@@ -13,13 +13,13 @@
 
 namespace {
 
-constexpr std::chrono::milliseconds TIME_FOR_DIAL_TONE = 500ms, AFTER_FIRST_KEY = 200ms, PAUSE = 2s;
+constexpr std::chrono::milliseconds DIAL_TONE_DELAY = 500ms, FIRST_KEY_DELAY = 200ms, PAUSE = 2s;
 
 }  // namespace
 
 std::vector<DialStep> dialSteps(std::string_view characters, bool enbloc, bool smart) {
     std::vector<DialStep> steps;
-    auto delay = TIME_FOR_DIAL_TONE;
+    auto delay = DIAL_TONE_DELAY;
     for (size_t start = 0; start < characters.size(); delay += PAUSE) {
         const std::string_view part = characters.substr(start, characters.find(',', start) - start);
         const bool isSmart = smart && start == 0;
@@ -31,7 +31,7 @@ std::vector<DialStep> dialSteps(std::string_view characters, bool enbloc, bool s
                 if (DIAL_PAD.find(digit) == DIAL_PAD.npos)
                     continue;
                 steps.push_back({delay, DialStep::key, {digit}});
-                delay = steps.size() == 1 && !enbloc ? AFTER_FIRST_KEY : 0ms;
+                delay = steps.size() == 1 && !enbloc ? FIRST_KEY_DELAY : 0ms;
             }
         }
         start += part.size() + 1;
@@ -44,7 +44,6 @@ DialStrings& dialStrings() {
     return *strings;
 }
 
-// The steps are the same when the user has pressed a key twice before the first digit was dialled.
 void DialStrings::dial(const std::vector<DialStep>& steps, int call) {
     if (std::ranges::equal(m_steps, steps))
         return;
@@ -68,8 +67,8 @@ void DialStrings::schedule() {
         m_timer.start(m_steps.front().delay, TASK_PHONE, PHONE_TIMER, {PhoneTimer::dialStep});
 }
 
-// Digits behind a pause may be a secret for the party of that call, so no other call may get them. The server may take
-// a while until the appearance is in use.
+// Digits after a pause may be a PIN for the far end of that call, so they must not be sent in another one. It may take
+// a while until the server has put the appearance in use.
 bool DialStrings::hasLeftCall() {
     const CallModel& model = callModel();
     const bool isInUse = model.currentCA == m_call && model.buttons[m_call].lamps.lastingState() == LampState::active;
@@ -95,7 +94,7 @@ void DialStrings::runNextStep() {
     schedule();
 }
 
-// Without a user only the emergency number may be dialled.
+// Without a user, only the emergency number may be dialled.
 bool DialStrings::sendBlock(const DialStep& step) {
     const CallModel& model = callModel();
     if (!audioIsOffHook() || (model.nativeMode && model.emergencyDialPending == 0))

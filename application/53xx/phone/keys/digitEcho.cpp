@@ -14,8 +14,8 @@ MessageTimer& digitTimer() {
     return *timer;
 }
 
-// Digits that wait until the server has chosen an appearance. At present the current one rings or is held, or there is
-// none.
+// Digits to keep until the server has selected an appearance. Used while there is no current one, or its call is
+// ringing or held.
 std::string& typedAhead() {
     static NeverDestroyed<std::string> digits;
     return *digits;
@@ -66,7 +66,7 @@ void showOnOwnRow(CCaFb& button) {
 
 }  // namespace
 
-// The phone shows digits only while the server has written no more than the address into the display line.
+// The phone displays digits only if the server has written nothing but the address to the display line.
 void AddDialString(std::string_view digits) {
     CallModel& model = callModel();
     store(digits);

@@ -1,22 +1,22 @@
-// Shows the digits that the phone sends to the server, and keeps them for the call log: the server does not send them
-// back. The caller holds the lock "Dsem".
+// Displays the digits that the phone sends to the server, and stores them for the call log, since the server does not
+// send them back. The caller holds the lock "Dsem".
 //
-// The user may dial before the server has chosen an appearance for the call. Such digits are "typed ahead": they wait
-// for a second, and are then forgotten.
+// The user may dial before the server has selected an appearance for the call. These digits are "typed ahead": they are
+// kept for a second, and then discarded.
 #pragma once
 
 #include <string_view>
 
 #include "application/53xx/phone/buttons/caFb.h"
 
-void AddDialString(std::string_view digits);  // call it when the phone has sent these digits to the server
+void AddDialString(std::string_view digits);  // call when the phone has sent these digits to the server
 
-// Call it when the server begins a new display line for this appearance. If the user can dial there, the call takes the
-// digits typed ahead, and the line then shows all digits of the call.
+// Call when the server starts a new display line for this appearance. If the user can dial there, moves the digits
+// typed ahead to the call, and displays all its digits.
 void echoDigitsTypedAhead(CCaFb& button);
-// Call it when this appearance has come into use. If it was idle before, its call takes the digits typed ahead. If not,
-// they are forgotten.
+// Call when this appearance has come into use. If it was idle before, moves the digits typed ahead to its call,
+// otherwise discards them.
 void keepDialledDigits(CCaFb& button, bool wasIdle);
-// Call it at PhoneTimer::digitsUnused, with the button of that timer. Forgets the digits that have led to no call.
+// Call when PhoneTimer::digitsUnused has expired, with its button. Discards digits that have not led to a call.
 void DigitTimerExpired(int index);
 void discardDigitsTypedAhead();

@@ -26,7 +26,8 @@ CPhoneScreen& screen() {
     return CPhoneScreen::GetInstance();
 }
 
-// An off-hook phone dials each digit at once. Pushed audio takes the phone off hook, too, but there is no call then.
+// When off hook, the phone dials each digit immediately. Pushed audio also takes the phone off hook, but without a
+// call.
 bool EditDialAllowed() {
     const CallModel& model = callModel();
     if (model.nativeMode || model.buttons.model.isSingleLine() ||
@@ -50,7 +51,7 @@ void KeyDispatch::press(const KeyMsg& key) {
     SendDigitRelease();
     const bool isDisconnected = isDialKey(key.keyCode) && callServerSide->isDisconnected();
     CallUpdateLock lock;
-    callProgress().settleNow();  // the key is the user's answer to what the server has said so far
+    callProgress().settleNow();  // the user has reacted to the latest state of the calls
     const Feedback feedback = dispatch(key, isDisconnected);
     if (feedback == Feedback::click && !key.dialString)
         playKeyClick();
@@ -88,7 +89,7 @@ KeyDispatch::Feedback KeyDispatch::dispatch(const KeyMsg& key, bool isDisconnect
     }
 }
 
-// "tPParse" plays the tone of each digit. While the server is away, it also keeps and shows the digits.
+// "tPParse" plays the tone of each digit. Without a connection to the server, it also stores and displays the digits.
 KeyDispatch::Feedback KeyDispatch::pressDialKey(const KeyMsg& key, bool isDisconnected) {
     if (callModel().buttons.model.isSingleLine() && !audioIsOffHook())
         return Feedback::none;
@@ -186,7 +187,7 @@ KeyDispatch::Feedback KeyDispatch::pressSideKey(int key) {
     return Feedback::click;
 }
 
-// The keys of modules work whichever application is in front, unless a notice takes every key.
+// The keys of modules work regardless of the application in front, unless a notice captures all keys.
 void KeyDispatch::pressOnModule(const ModuleKeyMsg& key) {
     sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
     CallUpdateLock lock;

@@ -1,4 +1,4 @@
-// What each key does while the phone application has the keys. For "tPhone", which must hold no lock when it calls.
+// Executes the keys of the phone application. Used by "tPhone", which must not hold a lock when it calls.
 #pragma once
 
 #include <optional>
@@ -9,13 +9,13 @@
 class KeyDispatch {
 public:
     void press(const KeyMsg& key);
-    void release(const KeyMsg& key);              // matters only for digits: the server is told how long each is held
-    void pressOnModule(const ModuleKeyMsg& key);  // also while another application has the keys of the phone
+    void release(const KeyMsg& key);              // the server is notified of the release of digits only
+    void pressOnModule(const ModuleKeyMsg& key);  // also while another application has the focus
 
 private:
-    enum class Feedback { none, click, error };  // the sound that answers the key
+    enum class Feedback { none, click, error };  // the sound to play for the key
 
-    // `isDisconnected`: this is a dial key, and the phone has lost its server. Then "tPParse" shows the digit.
+    // `isDisconnected`: this is a dial key, and the server is not connected. "tPParse" then displays the digit.
     Feedback dispatch(const KeyMsg& key, bool isDisconnected);
     Feedback pressDialKey(const KeyMsg& key, bool isDisconnected);
     static Feedback pressLineKey(int position);
@@ -27,5 +27,5 @@ private:
     static Feedback edit(int key);
     void SendDigitRelease();
 
-    std::optional<KeyMsg> m_digitDown;  // the digit whose release the server has yet to be told
+    std::optional<KeyMsg> m_digitDown;  // a pressed digit whose release has not been sent to the server yet
 };

@@ -1,7 +1,7 @@
-// The files in which labels and types of the buttons outlive a restart.
+// The files that keep the labels and types of the buttons across restarts.
 //
-// New software reads the old files, so their layout is fixed: a record for each button. The record of a label has 14
-// UTF-16 units for a button of the phone and 16 for one of a module, low octet first. The last unit is always 0.
+// The format is fixed, since new software reads the existing files: one record per button. The record of a label has 14
+// UTF-16 units for a button of the phone and 16 for one of a module, in little-endian order. The last unit is always 0.
 #pragma once
 
 #include <array>
@@ -14,19 +14,20 @@
 using ButtonConfigs = std::array<ButtonConfig, MAX_CAFB>;
 
 struct LabelFile {
-    // serverLabels: behind all labels, the file has an octet of LabelFlags for each. features: it has FeatureCodes.
+    // serverLabels: all labels, then a byte of LabelFlags for each. features: FeatureCodes.
     enum Content { serverLabels, userLabels, features };
 
     const char* name;
     Content content;
-    int first;  // index of the first button in the file
+    int first;  // the index of the first button in the file
     int count;
 
     std::string encode(const ButtonConfigs& buttons) const;
-    void decode(std::string_view bytes, ButtonConfigs& buttons) const;  // what is missing at the end counts as empty
+    void decode(std::string_view bytes, ButtonConfigs& buttons) const;  // a truncated file is padded with zeros
 
-    bool load(ButtonConfigs& buttons) const;    // false: the file is missing, empty or unreadable, and `buttons` stays
-    bool save(const std::string& bytes) const;  // false: it cannot be written
+    // Returns false, and leaves `buttons` unchanged, if the file is missing, empty or unreadable.
+    bool load(ButtonConfigs& buttons) const;
+    bool save(const std::string& bytes) const;  // returns false if the file cannot be written
     void remove() const;
 };
 
@@ -36,10 +37,10 @@ inline constexpr LabelFile MODULE_LABELS{"EUACP_NEW.TXT", LabelFile::serverLabel
 inline constexpr LabelFile PHONE_USER_LABELS{"FBUSR.TXT", LabelFile::userLabels, 0, PHONE_BUTTONS};
 inline constexpr LabelFile MODULE_USER_LABELS{"EUUSR.TXT", LabelFile::userLabels, PHONE_BUTTONS, MODULE_BUTTONS};
 inline constexpr LabelFile BUTTON_TYPES{"FBTYPE.TXT", LabelFile::features, 0, MAX_CAFB};
-// A restored backup leaves the user's labels in these two, until UserLabels takes them.
+// Contain the user's labels from a restored backup until UserLabels applies them.
 inline constexpr LabelFile RESTORED_PHONE_LABELS{"FBBR.TXT", LabelFile::userLabels, 0, PHONE_BUTTONS};
 inline constexpr LabelFile RESTORED_MODULE_LABELS{"EUBR.TXT", LabelFile::userLabels, PHONE_BUTTONS, MODULE_BUTTONS};
 
 inline constexpr size_t MAX_LABEL_LENGTH = 15;  // UTF-16 units, for a button of a module
-// The beginning of a label that fits into the record of this button.
+// Truncates a label to the record of this button.
 std::u16string storedPartOf(const std::u16string& label, int index);

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr auto TIME_FOR_MORE_LABELS = 100ms;
+constexpr auto SAVE_DELAY = 100ms;
 
 std::atomic<LabelStore*> loadedStore{nullptr};
 
@@ -37,7 +37,7 @@ void saveLabelsOnShutdown() {
         store->save();
 }
 
-// For a missing file with the user's labels nothing is written until there is one. The other files are made anew.
+// A missing file of user labels is not created until there is a label. The other files are created again.
 LabelStore::LabelStore() {
     ButtonConfigs configs;
     for (size_t i = 0; i < FILES.size(); ++i) {
@@ -53,7 +53,7 @@ void LabelStore::onLabelsChanged(Backup backup) {
     updateLabels();
     m_backup = std::max(m_backup, backup);
     if (!m_timer.isRunning())
-        m_timer.start(TIME_FOR_MORE_LABELS, TASK_PHONE, PHONE_TIMER, {PhoneTimer::saveLabels});
+        m_timer.start(SAVE_DELAY, TASK_PHONE, PHONE_TIMER, {PhoneTimer::saveLabels});
 }
 
 void LabelStore::wipe() {

@@ -24,7 +24,7 @@ ServerLabels& serverLabels() {
     return *labels;
 }
 
-// A server without native call states knows of one module only.
+// A server without native call states supports only one module.
 int ServerLabels::endOfModuleButtons() const {
     return m_model.states.IsNativeSupport() ? MAX_CAFB : PHONE_BUTTONS + BUTTONS_PER_MODULE;
 }
@@ -62,8 +62,8 @@ void ServerLabels::store(Range range, int place, uint8_t flags, OctetView text, 
         endBatch(range);
 }
 
-// The user's label belongs to what the button was. If the server takes a button away and brings it back, its user's
-// label comes back, too: a server that has just started may know no buttons yet.
+// If the server changes the function of a button, the user's label is removed. If the server removes a button and adds
+// it again, the user's label is restored: a server that has just started may not have its buttons yet.
 void ServerLabels::setLabel(CCaFb& button, uint8_t flags, const std::u16string& label, Source source) {
     ButtonConfig& config = button.config;
     const CCaFb before = button;
@@ -99,7 +99,7 @@ void ServerLabels::setLabel(CCaFb& button, uint8_t flags, const std::u16string& 
         labelStore().onLabelsChanged(changesUserLabel ? LabelStore::Backup::shown : LabelStore::Backup::none);
 }
 
-// A stimulus with a label does not say which feature the button has. The phone must ask the server.
+// A stimulus with a label does not contain the feature of the button, so it must be requested.
 void ServerLabels::endBatch(Range range) {
     if (m_download == Download::none)
         return;
@@ -123,13 +123,12 @@ void ServerLabels::SetButtonFeature(int index, int code) {
             set(rest, FEATURE_NONE);
 }
 
-// Labels that have come since the last log-off are those of the new user.
 void ServerLabels::onNewUser() {
-    constexpr auto TIME_FOR_THE_REST = 3s;
+    constexpr auto TIMEOUT = 3s;
     m_newUserWaits = true;
     m_withdrawn = {};
     if (m_download == Download::begun)
-        return m_timeout.start(TIME_FOR_THE_REST, TASK_PHONE, PHONE_TIMER, {PhoneTimer::labelsOverdue});
+        return m_timeout.start(TIMEOUT, TASK_PHONE, PHONE_TIMER, {PhoneTimer::labelsOverdue});
     if (m_download == Download::none)
         labelStore().wipe();
     reportNewUser();

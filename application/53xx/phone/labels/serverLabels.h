@@ -1,4 +1,4 @@
-// Takes the labels and types that the server gives to the buttons: all of them in the list of a registration, or a
+// Stores the labels and types that the server assigns to buttons, either the complete list of a registration or a
 // single one. The caller holds a CallUpdateLock (callLock.h).
 #pragma once
 
@@ -11,23 +11,23 @@ class ServerLabels {
 public:
     using Source = CCallMgr::LabelSource;
 
-    // `index` and `position` count from 0. CCallMgr::END_OF_LIST in their place ends the list of a registration: all
-    // later buttons lose their label or type. `source` tells whether a label is from such a list. `flags` are
+    // `index` and `position` count from 0. CCallMgr::END_OF_LIST instead of them ends the list of a registration: all
+    // buttons that follow lose their label or type. `source` says whether a label is from such a list. `flags` are
     // LabelFlags, `code` is a FeatureCode.
     void SetBtnLabel(int index, uint8_t flags, OctetView text, Source source);      // for a button of the phone
     void SetFkeuLabel(int position, uint8_t flags, OctetView text, Source source);  // for a button of a module
     void SetButtonFeature(int index, int code);                                     // for any button (buttonIndex.h)
 
-    // Call it when another user has logged in. Labels that have come since the last log-off are theirs; if there are
-    // none, clears the buttons. Calls reportNewUser() at once, or has it called after the rest of a begun list.
+    // Call when another user has logged in. Labels that have arrived since the last log-off belong to this user. If
+    // there are none, clears the buttons. Calls reportNewUser() immediately, or after the rest of an incomplete list.
     void onNewUser();
-    // Tells the UI manager that the buttons are the new user's, so that it goes on with the login. Does nothing if no
-    // login waits for that. "tPhone" calls it when the rest of a list has not come within three seconds.
+    // Notifies the UI manager that the buttons are those of the new user, so that it continues the login. Does nothing
+    // if no login is waiting for that. "tPhone" calls it if the rest of a list has not arrived within three seconds.
     void reportNewUser();
-    void logOff();  // the user leaves: labels that come from now on are for the next user
+    void logOff();  // the user has logged off: labels that arrive from now on are for the next user
 
 private:
-    // The buttons of the phone, or those of its modules.
+    // The indices of the phone's own buttons, or of those of its modules.
     struct Range {
         int first;
         int end;
@@ -40,13 +40,13 @@ private:
     enum class Download { none, begun, complete };
 
     CallModel& m_model = callModel();
-    Download m_download = Download::none;  // the labels that have come since the last log-off
-    int m_lastListed = NO_BUTTON;          // the button that the present list has last given a label
-    int m_lastTyped = NO_BUTTON;           // the same for types
-    bool m_featureLabelChanged = false;    // the server must be asked for the types
-    bool m_newUserWaits = false;           // reportNewUser() is still to come
+    Download m_download = Download::none;  // of labels since the last log-off
+    int m_lastListed = NO_BUTTON;          // the last button in the current list of labels
+    int m_lastTyped = NO_BUTTON;           // the last button in the current list of types
+    bool m_featureLabelChanged = false;    // the types must be requested from the server
+    bool m_newUserWaits = false;           // a login is waiting for reportNewUser()
     MessageTimer m_timeout;
-    ButtonConfigs m_withdrawn;  // buttons that the server has taken away, as they were before
+    ButtonConfigs m_withdrawn;  // the last configurations of buttons that the server has removed
 };
 
 ServerLabels& serverLabels();

@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::u16string_view LETTERS = u"abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-// The letter stands at that end of the row where its line key is.
+// The letter is at the end of the row that is next to the line key.
 std::u16string withLetter(const std::u16string& label, char16_t letter, bool inRightColumn) {
     const std::u16string text = label.substr(0, MAX_LABEL_LENGTH - 2);
     return inRightColumn ? text + u':' + letter : std::u16string{letter, u':'} + text;
@@ -20,7 +20,7 @@ std::u16string withLetter(const std::u16string& label, char16_t letter, bool inR
 
 void updateLabels() {
     CallModel& model = callModel();
-    const int mode = isZpxMode ? 0 : setting<eDATA_CADISPMODE>();  // a small-office server has no letters
+    const int mode = isZpxMode ? 0 : setting<eDATA_CADISPMODE>();  // screens of a small-office server have no letters
     const bool twoColumns = usesTwoColumns(), listsAll = setting<eDATA_PHNSCRALL>() == 1;
     const size_t rows = model.agent.loggedIn ? 3 : 4;
     model.callersOnTopLine = mode != 0;

@@ -1,7 +1,7 @@
-// Works out the label that each button shows: the user's label, or else the server's. With CADISPMODE 1 the call
-// appearances also get letters in their order, as in "a:201".
+// Updates the displayed label of each button: the user's label if there is one, otherwise the server's. If CADISPMODE
+// is 1, the call appearances are also lettered, as in "a:201".
 #pragma once
 
-// Call it after labels or options have changed, or an agent has logged in or off. The caller holds a CallUpdateLock,
-// and the screen shows the labels when the CallUpdateLock ends.
+// Call when labels or options have changed, or an agent has logged in or out. The caller holds a CallUpdateLock, whose
+// release redraws the screen.
 void updateLabels();

@@ -28,7 +28,10 @@ void UserLabels::UploadButtonLabel(int number, std::u16string label) const {
     const bool inOnePiece = callServerSide->readsUtf8Labels();
     while (toUtf8(label).size() > (inOnePiece ? OCTETS_IN_ONE_PIECE : OCTETS_IN_PIECES))
         label.pop_back();
-    (inOnePiece ? ccms_send_text_reply : ccms_send_display_text)(number, toUtf8(label));
+    if (inOnePiece)
+        ccms_send_text_reply(number, toUtf8(label));
+    else
+        ccms_send_display_text(number, toUtf8(label));
 }
 
 std::optional<LabelEdit> UserLabels::labelEditOf(int index) const {
@@ -41,15 +44,15 @@ std::optional<LabelEdit> UserLabels::labelEditOf(int index) const {
 }
 
 bool UserLabels::SaveLabel(const LabelEdit& edit) {
-    const auto present = labelEditOf(edit.index);
-    if (!present || present->serverLabel != edit.serverLabel || present->flags != edit.flags)
+    const auto current = labelEditOf(edit.index);
+    if (!current || current->serverLabel != edit.serverLabel || current->flags != edit.flags)
         return false;
     set(edit.index, edit.label);
     UploadButtonLabel(edit.index + 1, edit.label);
     return true;
 }
 
-// The server sends two other kinds of alternate labels, which no screen shows.
+// The server also sends two other kinds of alternate labels, which are not displayed.
 void UserLabels::ProgAltBtnLabel(int number, uint8_t flags, OctetView text) {
     const int index = number + (flags & LABEL_OF_MODULE ? PHONE_BUTTONS : 0);
     if ((flags & LABEL_BY_USER) && number >= 0 && m_model.buttons.mayExist(index) && !m_model.nativeMode)
@@ -63,8 +66,8 @@ void UserLabels::RestoreFBacp() {
     UploadButtonLabel(EVERY_BUTTON, u"");
 }
 
-// The files stay until their labels can be used. Labels for buttons that this model does not have are kept for the next
-// backup.
+// The files are kept until their labels can be applied. Labels for buttons that this model does not have are kept for
+// the next backup.
 void UserLabels::RestoreUserLabels() {
     for (const LabelFile& file : {RESTORED_PHONE_LABELS, RESTORED_MODULE_LABELS}) {
         ButtonConfigs restored;

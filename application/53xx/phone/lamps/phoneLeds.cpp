@@ -34,8 +34,8 @@ LampRate shownStatus(const CCaFb& button) {
     return status == LampRate::off && select == LampRate::steady ? LampRate::steady : status;
 }
 
-// Some modules have two lamps for each key. What the phone's own line keys show by colours, these show by steady and
-// flashing lamps. With LEDMODE 1 all of them show the server's lamps as they are.
+// Some modules have two lamps for each key. They distinguish by steady and flashing lamps what the phone's own line
+// keys distinguish by colours. If LEDMODE is 1, all keys show the server's lamps unchanged.
 std::pair<LampRate, LampRate> moduleLampsOf(const CCaFb& button, AppearanceState state) {
     const auto [status, select] = std::pair(button.lamps.statusRate, button.lamps.selectRate);
     if (button.config.feature == FEATURE_TEAM_BUTTON && setting<eDATA_TEAMBTNDISPLAY>() == 1)
@@ -49,7 +49,7 @@ std::pair<LampRate, LampRate> moduleLampsOf(const CCaFb& button, AppearanceState
     return {status, status};
 }
 
-// A line key shows the status lamp in green. Red comes on as well while the appearance is in use, and marks the idle
+// A line key shows the status lamp in green. Red is also on while the appearance is in use, and marks the idle
 // appearance under the cursor.
 LampRate redLampOf(const CCaFb& button, AppearanceState state, bool selected) {
     if (!button.isCallAppearance() || state == CS_ALERTING || isHeldState(state))
@@ -63,10 +63,16 @@ bool showsRinging() {
     return alerterGetFlag() && (isWanted || alerterGetRingVolume() == 0);
 }
 
-void assignLineKeyLeds(int client, bool give) {
-    (give ? LedMgrControlLa : LedMgrReleaseLa)(client);
+void claimLineKeyLedsFor(int client) {
+    LedMgrControlLa(client);
     for (int key = 0; key < LINE_KEYS; ++key)
-        (give ? LedMgrControl : LedMgrRelease)(client, LAMP_FIRST_LINE_GREEN + key);
+        LedMgrControl(client, LAMP_FIRST_LINE_GREEN + key);
+}
+
+void releaseLineKeyLedsOf(int client) {
+    LedMgrReleaseLa(client);
+    for (int key = 0; key < LINE_KEYS; ++key)
+        LedMgrRelease(client, LAMP_FIRST_LINE_GREEN + key);
 }
 
 }  // namespace
@@ -88,11 +94,17 @@ void PhoneLeds::Init() {
 }
 
 void PhoneLeds::claimLineKeyLeds(bool claim) {
-    assignLineKeyLeds(CLIENT_PHONE, claim);
+    if (claim)
+        claimLineKeyLedsFor(CLIENT_PHONE);
+    else
+        releaseLineKeyLedsOf(CLIENT_PHONE);
 }
 
 void PhoneLeds::claimLineKeyLedsForRemoteApp(bool toRemoteApp) {
-    assignLineKeyLeds(CLIENT_REMOTE_APP, toRemoteApp);
+    if (toRemoteApp)
+        claimLineKeyLedsFor(CLIENT_REMOTE_APP);
+    else
+        releaseLineKeyLedsOf(CLIENT_REMOTE_APP);
 }
 
 void PhoneLeds::claimHistoryLed(bool claim) {
@@ -133,7 +145,7 @@ void PhoneLeds::showLineKeys() {
     }
 }
 
-// Some displays have line keys on both sides. A list in one column uses those on the right.
+// Some displays have line keys on both sides. Lists with one column use those on the right.
 void PhoneLeds::showRemoteAppKeys() {
     const bool hasOneSide = ordinaryLayout().isLarge();
     const bool usesBoth = LockedRemoteAppData()->layout == RemoteAppData::Layout::block;
@@ -175,7 +187,7 @@ void PhoneLeds::showModuleKeys() {
             buttonModules->show(place + 1, key);
 }
 
-// In native mode the keys of modules show nothing.
+// In native mode the keys of modules are blank.
 ModuleKey PhoneLeds::moduleKey(const CCaFb& button) const {
     if (m_model.nativeMode)
         return {};
@@ -191,7 +203,7 @@ ModuleKey PhoneLeds::moduleKey(const CCaFb& button) const {
                   .icon = CPhoneScreen::GetInstance().iconOf(button.index),
                   .flashes = teamIsCalled || state == CS_ALERTING};
     if (m_model.callersOnTopLine && key.label.size() > 2 &&
-        key.label.end()[-2] == u':')  // on modules the letter always stands in front
+        key.label.end()[-2] == u':')  // on modules the letter always comes first
         key.label = std::u16string{key.label.back(), u':'} + key.label.substr(0, key.label.size() - 2);
     return key;
 }
