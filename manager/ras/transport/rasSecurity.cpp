@@ -4,7 +4,6 @@
 
 #include "core/log/eventLog.h"
 #include "core/log/rateLimitedLog.h"
-#include "core/process/isFipsMode.h"
 #include "core/product/modelType.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
@@ -24,7 +23,7 @@ constexpr size_t ELEMENTS_OF_AN_ANSWER = 3;
 std::vector<Mechanism> offeredMechanisms() {
     const SignallingProtocol protocol = signallingProtocol();
     std::vector<Mechanism> offered;
-    if (protocol == SignallingProtocol::ANY && !isFipsMode())
+    if (protocol == SignallingProtocol::ANY)
         offered.emplace_back(Mechanism::pwdSymEnc);
     if (protocol != SignallingProtocol::TLS_ONLY)
         offered.emplace_back(identifiers::integrityToken);
@@ -84,7 +83,7 @@ h235::ClearToken openingToken(const DHLocalKey& key, const EKEKey& halfKey) {
 }  // namespace
 
 bool RasSecurity::needsProof(const ClientInfo& client) {
-    return client.isNamed() && (signallingProtocol() != SignallingProtocol::ANY || isFipsMode());
+    return client.isNamed() && signallingProtocol() != SignallingProtocol::ANY;
 }
 
 bool RasSecurity::shouldAwaitKeys(const ClientInfo& client, const h225::GatekeeperConfirm& confirm) {
