@@ -6,15 +6,15 @@
 
 namespace {
 
-std::optional<h225::NonStandardParameter> under(const asn1::ObjectIdentifier& identifier,
-                                                const nsd::NonStandardDataMessage& message) {
+std::optional<h225::NonStandardParameter> makeParameter(const asn1::ObjectIdentifier& identifier,
+                                                        const nsd::NonStandardDataMessage& message) {
     std::optional<asn1::OctetString> encoded = NsdMessage::encode(message);
     if (!encoded)
         return std::nullopt;
     return h225::NonStandardParameter{identifier, std::move(*encoded)};
 }
 
-// The list of buttons in the message; null when it has none.
+// Returns nullptr if the message has no list of buttons.
 const std::vector<nsd::ButtonRecord>* buttonsOf(const nsd::NonStandardDataMessage& message) {
     if (const auto* accepted = std::get_if<nsd::LoginAccepted>(&message))
         return accepted->buttonInfo ? &*accepted->buttonInfo : nullptr;
@@ -33,14 +33,14 @@ std::optional<asn1::OctetString> NsdMessage::encode(const nsd::NonStandardDataMe
 
 std::optional<h225::NonStandardParameter> NsdMessage::forNonStandardParameter(
     const nsd::NonStandardDataMessage& message) {
-    return under(identifiers::nonStandardData, message);
+    return makeParameter(identifiers::nonStandardData, message);
 }
 
 std::optional<h225::NonStandardParameter> NsdMessage::forAlgorithm(const nsd::NonStandardDataMessage& message,
                                                                    size_t index) {
     if (index >= identifiers::endpointAlgorithms.size())
         return std::nullopt;
-    return under(identifiers::endpointAlgorithms[index], message);
+    return makeParameter(identifiers::endpointAlgorithms[index], message);
 }
 
 std::optional<NsdMessage> NsdMessage::fromNonStandard(const h225::NonStandardParameter& parameter) {

@@ -1,5 +1,5 @@
-// Encodes and decodes the call servers' own messages ("NSD", non-standard data), which travel inside of RAS and Q.931
-// messages.
+// Encodes and decodes the call server's proprietary messages ("NSD", non-standard data), which are embedded in RAS and
+// Q.931 messages.
 #pragma once
 
 #include <cstddef>
@@ -11,30 +11,30 @@
 
 class NsdMessage {
 public:
-    // --- To the call server. None: a value in the message is not allowed there. ---
+    // --- To the call server. These return std::nullopt if a value in the message is out of range. ---
     static std::optional<asn1::OctetString> encode(const nsd::NonStandardDataMessage& message);
     static std::optional<h225::NonStandardParameter> forNonStandardParameter(
         const nsd::NonStandardDataMessage& message);
 
-    // The same for a message whose contents the caller has encrypted. `index` tells by which algorithm: its place in
-    // identifiers::endpointAlgorithms. Also none if there is no such place.
+    // The same for a message whose contents the caller has encrypted. `index` is the algorithm's index in
+    // identifiers::endpointAlgorithms. Also returns std::nullopt if the index is too large.
     static std::optional<h225::NonStandardParameter> forAlgorithm(const nsd::NonStandardDataMessage& message,
                                                                   size_t index);
 
     // --- From the call server ---
-    // None when the parameter holds no such message.
+    // Returns std::nullopt if the parameter contains no such message.
     static std::optional<NsdMessage> fromNonStandard(const h225::NonStandardParameter& parameter);
 
-    // None when the message is damaged, or its list of buttons is empty.
+    // Returns std::nullopt if the message is malformed, or its list of buttons is empty.
     std::optional<nsd::NonStandardDataMessage> decode() const;
 
-    // fromNonStandard() and decode() in one. None when either fails or there is no parameter.
+    // Combines fromNonStandard() and decode(). Returns std::nullopt if either fails or there is no parameter.
     static std::optional<nsd::NonStandardDataMessage> read(const std::optional<h225::NonStandardParameter>& parameter) {
         const std::optional<NsdMessage> message = parameter ? fromNonStandard(*parameter) : std::nullopt;
         return message ? message->decode() : std::nullopt;
     }
 
-    // As read(), but also none when the message is of another kind than `Content`.
+    // Like read(), but also returns std::nullopt if the message is not of the type `Content`.
     template <class Content>
     static std::optional<Content> contentOf(const std::optional<h225::NonStandardParameter>& parameter) {
         std::optional<nsd::NonStandardDataMessage> message = read(parameter);

@@ -1,8 +1,8 @@
-// The phone's registration with its call server, as the rest of the phone uses it.
+// The phone's registration with its call server, as an interface for the rest of the phone.
 //
-// Any task may call. The first group of functions never waits. All others take the lock `libUserServices`. Under this
-// lock registration itself calls the signalling link, the login screens, the call manager and the audio, so the caller
-// must hold none of their locks.
+// Thread-safe. The first group of functions does not block. All others take the lock `libUserServices`. Under this
+// lock, registration itself calls the signalling link, the login screens, the call manager and the audio, so the caller
+// must not hold any of their locks.
 #pragma once
 
 #include <cstdint>
@@ -21,58 +21,61 @@ struct RasEndpoint;
 
 class CRASComm {
 public:
-    static CRASComm* getInstance();  // never null
+    static CRASComm* getInstance();  // never nullptr
 
-    // --- Without waiting ---
+    // --- Do not block ---
     RASState state() const;
     bool isRegistered() const { return isRegisteredState(state()); }
     bool isTtsActive() const;  // the server opens the signalling connection to the phone
-    // Names the server: its kind in the upper 16 bits, its cluster in the lower ones. 0 until a server tells it.
+    // Identifies the server: its kind in the upper 16 bits, its cluster in the lower 16 bits. 0 until a server has sent
+    // it.
     uint32_t moduleId() const;
-    void restartLoginTimer();  // the user is typing: the login screen stays for another minute
+    void restartLoginTimer();  // call when the user types: the login screen stays for another minute
     void forceOnHook();        // as if the user had hung up
-    // The phone has another IP address. A call ends. If the phone was registered or looking for a server, it registers
-    // from there.
-    // takesOverExtension: also if the server believes that another phone has the extension.
+    // Call when the phone's IP address has changed. Ends the current call. If the phone was registered or searching for
+    // a server, it registers again. takesOverExtension: even if the server believes that another phone has the
+    // extension.
     void onNewAddress(bool takesOverExtension);
-    void requestSwitchInfo();  // asks the server for the types of the buttons; the call manager gets them
-    void onRtpSessionEnded();  // the speech of a call has ended: applies priorities that had to wait for that
+    void requestSwitchInfo();  // requests the types of the buttons from the server, for the call manager
+    void onRtpSessionEnded();  // call when the audio stream has ended: applies the packet priorities that waited for it
 
-    // For several calls between which no message of the server may be handled.
+    // Keeps the server's messages from being handled during several calls of these functions.
     [[nodiscard]] std::unique_lock<RecursiveMutex> lock();
 
     // --- The user ---
-    // Hangs up, logs the user off, and waits up to six seconds for the server's answer. The caller must not hold
-    // lock(). asksForLogin: also forgets the user, and shows the login screen. Otherwise the caller logs the next user
-    // in, or restarts the phone.
+    // Hangs up, logs the user off, and waits up to six seconds for the server's reply. The caller must not hold lock().
+    // asksForLogin: also clears the stored user, and shows the login screen. Otherwise the caller logs in the next user
+    // or restarts the phone.
     void logOffPhone(bool asksForLogin);
-    // Whether the current server has this IPv4 address, with its first octet the most significant. The phone need not
-    // be registered there.
+    // Returns whether the current server has this IPv4 address, in host byte order. The phone need not be registered
+    // there.
     bool usesServer(uint32_t address);
 
     // --- The signalling connection, opened by the phone ---
     SignallingPlan signallingPlan();  // the addresses for the next connection
-    LinkKeepAlive linkKeepAlive();    // how TCP is to watch it
-    void onConnected();               // tells registration that the connection is open
-    void onConnectFailed();           // after a pause, the phone registers anew, usually at another address
-    // A certificate is refused. The phone tries the next server, or says on its screen that none can be trusted.
+    LinkKeepAlive linkKeepAlive();    // its TCP keep-alive parameters
+    void onConnected();               // call when the connection is open
+    void onConnectFailed();           // after a pause, the phone registers again, usually at another address
+    // Call when a certificate was refused. The phone tries the next server, or shows that it trusts none.
     void certFailed(CertificateFault fault);
-    void certNoLongerValid();  // the server's certificate has expired or was revoked: registers there anew
+    // Call when the server's certificate has expired or was revoked. The phone registers there again.
+    void certNoLongerValid();
 
-    // --- The same, opened by the server ---
-    // Whether the phone is registered with a server that opens the connection, and has the peer on its list of servers.
-    // False: the connection must be closed.
+    // --- The signalling connection, opened by the server ---
+    // Returns true if the phone is registered with a server that opens the connection, and the peer is in its list of
+    // servers. Otherwise the connection must be closed.
     bool admitsConnectionFrom(const CDSIPAddress& peer);
-    // The phone takes this connection. True: the signalling channel of the last connection simply goes on here. False:
-    // the phone must begin a new channel, by a Setup message.
+    // Call when the phone has accepted this connection. Returns true if the previous connection's signalling channel
+    // continues on it, or false if the phone must open a new channel with a Setup message.
     bool onFirstConnection(const CDSIPAddress& peer);
-    // For a second connection beside the first. The link must keep it unread until registration adopts or drops it.
+    // Call for a second connection while the first is open. The link must not read from the second one until
+    // registration adopts or drops it.
     void onSecondConnection(const CDSIPAddress& peer);
 
-    // --- Messages of the call server on that connection ---
-    void processIncomingMsg(std::span<const uint8_t> message);  // a RAS message inside of TLS
-    // Applies a change to the present login, such as another extension or language. The caller must not hold lock():
-    // this may wait for "tUIMgr", half a minute at most.
+    // --- Messages from the call server on that connection ---
+    void processIncomingMsg(std::span<const uint8_t> message);  // a RAS message received through TLS
+    // Applies a change to the current login, such as another extension or language. The caller must not hold lock(),
+    // since this may wait for "tUIMgr" for up to half a minute.
     void applyLoginInfoUpdate(const nsd::LoginInfoUpdate& update);
 
 private:

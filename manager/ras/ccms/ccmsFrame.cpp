@@ -32,7 +32,7 @@ bool isComplement(uint8_t check, uint8_t value) {
 
 struct CommandRow {
     int code;
-    std::optional<Command> command;  // none: the code is known, but does nothing
+    std::optional<Command> command;  // std::nullopt: the code is known, but has no effect
 };
 constexpr CommandRow TERMINAL_CONTROLS[] = {
     {0, {}}, {4, Command::speakerOff}, {8, Command::reportHook}, {9, Command::speakerOn}};
@@ -49,7 +49,7 @@ constexpr CommandRow CONTROL_CODES[] = {
     {'J', Command::unlockStation},
 };
 
-// What is read next: the next element, the next message, or nothing more.
+// What to parse next.
 enum class Next { element, message, nothing };
 
 class FrameReader {
@@ -62,10 +62,10 @@ public:
     }
 
 private:
-    // Adds the stimulus, if the reader has found all of it.
+    // Adds the stimulus unless the reader has reached the end of the data too early.
     Next add(const OctetReader& from, Stimulus stimulus) {
         if (from.failed())
-            return passOver("a stimulus that is cut short", Next::message);
+            return reject("a stimulus that is cut short", Next::message);
         m_frame.stimuli.push_back(stimulus);
         return Next::element;
     }
@@ -73,13 +73,13 @@ private:
     Next addCommand(std::span<const CommandRow> rows, int code) {
         const auto row = std::ranges::find(rows, code, &CommandRow::code);
         if (row == rows.end())
-            return passOver("an unknown command", Next::message);
+            return reject("an unknown command", Next::message);
         if (row->command)
             m_frame.stimuli.emplace_back(*row->command);
         return Next::element;
     }
 
-    Next passOver(const char* flaw, Next next) {
+    Next reject(const char* flaw, Next next) {
         m_frame.flaw = flaw;
         return next;
     }
@@ -103,7 +103,7 @@ private:
                 return readElements(frame.take(std::min(length, frame.remaining())), isLong);
             }
         }
-        return passOver("a message of an unknown class", Next::nothing);
+        return reject("a message of an unknown class", Next::nothing);
     }
 
     Next readCallLogEntry(int kind, OctetReader& frame) {
@@ -113,7 +113,7 @@ private:
             return add(frame, MissedCall{entry});
         if (kind == OFFLINE)
             return add(frame, OfflineCall{entry});
-        return passOver("an unknown kind of call log entry", Next::nothing);
+        return reject("an unknown kind of call log entry", Next::nothing);
     }
 
     Next readElements(OctetView octets, bool inLongMessage) {
@@ -132,7 +132,7 @@ private:
             return readGroupElement(group, message.rest(), inLongMessage);
         const uint8_t second = message.u8();
         if (!(first & BEGINS_ELEMENT) || second & BEGINS_ELEMENT)
-            return passOver("a format error", Next::nothing);
+            return reject("a format error", Next::nothing);
         if (second & IS_LAMP) {
             const uint8_t button = message.u8();
             const Lamp lamp{group, buttonOf(button), second & LOW_FOUR, (button & 1) != 0};
@@ -158,7 +158,7 @@ private:
         }
         if (group == DISPLAY && code == DISPLAY_CONTROL)
             return add(message, DisplayControl{message.u8()});
-        return group == PHONE ? readPhoneControl(code, message) : passOver("an unknown control", Next::message);
+        return group == PHONE ? readPhoneControl(code, message) : reject("an unknown control", Next::message);
     }
 
     Next readPhoneControl(int code, OctetReader& message) {
@@ -217,7 +217,7 @@ private:
             return Next::message;
         const LabelElement label{kind == ALTERNATE_LABEL, element.u8(), element.u8(), element.rest()};
         if (inLongMessage && !(label.flags & LONG_LABEL))
-            return passOver("a format error", Next::nothing);
+            return reject("a format error", Next::nothing);
         return add(element, label);
     }
 

@@ -49,7 +49,7 @@ LabelCollector::Outcome LabelCollector::handle(const ccms::LabelElement& element
     const auto reply = [&](ProgramStatus status) {
         return namesAButton(element) ? std::optional(status) : std::nullopt;
     };
-    const int awaited = std::exchange(m_number, 0);
+    const int expected = std::exchange(m_number, 0);
     if (element.flags & LONG)
         return {labelOf(element, element.rest.subspan(1)), reply(ProgramStatus::done)};
     switch (element.flags & FORM) {
@@ -59,7 +59,7 @@ LabelCollector::Outcome LabelCollector::handle(const ccms::LabelElement& element
             keep(element.rest);
             return {};
         case LAST_SEGMENT:
-            if (awaited != element.number)
+            if (expected != element.number)
                 return {.reply = reply(ProgramStatus::segmentOfAnotherButton)};
             keep(element.rest);
             return {labelOf(element, m_segments), reply(ProgramStatus::done)};

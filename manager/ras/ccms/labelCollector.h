@@ -1,4 +1,4 @@
-// Puts together the button labels that the call server sends, whole or in two segments.
+// Assembles the button labels that the call server sends, whole or in two segments.
 #pragma once
 
 #include <optional>
@@ -10,11 +10,11 @@ struct ServerLabel {
     enum class Place {
         phone,
         module,
-        // The user's own label for a button on the phone or, with LABEL_OF_MODULE in `flags`, on a module. One without
-        // LABEL_BY_USER is of no use.
+        // The user's own label for a button on the phone or, with LABEL_OF_MODULE in `flags`, on a module. Ignored
+        // without LABEL_BY_USER.
         alternate,
     } place;
-    int index;      // of the button on the phone or on the modules, from 0
+    int index;      // of the button on the phone, or counted over all modules, from 0
     uint8_t flags;  // LabelFlags, such as LABEL_IN_UTF8
     std::vector<uint8_t> text;
 };
@@ -22,14 +22,14 @@ struct ServerLabel {
 class LabelCollector {
 public:
     struct Outcome {
-        std::optional<ServerLabel> label;    // none while the second segment is still to come, and after a fault
-        std::optional<ProgramStatus> reply;  // to be sent to the server; none: it gets no answer
+        std::optional<ServerLabel> label;    // std::nullopt until the label is complete, and on errors
+        std::optional<ProgramStatus> reply;  // to send to the server, if any
     };
-    Outcome handle(const ccms::LabelElement& element);  // the next one that the server has sent
+    Outcome handle(const ccms::LabelElement& element);  // call for each element, in order
 
 private:
     void keep(OctetView segment);
 
     std::vector<uint8_t> m_segments;
-    int m_number = 0;  // of the button whose second segment is to come; 0: none
+    int m_number = 0;  // the button whose second segment is due; 0 if none
 };

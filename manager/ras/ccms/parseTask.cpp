@@ -10,9 +10,9 @@
 
 namespace {
 
-// The key press that has caused a message. A frame from the server counts as caused by the last key press that made the
-// phone send one. A digit typed during a call causes nothing at the phone: it is for the other side.
-KeyPress keyBehind(const TaskMessage& message) {
+// Returns the key press that has caused a message. For a frame from the server, this is the last key press that made
+// the phone send a frame. A digit typed during a call causes nothing at the phone: it is for the far end.
+KeyPress causeOf(const TaskMessage& message) {
     if (message.is(FRAME_FROM_SERVER))
         return lastKeyForServer();
     return message.is(DIAL_PAD_REQUEST) && CCallMgr::isOffHookInCall() ? KeyPress() : causingKeyPress;
@@ -24,7 +24,7 @@ int tPParse() {
     UserStimuli user;
     ServerStimuli server(user);
     const auto handle = [&](const TaskMessage& message) {
-        causingKeyPress = keyBehind(message);
+        causingKeyPress = causeOf(message);
         if (const auto frame = message.get(FRAME_FROM_SERVER))
             server.executeFrame(*frame);
         else if (const auto key = message.get(DIAL_PAD_REQUEST))

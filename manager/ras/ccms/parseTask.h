@@ -1,4 +1,5 @@
-// The task "tPParse". It carries out the call server's commands ("stimuli"), and tells the server what the user does.
+// The task "tPParse", which executes the call server's commands ("stimuli"), and reports the user's actions to the
+// server.
 #pragma once
 
 int tPParse();

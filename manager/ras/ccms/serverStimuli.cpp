@@ -53,7 +53,7 @@ void perform(const LabelUpload& upload)     { CCallMgr::allowLabelUpload(upload.
 void perform(const RingPattern& pattern)   { setServerRingPattern(pattern.code); }
 // clang-format on
 
-// Whether the server may change an option now. If not, it is told why.
+// Returns whether the server may change an option now. If not, sends it the reason.
 bool mayProgram(bool isCheckOctetRight) {
     const bool offHook = audioIsOffHook();
     if (offHook || !isCheckOctetRight)
@@ -96,11 +96,10 @@ void goOffHook() {
         ccms_audio_offhook();
 }
 
-// What the server sends next assumes that the phone is on or off hook as ordered. So this waits until "tAudio" has done
-// it.
+// Waits until "tAudio" has taken the phone on or off hook, since the server's next stimuli depend on that.
 void awaitHook() {
-    constexpr auto LONGER_THAN_THE_AUDIO_NEEDS = 5s;
-    waitForQueuedMessages(TASK_AUDIO, LONGER_THAN_THE_AUDIO_NEEDS);
+    constexpr auto AUDIO_TIMEOUT = 5s;
+    waitForQueuedMessages(TASK_AUDIO, AUDIO_TIMEOUT);
 }
 
 bool isAboutCalls(const Stimulus& stimulus) {
@@ -111,17 +110,17 @@ bool isAboutCalls(const Stimulus& stimulus) {
 
 }  // namespace
 
-// Successive stimuli about calls are made as one change of the call manager. So no key and no timer is handled between
-// a lamp and the one that belongs to it, and the screen never shows half of the change.
+// Applies consecutive stimuli about calls as one update of the call manager. So no key or timer is handled between
+// related lamps, and the screen never shows a partial update.
 void ServerStimuli::executeFrame(OctetView octets) {
     const Frame frame = ParseFrame(octets);
     LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, "server: %.900s", describe(frame).c_str());
-    std::optional<CallUpdateLock> change;
+    std::optional<CallUpdateLock> update;
     for (const Stimulus& stimulus : frame.stimuli) {
         if (!isAboutCalls(stimulus))
-            change.reset();
-        else if (!change)
-            change.emplace();
+            update.reset();
+        else if (!update)
+            update.emplace();
         std::visit([this](const auto& content) { execute(content); }, stimulus);
     }
     if (frame.flaw) {

@@ -1,28 +1,28 @@
-// Carries out the call server's stimuli, one after the other, in the calling task.
+// Executes the call server's stimuli in order, in the calling task.
 #pragma once
 
 #include "manager/ras/ccms/labelCollector.h"
 #include "manager/ras/ccms/userStimuli.h"
 #include "platform/delegates/delegate.h"
 
-// The server has chosen a ring for the user, counted from 0. The backup sets it, with a backup server only after
-// reading the user's file. The choice is ignored if the phone now has a ring that the server does not know.
+// Sets the ring that the server has chosen for the user, numbered from 0. If the user's settings are still to be
+// restored from a backup, the ring changes after that. Ignored if the user has a ring that the server does not know.
 inline Delegate<void(int index)> setServerRingPattern{"CBRTransfer::SetServerRingPattern"};
 
 class ServerStimuli {
 public:
-    // `userStimuli` is told when the server switches the tones of the dial pad.
+    // `userStimuli` is notified when the server switches the tones of the dial pad on or off.
     explicit ServerStimuli(UserStimuli& userStimuli) : m_userStimuli(userStimuli) {}
 
-    // Reads a frame and carries out all stimuli in it. If the server orders the phone on or off hook, this waits
-    // until the audio task has done so.
+    // Parses a frame and executes all stimuli in it. If one takes the phone on or off hook, this waits until the audio
+    // task has done so.
     void executeFrame(OctetView octets);
 
 private:
     void execute(ccms::Command command);
     void execute(const ccms::LabelElement& element);
     template <typename Stimulus>
-    void execute(const Stimulus& stimulus);  // all others, which need no member of this class
+    void execute(const Stimulus& stimulus);  // for all others, which need no member of this class
 
     UserStimuli& m_userStimuli;
     LabelCollector m_labels;

@@ -15,14 +15,17 @@ std::string at(int group, int button) {
     return " " + std::to_string(group) + "/" + std::to_string(button);
 }
 
-// A control character and the one behind it are a command to the display: both are left out.
+// Omits control characters, each with the character after it: the two are a command to the display.
 std::string withoutDigits(const DisplayText& content) {
     std::vector<uint8_t> octets;
     for (size_t i = 0; i < content.octets.size(); ++i)
-        content.octets[i] < ' ' ? void(++i) : octets.push_back(content.octets[i]);
+        if (content.octets[i] < ' ')
+            ++i;
+        else
+            octets.push_back(content.octets[i]);
     std::u16string text;
     for (const char16_t character : serverText(octets, content.inLongMessage))
-        if (character < 0x7F || character >= 0xA0)  // other characters are commands to the console
+        if (character < 0x7F || character >= 0xA0)  // others are control characters for the console
             text += character >= u'0' && character <= u'9' ? u'#' : character;
     return " \"" + toUtf8(text) + "\"";
 }

@@ -26,7 +26,7 @@ namespace {
 constexpr auto CHANNEL_TIMEOUT = 10s;
 constexpr auto BEEP_INTERVAL = 250ms;
 constexpr size_t MAX_DIGITS = 30;
-constexpr size_t MAX_EVENTS = 40;  // the queue of "tPTunnel" has room for as many frames
+constexpr size_t MAX_EVENTS = 40;  // the capacity of the queue of "tPTunnel"
 
 H323Control& h323Control() {
     return *H323Control::getInstance();
@@ -171,7 +171,7 @@ void UserStimuli::onChannelActive() {
         sendToTask(TASK_TOPLINE, TOP_LINE_EXTENSION, {.text = widened(extension)});
 }
 
-// During a call the server knows that the phone is off hook.
+// During a call, the server already knows that the phone is off hook.
 void UserStimuli::reportHookIfLifted() {
     if (audioIsOffHook() && !CAudioPush::isPushActive() && !CCallMgr::isOffHookInCall())
         ccms_send_hook(true);

@@ -1,8 +1,8 @@
-// Tells the call server what the user does: the hook, keys and numbers.
+// Reports the user's actions to the call server: hook changes, keys and dialled numbers.
 //
-// A server with "TTS" opens the signalling channel itself. When the user does something while there is none, the phone
-// asks for one, and keeps what they do for ten seconds. It sends that if the channel comes in time. A key of the dial
-// pad is kept only if the server takes whole numbers.
+// A server with "TTS" opens the signalling channel itself. If the user acts while there is no channel, the phone
+// requests one, queues the actions for up to ten seconds, and sends them when the channel is open. Keys of the dial pad
+// are queued only if the server accepts whole numbers.
 #pragma once
 
 #include <string>
@@ -14,25 +14,26 @@
 
 // To "tPParse", from the timers of UserStimuli.
 inline constexpr MessageKind<> CHANNEL_WAIT_OVER{1001};
-inline constexpr MessageKind<int> BEEPS_LEFT{mtTIMENOTIFY, stBEEP};  // how many error tones are still to come
+inline constexpr MessageKind<int> BEEPS_LEFT{mtTIMENOTIFY, stBEEP};  // the number of error tones still to play
 
 // Only for the task "tPParse".
 class UserStimuli {
 public:
     void offHook();
-    void onHook();  // also drops what has been kept
+    void onHook();  // also clears the queue
     void dialPadKey(const DialPadMsg& key);
-    // A line key, a feature button or a fixed key was pressed. While keys cannot reach the server, the Drop key ends
-    // the call at the phone.
+    // Call when a line key, a feature button or a fixed key was pressed. Without a connection to the server, the Drop
+    // key ends the call at the phone.
     void button(const ButtonMsg& key);
-    void dialString(const std::string& digits, bool smart);  // smart: may begin with "+", and the server completes it
+    // smart: `digits` may begin with "+", and the server applies its dial plan.
+    void dialString(const std::string& digits, bool smart);
 
-    void setLocalTones(bool on);  // the keys of the dial pad sound their tones, and not a click
+    void setLocalTones(bool on);  // whether the dial pad plays tones instead of clicks
 
-    void onChannelActive();     // sends what has been kept; if that is nothing, calls reportHookIfLifted()
-    void reportHookIfLifted();  // if the phone is off hook without a call or pushed audio, tells the server so
-    void onWaitTimeout();       // the ten seconds are over: drops what has been kept
-    void beep(int count);       // sounds so many error tones, four in a second
+    void onChannelActive();     // sends the queued actions; if there are none, calls reportHookIfLifted()
+    void reportHookIfLifted();  // notifies the server if the phone is off hook without a call or pushed audio
+    void onWaitTimeout();       // call after the ten seconds: clears the queue
+    void beep(int count);       // plays this number of error tones, four per second
 
 private:
     struct OffHook {};
@@ -45,8 +46,8 @@ private:
     void replay();
     void discard();
 
-    std::vector<Event> m_pending;  // what the user has done while there is no channel
-    std::string m_digits;          // typed meanwhile
+    std::vector<Event> m_pending;  // the queued actions
+    std::string m_digits;
     bool m_smartDigits = false;
     bool m_localTones = false;
     MessageTimer m_wait;
