@@ -26,7 +26,7 @@ namespace {
 constexpr auto CHANNEL_TIMEOUT = 10s;
 constexpr auto BEEP_INTERVAL = 250ms;
 constexpr size_t MAX_DIGITS = 30;
-constexpr size_t MAX_EVENTS = 40;  // the capacity of the queue of "tPTunnel"
+constexpr size_t MAX_EVENTS = 40;  // the queue of "tPTunnel" can hold as many frames
 
 H323Control& h323Control() {
     return *H323Control::getInstance();
