@@ -33,7 +33,7 @@ constexpr auto TIMEOUT = 30s;
 
 using Buttons = std::span<const ButtonTable::Button>;
 
-// Lists of older servers need no END_OF_LIST: they always name all buttons.
+// Lists from older servers need no END_OF_LIST, since they always contain all buttons.
 void setLabels(void (*set)(int, uint8_t, OctetView, CCallMgr::LabelSource), Buttons buttons) {
     int index = 0;
     for (const ButtonTable::Button& button : buttons)
@@ -52,7 +52,7 @@ class Applications final : public PhoneApplications {
     void resetCallAppearances() override { CCallMgr::ResetAllCAs(); }
     void endWaitingCalls() override { CCallMgr::endWaitingCalls(); }
 
-    // Switches everything off: the handset may lie beside the phone while the speaker or the headset is in use.
+    // Switches off every device, since the handset may be off its cradle while the speaker or the headset is in use.
     void forceOnHook() override {
         for (const MessageKind<>& off : {HANDSET_REPLACED, SPEAKER_OFF, HEADSET_OFF})
             sendToTask(TASK_AUDIO, off);
@@ -139,7 +139,7 @@ class Applications final : public PhoneApplications {
         sendToTask(TASK_SSO, SIGN_ON_EVENT, SignOnEvent::unregistered);
     }
 
-    // The phone works on without a user. It must not show the last user's calls.
+    // The phone continues to work without a user, and must not show the previous user's calls.
     void onExtensionRemoved() override {
         stopVolumeBackupTimer();
         websCloseListen();

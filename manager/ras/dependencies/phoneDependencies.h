@@ -1,4 +1,4 @@
-// The rest of the phone, as registration uses it (manager/ras/registration/rasDependencies.h).
+// The phone's implementations of the interfaces in manager/ras/registration/rasDependencies.h.
 #pragma once
 
 #include "manager/ras/registration/rasDependencies.h"

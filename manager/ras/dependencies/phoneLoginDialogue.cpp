@@ -28,7 +28,7 @@ class PhoneLoginDialogue final : public LoginDialogue {
 
     void onRejected() override { sendToTask(TASK_SSO, SIGN_ON_EVENT, SignOnEvent::rejected); }
 
-    // A guest's hours go on when the phone registers with another server: startStay() does not begin them anew.
+    // Registering with another server does not extend a guest's stay, since startStay() does not restart its timer.
     void onConfirmed() override {
         Screens::removeLoginScr();
         if (phoneUser() == PhoneUser::guest || phoneUser() == PhoneUser::visitor)

@@ -1,5 +1,5 @@
-// Binds the delegates by which lower folders use the call server, the calls and the login screens
-// (platform/delegates/delegate.h).
+// Binds the delegates (platform/delegates/delegate.h) through which lower layers access the call server, the calls and
+// the login screens.
 #pragma once
 
 void bindRegistrationDelegates();

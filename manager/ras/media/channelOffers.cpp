@@ -75,7 +75,7 @@ OpenLogicalChannel receivingChannel(DataType type, const SocketAddress& rtp) {
             .reverseLogicalChannelParameters = {{std::move(type), parameters}}};
 }
 
-// Numbers the two channels and adds them. If one cannot be encoded, adds neither.
+// Numbers the two channels and adds them. Adds neither if one cannot be encoded.
 void addPair(std::vector<OctetString>& offers, OpenLogicalChannel sending, OpenLogicalChannel receiving) {
     sending.forwardLogicalChannelNumber = offers.size() + 1;
     receiving.forwardLogicalChannelNumber = offers.size() + 2;
@@ -90,7 +90,7 @@ void addPair(std::vector<OctetString>& offers, OpenLogicalChannel sending, OpenL
 
 }  // namespace
 
-// Each codec has a row for each length of its packets. The phone offers to receive the longest and to send the
+// The table has a row for each codec and packet length. The phone offers to receive the longest packets and to send the
 // shortest.
 std::vector<OctetString> offerChannels(const SocketAddress& rtpAddress) {
     std::vector<OctetString> offers;

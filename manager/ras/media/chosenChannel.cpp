@@ -26,8 +26,8 @@ ChosenChannel refuse(const char* reason) {
 template <class Value>
 const Value* findParameter(const GenericCapability& capability, uint8_t identifier) {
     for (const auto* list : {&capability.collapsing, &capability.nonCollapsing})
-        for (size_t place = 0; *list && place < (*list)->size(); ++place) {
-            const GenericParameter& parameter = (**list)[place];
+        for (size_t i = 0; *list && i < (*list)->size(); ++i) {
+            const GenericParameter& parameter = (**list)[i];
             const auto* standard = std::get_if<uint8_t>(&parameter.parameterIdentifier);
             if (standard && *standard == identifier)
                 return std::get_if<Value>(&parameter.parameterValue);
@@ -118,7 +118,7 @@ std::optional<uint8_t> dscpOf(const H2250LogicalChannelParameters& parameters) {
     return !data.empty() && data.front() <= HIGHEST_DSCP ? std::optional(data.front()) : std::nullopt;
 }
 
-// Reads what channels in both directions have: the cipher, its key and the payload type.
+// Reads what channels of both directions have in common: the cipher, its key and the payload type.
 ChosenChannel readKey(const OpenLogicalChannel& channel, const DataType& type,
                       const H2250LogicalChannelParameters* parameters, const KeyUnwrapping& unwrapping) {
     ChosenChannel chosen{.result = FastStartResult::accepted};

@@ -35,7 +35,7 @@ KeyUnwrapping keyUnwrapping(bool overTls) {
     return unwrapping;
 }
 
-// The key for sending comes first: no packet may be sent before it is there.
+// Sends the sending key first, since no packet may be sent without it.
 void startStream(const ChosenChannel& sending, const ChosenChannel& receiving) {
     if (sending.dscp)
         setSetting<eDATA_DSCPAUD>(*sending.dscp);
@@ -82,7 +82,7 @@ FastStartResult H245CallControl::processFastStart(const Channels& channels, bool
     }
     if (receiving.result != FastStartResult::accepted)
         return receiving.result;
-    // Without a key for sending, the phone would send its speech unencrypted, or with the key of the last call.
+    // Without a key for sending, the phone would send its audio unencrypted, or with the key of the previous call.
     const bool lacksKey = sending.result == FastStartResult::closed && receiving.key.crypto.encryptAlgorithmId;
     if (sending.result == FastStartResult::malformed || lacksKey)
         return FastStartResult::malformed;

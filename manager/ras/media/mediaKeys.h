@@ -1,4 +1,4 @@
-// Decrypts the key that the call server sends for the speech of a call.
+// Decrypts the key that the call server sends for the audio of a call.
 #pragma once
 
 #include <memory>
@@ -9,15 +9,15 @@
 
 class ICryptoSession;
 
-// What decrypts the key. A key that comes with an IV was encrypted by the session.
+// How to decrypt the key. The session decrypts keys that have an IV.
 struct KeyUnwrapping {
-    // Each registration has a session, even without a key exchange. Null: every key is refused.
+    // Each registration has a session, even without a key exchange. With nullptr, every key is refused.
     std::shared_ptr<const ICryptoSession> session;
-    bool keysArePlain = false;  // keys without an IV are not encrypted, for instance because they come through TLS
-    std::string password;       // the user's; it decrypts keys without an IV that are not plain
+    bool keysArePlain = false;  // keys without an IV are not encrypted, for example because TLS protects them
+    std::string password;       // the user's password, which decrypts keys without an IV that are not plain
 };
 
-// Adds key, salt and payload type to `crypto`, which must name the cipher. False: the key is refused, so `crypto`
-// must not be used. The console or the log says why.
+// Adds key, salt and payload type to `crypto`, in which the cipher must be set. Returns false if the key is refused,
+// which is logged; `crypto` must not be used then.
 bool processEncryptionSync(const h245::EncryptionSync& sync, const KeyUnwrapping& unwrapping,
                            MediaCryptoParams& crypto);

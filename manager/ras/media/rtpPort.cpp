@@ -34,7 +34,7 @@ PortRange usableRange() {
     return DEFAULT_RANGE;
 }
 
-uint16_t drawEvenPort(const PortRange& range) {
+uint16_t randomEvenPort(const PortRange& range) {
     std::random_device random;
     std::uniform_int_distribution half((range.low + 1) / 2, range.high / 2);
     int port;
@@ -50,6 +50,6 @@ uint16_t pickRtpPort() {
     const PortRange range = usableRange();
     printLine("LowRTPport = %d, HighRTPport = %d", range.low, range.high);
     if (!range.contains(lastRtpPort))
-        lastRtpPort = drawEvenPort(range);
+        lastRtpPort = randomEvenPort(range);
     return lastRtpPort;
 }

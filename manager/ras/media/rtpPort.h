@@ -1,8 +1,8 @@
-// The UDP port at which the phone receives speech.
+// The UDP port on which the phone receives audio.
 #pragma once
 
 #include <cstdint>
 
-// An even port from NVLOWRTPPORT to NVHIGHRTPPORT. It stays the same until the settings exclude it. If they allow no
-// port at all, they are set to their defaults.
+// Returns an even port from NVLOWRTPPORT to NVHIGHRTPPORT. It stays the same as long as it is in that range. If the
+// range contains no usable port, resets these settings to their defaults.
 uint16_t pickRtpPort();
