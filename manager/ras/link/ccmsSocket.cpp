@@ -21,7 +21,7 @@ constexpr auto SEND_TIMEOUT = 2s;
 constexpr auto CONNECT_TIMEOUT = 30s;
 constexpr auto RETRY_INTERVAL = 2s;
 constexpr int ROUNDS = 3;
-constexpr int PORTS_A_ROUND = 3;
+constexpr int PORTS_PER_ROUND = 3;
 constexpr int MAX_SEGMENT_LENGTH = 1456;
 
 std::string lastError() {
@@ -32,8 +32,9 @@ void markAsSignalling(int socket) {
     setSocketQoS(socket, setting<eDATA_L2QSIG>(), setting<eDATA_DSCPSIG>() << 2);
 }
 
-// True when another port may help: a program uses this one, or the last connection to the server still blocks it.
-bool isMatterOfThePort(int error) {
+// Returns whether another local port may help: this one is in use, or the previous connection to the server still
+// blocks it.
+bool isLocalPortError(int error) {
     return error == EADDRINUSE || error == EADDRNOTAVAIL;
 }
 
@@ -55,7 +56,7 @@ Attempt connectFrom(uint16_t port, const SocketAddress& server) {
     const int error = errno;
     if (error != ECANCELED)
         logWarning("CCMS 'TCP connect' to %s failed: %s", server.text().c_str(), lastError().c_str());
-    return {.tryAnotherPort = isMatterOfThePort(error)};
+    return {.tryAnotherPort = isLocalPortError(error)};
 }
 
 }  // namespace
@@ -63,12 +64,12 @@ Attempt connectFrom(uint16_t port, const SocketAddress& server) {
 CCcmsSocket::CCcmsSocket(std::unique_ptr<Stream> stream, TpktFormat format)
     : m_stream(std::move(stream)), m_format(format), m_reader(format) {}
 
-size_t CCcmsSocket::longestMessage() const {
+size_t CCcmsSocket::maxMessageLength() const {
     return isPlainTcp() ? 3068 : 3066;
 }
 
 bool CCcmsSocket::send(TpktKind kind, OctetView message) {
-    if (message.size() > longestMessage()) {
+    if (message.size() > maxMessageLength()) {
         logWarning("A message of %zu octets is too long for the signalling connection", message.size());
         return false;
     }
@@ -111,8 +112,8 @@ void CCcmsSocket::SetTOS() {
     markAsSignalling(m_stream->descriptor());
 }
 
-// Also limits how long TCP repeats data that the server does not acknowledge. Otherwise that would last a quarter of an
-// hour, since TCP does not ask an idle server meanwhile.
+// Also limits how long TCP retransmits unacknowledged data. Otherwise this would take a quarter of an hour, since TCP
+// sends no keep-alive probes during that time.
 void CCcmsSocket::applyTCPKeepAlive(const LinkKeepAlive& keepAlive) {
     const int socket = m_stream->descriptor();
     const TcpKeepAlive times{keepAlive.idle, keepAlive.interval, keepAlive.probes};
@@ -138,10 +139,10 @@ Descriptor connectToServer(const SignallingPlan& plan) {
         return {};
     }
     uint16_t port = plan.localPort;
-    for (int attempts = 1; attempts <= ROUNDS * PORTS_A_ROUND; ++attempts, port = getCallSigPort()) {
+    for (int attempts = 1; attempts <= ROUNDS * PORTS_PER_ROUND; ++attempts, port = getCallSigPort()) {
         if (Attempt attempt = connectFrom(port, *server); !attempt.tryAnotherPort)
             return std::move(attempt.connected);
-        if (attempts % PORTS_A_ROUND == 0 && taskDelay(RETRY_INTERVAL) != 0)
+        if (attempts % PORTS_PER_ROUND == 0 && taskDelay(RETRY_INTERVAL) != 0)
             return {};
     }
     rebootInTask("REBOOT due to CCMS socket failure");
@@ -157,7 +158,7 @@ uint16_t getCallSigPort() {
     }
     const int low = setting<eDATA_NVLOWSIGPORT>();
     const int count = setting<eDATA_NVHIGHSIGPORT>() - low;
-    uint16_t chance = 0;
-    RAND_bytes(reinterpret_cast<uint8_t*>(&chance), sizeof chance);
-    return count > 0 ? low + chance % count : low;
+    uint16_t random = 0;
+    RAND_bytes(reinterpret_cast<uint8_t*>(&random), sizeof random);
+    return count > 0 ? low + random % count : low;
 }

@@ -1,7 +1,7 @@
-// A connection to the call server, plain TCP or TLS, on which both sides send whole messages.
+// A message-oriented connection to the call server over plain TCP or TLS.
 //
-// One task receives. Any task may send or shut the connection down. They share the object by a shared_ptr, and the
-// object's end closes the socket.
+// One task receives. Any task may send or shut down the connection. The tasks share the object through a shared_ptr;
+// its destructor closes the socket.
 #pragma once
 
 #include <memory>
@@ -11,13 +11,12 @@
 #include "platform/h323/q931/tpkt.h"
 #include "platform/network/stream.h"
 
-// How the phone has lost a connection.
 enum class DisconnectReason {
     closedInOrder,  // by the server, or by shutDown()
     reset,          // by the server
-    broken,         // the network has failed, or the server does not answer
-    badFrame,       // the server has sent something that cannot be read, so nothing after it can be trusted
-    released,       // the server has ended the signalling channel by a message. receive() never returns this
+    broken,         // the network has failed, or the server does not respond
+    badFrame,       // the server has sent a malformed frame, so the data after it cannot be parsed either
+    released,       // the server has ended the signalling channel by a message; never returned by receive()
 };
 
 class CCcmsSocket {
@@ -25,20 +24,21 @@ public:
     CCcmsSocket(std::unique_ptr<Stream> stream, TpktFormat format);
 
     bool isPlainTcp() const { return m_format == TpktFormat::Plain; }  // false: TLS
-    size_t longestMessage() const;                                     // in octets; send() refuses longer ones
+    size_t maxMessageLength() const;                                   // in octets; send() refuses longer messages
 
-    // Waits up to two seconds for room to send. False: the message is too long; or sending has failed, which ends the
-    // connection.
+    // Blocks for up to two seconds if the send buffer is full. Returns false if the message is too long, or if sending
+    // has failed, which ends the connection.
     bool send(TpktKind kind, OctetView message);
-    // Waits without limit for a message or for the end of the connection.
+    // Blocks until a message arrives or the connection ends.
     std::variant<TpktFrame, DisconnectReason> receive();
-    void shutDown();  // ends it in both directions: receive() returns
+    void shutDown();  // in both directions, so receive() returns
 
-    // How often TCP has repeated a message that the server does not acknowledge. None: it has acknowledged them all.
+    // Returns how often TCP has retransmitted the oldest unacknowledged data, or std::nullopt if all data are
+    // acknowledged.
     std::optional<int> repeatsWithoutAcknowledgement() const;
 
-    void SetTOS();  // gives the packets the priority that the settings have now
-    void applyTCPKeepAlive(const LinkKeepAlive& keepAlive);  // how soon TCP is to notice that the server is gone
+    void SetTOS();  // applies the packet priority from the settings
+    void applyTCPKeepAlive(const LinkKeepAlive& keepAlive);
 
 private:
     const std::unique_ptr<Stream> m_stream;
@@ -47,9 +47,8 @@ private:
     std::atomic<bool> m_sendingFailed{false};
 };
 
-// Connects, from another local port if the first port is taken. Empty: the server cannot be reached, or the calling
-// task has been asked to end. When no port can be used, the phone restarts.
+// Connects, from another local port if the first one is in use. Returns an empty descriptor if the server cannot be
+// reached or the calling task has been told to stop. If no local port is usable, restarts the phone.
 Descriptor connectToServer(const SignallingPlan& plan);
-// Sets the packets' priority and greatest size, and has them sent at once. Only needed for a connection that the server
-// has opened.
+// Sets the packet priority, TCP_MAXSEG and TCP_NODELAY. Only needed for a connection that the server has opened.
 void setSignallingOptions(int socket);

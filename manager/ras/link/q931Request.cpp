@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr size_t SIGNALLING_ALGORITHM = 8;  // its place in identifiers::endpointAlgorithms
+constexpr size_t SIGNALLING_ALGORITHM = 8;  // the index in identifiers::endpointAlgorithms
 static_assert(SIGNALLING_ALGORITHM < std::tuple_size_v<decltype(identifiers::endpointAlgorithms)>);
 
 h225::H323_UU_PDU& pduOf(Q931Message& message) {

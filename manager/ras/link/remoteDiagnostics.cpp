@@ -9,7 +9,7 @@
 
 namespace {
 
-void answer(const nsd::NonStandardDataMessage& response) {
+void reply(const nsd::NonStandardDataMessage& response) {
     if (const auto encoded = NsdMessage::encode(response))
         H225Q931CallControl::sendInfoMsg(*encoded, H225Q931CallControl::Payload::encodedNsd);
     else
@@ -32,10 +32,10 @@ nsd::RemotePingResponse responseOf(const std::string& target, const PingSummary&
                               inTensOfMilliseconds(summary.highest),          inTensOfMilliseconds(summary.average)};
 }
 
-void answerHop(const TracedHop& hop) {
+void replyHop(const TracedHop& hop) {
     const nsd::OctetString address = octetsOfAddress(hop.address);
     const nsd::NodeResult node = hop.isFinal ? nsd::NodeResult(nsd::FinalHop(address)) : nsd::IntermediateHop(address);
-    answer(nsd::RemoteTracerouteResponse(
+    reply(nsd::RemoteTracerouteResponse(
         nsd::TracerouteReqResult{static_cast<uint8_t>(hop.number), node, hop.times[0], hop.times[1], hop.times[2]}));
 }
 
@@ -43,11 +43,11 @@ void answerHop(const TracedHop& hop) {
 
 void startRemotePing(const std::string& target, const nsd::RemotePingRequest& request) {
     if (!ping_build_response(target, request.numberPingsToSend, std::chrono::seconds(request.pingRate),
-                             [=](const PingSummary& summary) { answer(responseOf(target, summary)); }))
-        answer(responseOf(target, {}));
+                             [=](const PingSummary& summary) { reply(responseOf(target, summary)); }))
+        reply(responseOf(target, {}));
 }
 
 void startRemoteTraceroute(const std::string& target) {
-    tracerouteRun(target, answerHop,
-                  [] { answer(nsd::RemoteTracerouteResponse(nsd::RemoteTracerouteResponse::tracerouteReqFail)); });
+    tracerouteRun(target, replyHop,
+                  [] { reply(nsd::RemoteTracerouteResponse(nsd::RemoteTracerouteResponse::tracerouteReqFail)); });
 }

@@ -1,5 +1,6 @@
-// Pings and traces for the call server, to an IPv4 address. Each call returns at once. The results go to the server as
-// they come. One ping and one trace can run at a time. A second ping is reported as failed, a second trace is ignored.
+// Pings and traceroutes to an IPv4 address, requested by the call server. These functions do not block; the results are
+// sent to the server as they arrive. One ping and one traceroute can run at a time: a second ping is reported as
+// failed, a second traceroute is ignored.
 #pragma once
 
 #include <string>

@@ -68,7 +68,12 @@ void ServerConnection::run(Descriptor accepted) {
         setSignallingOptions(accepted.get());
     Descriptor connected = accepted ? std::move(accepted) : connectToServer(m_plan);
     const std::shared_ptr<CCcmsSocket> socket = connected ? secure(std::move(connected)) : nullptr;
-    report([&] { socket ? install(socket) : failToOpen(); });
+    report([&] {
+        if (socket)
+            install(socket);
+        else
+            failToOpen();
+    });
     while (!m_closed) {
         const std::variant<TpktFrame, DisconnectReason> received = socket->receive();
         if (const auto* frame = std::get_if<TpktFrame>(&received))
@@ -111,8 +116,8 @@ void ServerConnection::failToOpen() {
 }
 
 void ServerConnection::sendSetupIfDue() {
-    const std::shared_ptr<CCcmsSocket> standing = socket();
-    if (!standing || !registration().isRegistered() || m_hasChannel.exchange(true))
+    const std::shared_ptr<CCcmsSocket> current = socket();
+    if (!current || !registration().isRegistered() || m_hasChannel.exchange(true))
         return;
     std::optional<TtsAnnouncement> tts;
     if (registration().isTtsActive())
@@ -120,7 +125,7 @@ void ServerConnection::sendSetupIfDue() {
     const CDSIPAddress local = registration().signallingPlan().local;
     const std::optional<SocketAddress> forMedia = SocketAddress::of(plainText(local), 0);
     h225::FastStart offer = forMedia ? H245CallControl::prepareFastStart(*forMedia) : h225::FastStart();
-    if (!offer.empty() && m_channel.setUp(standing, local, std::move(offer), tts))
+    if (!offer.empty() && m_channel.setUp(current, local, std::move(offer), tts))
         return;
     logWarning("tcpRcvCntrl: could not send Setup msg");
     fail(DisconnectReason::broken);
@@ -136,8 +141,8 @@ std::shared_ptr<CCcmsSocket> ServerConnection::socket() const {
 bool ServerConnection::close() {
     if (m_closed.exchange(true))
         return false;
-    if (const std::shared_ptr<CCcmsSocket> standing = socket())
-        standing->shutDown();
+    if (const std::shared_ptr<CCcmsSocket> current = socket())
+        current->shutDown();
     m_channel.close();
     if (m_task > 0 && m_task != taskIdSelf())
         taskDelete(m_task);
@@ -181,7 +186,7 @@ void ServerConnection::handle(const TpktFrame& frame) {
         report([&] { sendSetupIfDue(); });
 }
 
-// Stimuli and media are handled without the lock `libUserServices`, so that they never wait for registration.
+// Handles stimuli and media without the lock `libUserServices`, so that they never wait for registration.
 void ServerConnection::handleQ931(const Q931Message& message) {
     const Q931Indication indication = m_closed ? Q931Indication::NONE : m_channel.handle(message);
     if (indication == Q931Indication::RELEASE_COMPLETE)
@@ -210,8 +215,8 @@ void ServerConnection::handleFacility(const h225::Facility_UUIE& facility) {
         m_channel.refuseMedia(H245CallControl::nullChannels());
 }
 
-// The server ends the channel. The speech of a call does not need the server, so the user may finish the call first. To
-// be off hook is no call by itself: an agent's headset is off hook all day.
+// The server has ended the channel. The audio of a call does not need the server, so the user may finish the call
+// first. Being off hook alone does not mean that there is a call: an agent's headset is off hook all day.
 void ServerConnection::handleRelease() {
     report([] { h323Control().ReleaseCompleteOnCall(); });
     while (audioIsOffHook() && isCallUp() && !m_closed && taskDelay(HOOK_POLL_INTERVAL) == 0) {

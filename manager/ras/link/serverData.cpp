@@ -17,8 +17,8 @@
 
 namespace {
 
-// How long to wait for room in the queue of "tPParse". Meanwhile TCP holds the server back, and no lamp or call is
-// lost.
+// How long to wait for room in the queue of "tPParse". During that time, TCP flow control stops the server, so that no
+// lamp or call is lost.
 constexpr auto PARSER_QUEUE_TIMEOUT = 5s;
 
 std::optional<nsd::NonStandardDataMessage> decoded(const h225::NonStandardParameter& element) {

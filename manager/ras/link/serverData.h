@@ -1,4 +1,4 @@
-// What the call server sends on the signalling channel: frames of stimuli, and requests such as LoginInfoUpdate.
+// Data from the call server on the signalling channel: frames of stimuli, and requests such as LoginInfoUpdate.
 #pragma once
 
 #include <string>
@@ -11,14 +11,14 @@
 
 struct ServerData {
     std::vector<std::vector<uint8_t>> frames;            // of stimuli, for "tPParse"
-    std::optional<nsd::NonStandardDataMessage> request;  // one at most: what follows it in the message is not read
-    const char* refusal = nullptr;  // why the phone refuses the rest of the message; null: it does not
+    std::optional<nsd::NonStandardDataMessage> request;  // the first one; the data after it are ignored
+    const char* refusal = nullptr;                       // why the rest of the message is refused, or nullptr
 };
 
-// Reads and decrypts a message. The session may be null. If it has keys, stimuli that are not encrypted are refused,
-// but requests are taken.
+// Parses and decrypts a message. `session` may be nullptr. If it has keys, unencrypted stimuli are refused, but
+// unencrypted requests are accepted.
 ServerData readServerData(const h225::H323_UU_PDU& pdu, const ICryptoSession* session);
 
-// Reads a message, hands the frames to "tPParse" and carries the request out. Each frame waits up to
-// five seconds for room in the queue of that task, and is otherwise lost. The caller must hold no lock.
+// Parses a message, passes the frames to "tPParse" and executes the request. If the queue of that task is full, waits
+// up to five seconds for each frame, and then drops it. The caller must not hold a lock.
 void processInfoMsg(const h225::H323_UU_PDU& pdu, const ICryptoSession* session);

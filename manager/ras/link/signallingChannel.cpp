@@ -10,8 +10,8 @@ namespace {
 
 constexpr Q931TimeLimits TIME_LIMITS{.initiated = 20, .proceeding = 20, .delivered = 30};
 
-// Puts its version and the phone's address into the identifier.
-void sign(h225::GloballyUniqueID& identifier, const CDSIPAddress& local) {
+// Sets the version and the node of the UUID. The node is the phone's address.
+void setVersionAndNode(h225::GloballyUniqueID& identifier, const CDSIPAddress& local) {
     constexpr size_t VERSION = 6, ADDRESS = 12, ADDRESS_OCTETS = 4;
     identifier[VERSION] = 0x10;
     const IPv6Bytes& address = local.GetBytes();
@@ -39,7 +39,7 @@ std::shared_ptr<ICryptoSession> SignallingChannel::session() const {
     return m_session;
 }
 
-void SignallingChannel::countFromTheBeginning() {
+void SignallingChannel::resetSequence() {
     std::lock_guard lock(m_mutex);
     m_sequence = 0;
 }
@@ -52,7 +52,7 @@ bool SignallingChannel::setUp(std::shared_ptr<CCcmsSocket> socket, const CDSIPAd
     if (!q931_init_call_object(m_call))
         return false;
     m_call.timeLimits = TIME_LIMITS;
-    sign(m_call.callIdentifier, local);
+    setVersionAndNode(m_call.callIdentifier, local);
     Q931Message message;
     q931_user_request(m_call, Q931Request::SETUP, message);
     fillSetup(message, m_call, std::move(offer), tts);
@@ -92,14 +92,14 @@ void SignallingChannel::refuseMedia(h225::FastStart nullChannels) {
         m_active = false;
 }
 
-// The only message that is not signed.
+// This is the only message that is not signed.
 void SignallingChannel::sendReleaseComplete() {
     std::lock_guard lock(m_mutex);
     Q931Message message;
     if (!m_socket || q931_user_request(m_call, Q931Request::RELEASE_COMPLETE, message) != stackSuccess)
         return;
     fillReleaseComplete(message);
-    if (const auto octets = encodeQ931(std::move(message), nullptr, 0, m_socket->longestMessage()))
+    if (const auto octets = encodeQ931(std::move(message), nullptr, 0, m_socket->maxMessageLength()))
         m_socket->send(TpktKind::Q931, *octets);
 }
 
@@ -107,7 +107,7 @@ bool SignallingChannel::send(Q931Message message) {
     if (m_sequence == UINT32_MAX)
         m_sequence = 0;
     const auto type = static_cast<unsigned>(message.type);
-    const auto octets = encodeQ931(std::move(message), m_session.get(), m_sequence++, m_socket->longestMessage());
+    const auto octets = encodeQ931(std::move(message), m_session.get(), m_sequence++, m_socket->maxMessageLength());
     if (!octets)
         logWarning("The Q.931 message %#x cannot be encoded or signed", type);
     return octets && m_socket->send(TpktKind::Q931, *octets);
@@ -132,7 +132,7 @@ Q931Indication SignallingChannel::handle(const Q931Message& message) {
     return Q931Indication::CONNECT;
 }
 
-bool SignallingChannel::isTooLate(uint32_t timerNumber) {
+bool SignallingChannel::isSetupOverdue(uint32_t timerNumber) {
     std::lock_guard lock(m_mutex);
     return q931_timer_expired(m_call, timerNumber) && !m_active;
 }

@@ -1,8 +1,7 @@
-// The Q.931 call that stays on the connection as the signalling channel: its state, and the messages that the phone
-// sends in it.
+// The signalling channel, a permanent Q.931 call on the connection: its state, and the messages that the phone sends on
+// it.
 //
-// Any task may call, also while it holds another lock of the link. The functions can take some seconds when the
-// connection has no room to send.
+// Thread-safe, even under another lock of the link. Functions that send can block for up to two seconds.
 #pragma once
 
 #include <memory>
@@ -15,34 +14,35 @@ class SignallingChannel {
 public:
     SignallingChannel();
 
-    void setSession(std::shared_ptr<ICryptoSession> session);  // its keys sign and encrypt
-    std::shared_ptr<ICryptoSession> session() const;           // may be null
-    void countFromTheBeginning();                              // the next message has the number 0
+    void setSession(std::shared_ptr<ICryptoSession> session);  // its keys sign and encrypt the messages
+    std::shared_ptr<ICryptoSession> session() const;           // may return nullptr
+    void resetSequence();                                      // the next message has the sequence number 0
 
-    // Begins the call with a Setup message. False: it could not be sent, and the caller must close() the channel.
+    // Starts the call with a Setup message. Returns false if it could not be sent; the caller must then close() the
+    // channel.
     bool setUp(std::shared_ptr<CCcmsSocket> socket, const CDSIPAddress& local, h225::FastStart offer,
                std::optional<TtsAnnouncement> tts);
-    void resume(std::shared_ptr<CCcmsSocket> socket);  // goes on with the last call in a new connection
-    void close();  // sends no message, and does not shut the socket down. The call can go on by resume()
+    void resume(std::shared_ptr<CCcmsSocket> socket);  // continues the previous call on a new connection
+    void close();  // sends no message, and does not shut down the socket. resume() can continue the call
 
-    // Sends stimuli or another message. False: not sent, for instance since the server has not connected the call yet.
+    // Sends stimuli or another message. Returns false if it was not sent, for example because the server has not
+    // connected the call yet.
     bool sendInformation(OctetView payload, H225Q931CallControl::Payload kind);
     // Refuses the media that the server has chosen. Until the server sends another Connect message, sendInformation()
     // returns false.
     void refuseMedia(h225::FastStart nullChannels);
-    void sendReleaseComplete();  // tells the server that the call ends. Call close() afterwards
+    void sendReleaseComplete();  // notifies the server that the call ends. Call close() afterwards
 
-    // Takes a message of the server, and returns its kind. NONE: it comes at the wrong time, or is for another call.
+    // Handles a message from the server, and returns its kind, or NONE if it does not fit the state or the call.
     Q931Indication handle(const Q931Message& message);
-    // To be called at the message SETUP_TIMEOUT, with its number. True: the server has taken too long to connect
-    // the call.
-    bool isTooLate(uint32_t timerNumber);
+    // Call on SETUP_TIMEOUT, with its number. Returns true if the server has taken too long to connect the call.
+    bool isSetupOverdue(uint32_t timerNumber);
 
 private:
     bool send(Q931Message message);
 
     mutable Mutex m_mutex;
-    std::shared_ptr<CCcmsSocket> m_socket;  // null while the channel is closed
+    std::shared_ptr<CCcmsSocket> m_socket;  // nullptr while the channel is closed
     std::shared_ptr<ICryptoSession> m_session;
     Q931Call m_call;
     bool m_active = false;    // the server has connected the call, and the phone has not refused its media

@@ -16,8 +16,8 @@ namespace {
 
 using Opening = ServerConnection::Opening;
 
-// TCP repeats a message at ever longer intervals: five times take six seconds in an office, and longer on a slow line.
-constexpr int REPEATS_UNTIL_SERVER_IS_LOST = 5;
+// TCP retransmits with exponential backoff: five times take six seconds in an office, and longer on a slow line.
+constexpr int MAX_RETRANSMISSIONS = 5;
 constexpr auto ACKNOWLEDGEMENT_POLL_INTERVAL = 5s;
 
 // The connections are used under the lock `libUserServices`. The channel and the timers need no lock.
@@ -25,8 +25,8 @@ struct Link {
     SignallingChannel channel;
     std::shared_ptr<ServerConnection> connection;
     IncomingConnection second;
-    MessageTimer nextLookAtTheCalls;  // runs while the server's certificate is invalid and there is a call
-    MessageTimer acknowledgement;     // runs until the server has acknowledged what was sent
+    MessageTimer callPoll;         // runs while the server's certificate is invalid and there is a call
+    MessageTimer acknowledgement;  // runs until the server has acknowledged all data
 };
 
 Link& link() {
@@ -38,13 +38,13 @@ CRASComm& registration() {
     return *CRASComm::getInstance();
 }
 
-// Null when there is none. The caller must hold the lock.
-std::shared_ptr<ServerConnection> liveConnection() {
+// Returns nullptr if there is none. The caller must hold the lock.
+std::shared_ptr<ServerConnection> openConnection() {
     const std::shared_ptr<ServerConnection>& connection = link().connection;
     return connection && !connection->isClosed() ? connection : nullptr;
 }
 
-std::shared_ptr<CCcmsSocket> standingSocket() {
+std::shared_ptr<CCcmsSocket> currentSocket() {
     const auto lock = registration().lock();
     return link().connection ? link().connection->socket() : nullptr;
 }
@@ -54,7 +54,7 @@ void awaitAcknowledgement() {
 }
 
 bool closeConnection() {
-    link().nextLookAtTheCalls.cancel();
+    link().callPoll.cancel();
     const std::shared_ptr<ServerConnection> closing = std::exchange(link().connection, nullptr);
     return closing && closing->close();
 }
@@ -69,8 +69,8 @@ void replaceConnection(Opening opening, IncomingConnection incoming = {}) {
     connection->start(std::move(incoming.socket));
 }
 
-// Why the connection is refused; null when it is accepted.
-const char* objectionTo(const IncomingConnection& incoming) {
+// Returns why the connection is refused, or nullptr if it is accepted.
+const char* reasonToRefuse(const IncomingConnection& incoming) {
     if (incoming.onTlsPort != registration().signallingPlan().tls)
         return "wrong port";
     if (!registration().admitsConnectionFrom(incoming.peer))
@@ -78,10 +78,11 @@ const char* objectionTo(const IncomingConnection& incoming) {
     return link().second.socket ? "there are two already" : nullptr;
 }
 
-// The server opens the connection right after it has confirmed the registration. "tReceive" may not have read that yet.
+// The server opens the connection right after it has confirmed the registration. "tReceive" may not have read the
+// confirmation yet.
 void awaitConfirmation() {
-    constexpr std::chrono::milliseconds UNTIL_IT_IS_READ{1000}, POLL_INTERVAL{10};
-    const Deadline end(UNTIL_IT_IS_READ);
+    constexpr std::chrono::milliseconds TIMEOUT{1000}, POLL_INTERVAL{10};
+    const Deadline end(TIMEOUT);
     while (registration().state() == CURRENT_STATE_GCF_DONE && !end.passed() && taskDelay(POLL_INTERVAL) == 0) {
     }
 }
@@ -90,11 +91,11 @@ void handleIncoming(IncomingConnection incoming) {
     awaitConfirmation();
     const auto lock = registration().lock();
     const CDSIPAddress peer = incoming.peer;
-    if (const char* objection = objectionTo(incoming)) {
+    if (const char* reason = reasonToRefuse(incoming)) {
         static RateLimitedLog log;
-        return log.warn("Refused a signalling connection from %s: %s", peer.c_str(), objection);
+        return log.warn("Refused a signalling connection from %s: %s", peer.c_str(), reason);
     }
-    if (const auto first = liveConnection(); first && first->opening() != Opening::byThePhone) {
+    if (const auto first = openConnection(); first && first->opening() != Opening::byThePhone) {
         link().second = std::move(incoming);
         return registration().onSecondConnection(peer);
     }
@@ -127,28 +128,28 @@ void dropSecondSocket() {
 
 bool hasSignallingConnection() {
     const auto lock = registration().lock();
-    return liveConnection() != nullptr;
+    return openConnection() != nullptr;
 }
 
 bool sendRasOverTls(std::span<const uint8_t> message) {
-    const std::shared_ptr<CCcmsSocket> socket = standingSocket();
+    const std::shared_ptr<CCcmsSocket> socket = currentSocket();
     return socket && !socket->isPlainTcp() && socket->send(TpktKind::Ras, message);
 }
 
 void applyTCPKeepAlive(const LinkKeepAlive& keepAlive) {
-    if (const std::shared_ptr<CCcmsSocket> socket = standingSocket())
+    if (const std::shared_ptr<CCcmsSocket> socket = currentSocket())
         socket->applyTCPKeepAlive(keepAlive);
 }
 
 void SetTOS() {
-    if (const std::shared_ptr<CCcmsSocket> socket = standingSocket())
+    if (const std::shared_ptr<CCcmsSocket> socket = currentSocket())
         socket->SetTOS();
 }
 
 void onSetupTimeout(uint32_t timerNumber) {
     const auto lock = registration().lock();
-    const auto connection = liveConnection();
-    if (!connection || !link().channel.isTooLate(timerNumber))
+    const auto connection = openConnection();
+    if (!connection || !link().channel.isSetupOverdue(timerNumber))
         return;
     logWarning("The call server does not answer the Setup");
     connection->fail(DisconnectReason::broken);
@@ -157,21 +158,21 @@ void onSetupTimeout(uint32_t timerNumber) {
 void onServerCertificateInvalid() {
     const auto lock = registration().lock();
     if (!CCallMgr::calls().AllCallsIdle())
-        return link().nextLookAtTheCalls.start(2s, TASK_PTUNNEL, SERVER_CERTIFICATE_INVALID);
+        return link().callPoll.start(2s, TASK_PTUNNEL, SERVER_CERTIFICATE_INVALID);
     if (closeConnection())
         registration().certNoLongerValid();
 }
 
-// TCP itself waits for the acknowledgement of a key as long as an idle connection lasts without an answer. But the user
-// who has pressed the key is waiting.
+// TCP itself only gives up after the keep-alive timeout. That is too long for a user who has pressed a key and is
+// waiting for a reaction.
 void onAcknowledgementDue() {
     const auto lock = registration().lock();
-    const auto connection = liveConnection();
-    const std::shared_ptr<CCcmsSocket> socket = standingSocket();
+    const auto connection = openConnection();
+    const std::shared_ptr<CCcmsSocket> socket = currentSocket();
     const std::optional<int> repeats = socket ? socket->repeatsWithoutAcknowledgement() : std::nullopt;
     if (!connection || !repeats)
         return;
-    if (*repeats < REPEATS_UNTIL_SERVER_IS_LOST || !CCallMgr::calls().AllCallsIdle() || CCallMgr::isOffHookInCall())
+    if (*repeats < MAX_RETRANSMISSIONS || !CCallMgr::calls().AllCallsIdle() || CCallMgr::isOffHookInCall())
         return awaitAcknowledgement();
     logWarning("The call server does not acknowledge the phone's messages");
     connection->fail(DisconnectReason::broken);
@@ -179,7 +180,7 @@ void onAcknowledgementDue() {
 
 void H225Q931CallControl::initialize() {
     closeSignalingChannel();
-    link().channel.countFromTheBeginning();
+    link().channel.resetSequence();
 }
 
 void H225Q931CallControl::setCryptoSession(std::shared_ptr<ICryptoSession> session) {

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr auto HANDSHAKE_TIMEOUT = 60s;  // includes the questions to OCSP responders
+constexpr auto HANDSHAKE_TIMEOUT = 60s;  // includes the requests to OCSP responders
 constexpr const char* WATCHED_AS = "QX TLS";
 
 void watch(const std::vector<X509*>& chain) {
@@ -49,22 +49,22 @@ std::string expectedServerName(const CDSIPAddress& server) {
 TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server) {
     const std::string name = expectedServerName(server);
     auto stream = std::make_unique<TlsStream>(std::move(connected), TlsRole::client, withRevocation(phoneTlsOptions()));
-    const bool shaken = stream->handshake(HANDSHAKE_TIMEOUT, name) == StreamStatus::done;
-    if (shaken && IsServerValid(stream->peerChain(), name)) {
+    const bool handshakeDone = stream->handshake(HANDSHAKE_TIMEOUT, name) == StreamStatus::done;
+    if (handshakeDone && IsServerValid(stream->peerChain(), name)) {
         watch(stream->peerChain());
         return {std::move(stream)};
     }
     if (stream->certificateError() == OCSP_UNKNOWN)
-        return {};  // the responder does not answer now, but it may later
-    const bool unproved = shaken || stream->failure() == TlsStream::Failure::certificate;
-    if (!shaken)
+        return {};  // the responder may be available again later
+    const bool unauthenticated = handshakeDone || stream->failure() == TlsStream::Failure::certificate;
+    if (!handshakeDone)
         logWarning("TLS with %s failed: %s", name.c_str(), stream->failureText().c_str());
-    if (unproved)
+    if (unauthenticated)
         logFailure("Cannot authenticate certificate from %s", name.c_str());
-    if (!unproved && stream->failure() != TlsStream::Failure::protocol)
+    if (!unauthenticated && stream->failure() != TlsStream::Failure::protocol)
         return {};
-    const bool isForDate = !shaken && isDateError(stream->certificateError());
-    return {.refusal = isForDate ? CertificateFault::DATE : CertificateFault::OTHER};
+    const bool dateIsWrong = !handshakeDone && isDateError(stream->certificateError());
+    return {.refusal = dateIsWrong ? CertificateFault::DATE : CertificateFault::OTHER};
 }
 
 void clearServerCertificate() {

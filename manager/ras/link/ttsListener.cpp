@@ -22,7 +22,7 @@ struct Port {
 };
 using Ports = std::array<Port, 2>;
 
-// Opens those ports that are not open yet. True when both are open.
+// Opens those ports that are not open yet. Returns true if both are open now.
 bool open(Ports& ports) {
     const int family = stackConfiguredTo == IP_MODE_IPV4 ? AF_INET : AF_INET6;
     bool all = true;

@@ -1,5 +1,4 @@
-// The task "tConnect". It accepts the connections that a call server opens to the phone, on TCP port 1720, or 1300 for
-// TLS.
+// The task "tConnect", which accepts connections from the call server on TCP ports 1720 and, for TLS, 1300.
 #pragma once
 
 #include <functional>
@@ -13,7 +12,7 @@ struct IncomingConnection {
     bool onTlsPort = false;
 };
 
-// Listens until the phone restarts; a second call does nothing. A port that cannot be opened is tried again every 20
-// seconds. "tConnect" hands each connection to `handle`, which may keep or close it. Any host can connect, so `handle`
+// Listens until the phone restarts; a second call does nothing. If a port cannot be opened, tries again every 20
+// seconds. "tConnect" passes each connection to `handle`, which may keep or close it. Any host can connect, so `handle`
 // must check the peer.
 void startTtsListener(std::function<void(IncomingConnection)> handle);
