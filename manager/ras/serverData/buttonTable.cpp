@@ -11,10 +11,10 @@ namespace {
 using nsd::ButtonModule;
 
 constexpr int FIRST_PHONE_BUTTON = 7;
-constexpr int FIRST_EXPANSION_BUTTON = 16;  // the numbers of the second and third module begin here
-constexpr size_t OLDER_RECORDS = 48;
-constexpr int LAST_OLDER_BUTTON = 30;
-constexpr uint16_t OLDER_ON_MODULE = 0x01;
+constexpr int FIRST_EXPANSION_BUTTON = 16;  // the first button of the second module
+constexpr size_t LEGACY_RECORDS = 48;
+constexpr int LAST_LEGACY_BUTTON = 30;
+constexpr uint16_t LEGACY_ON_MODULE = 0x01;
 
 }  // namespace
 
@@ -50,9 +50,9 @@ ButtonTable::Button* ButtonTable::buttonInNativeLayout(const nsd::ButtonRecord& 
 }
 
 ButtonTable::Button* ButtonTable::buttonInLegacyLayout(const nsd::ButtonRecord& record) {
-    if (record.buttonIndex > LAST_OLDER_BUTTON || record.buttonModule == ButtonModule::covgExpansionModule)
+    if (record.buttonIndex > LAST_LEGACY_BUTTON || record.buttonModule == ButtonModule::covgExpansionModule)
         return nullptr;
-    const bool onModule = record.buttonFlags.value_or(0) & OLDER_ON_MODULE;
+    const bool onModule = record.buttonFlags.value_or(0) & LEGACY_ON_MODULE;
     return onModule ? moduleButton(record.buttonIndex - 1) : phoneButton(record.buttonIndex);
 }
 
@@ -60,7 +60,7 @@ void ButtonTable::ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& recor
     clearButtonTable();
     const bool native = hasNativeLayout();
     for (const nsd::ButtonRecord& record :
-         std::span(records).first(native ? records.size() : std::min(records.size(), OLDER_RECORDS))) {
+         std::span(records).first(native ? records.size() : std::min(records.size(), LEGACY_RECORDS))) {
         Button* button = native ? buttonInNativeLayout(record) : buttonInLegacyLayout(record);
         if (!button)
             continue;

@@ -1,4 +1,6 @@
-// The buttons of the phone and of its button modules, as the call server has described them.
+// The function and the label that the call server has assigned to each programmable button of the phone and its button
+// modules. Such a button is a line key (call appearance) or switches a feature. Registration receives the table, and
+// passes it to the call manager.
 #pragma once
 
 #include <array>
@@ -17,31 +19,31 @@ public:
     static constexpr size_t MODULE_BUTTONS = 3 * BUTTONS_PER_MODULE;
 
     struct Button {
-        uint16_t type = 0;       // the server's number for its feature; 0: none
+        uint16_t type = 0;       // the server's code for the function; 0 if none
         uint8_t labelFlags = 0;  // LabelFlags, such as LABEL_IN_UTF8
         std::vector<uint8_t> label;
     };
 
-    // True for a newer server. An older one numbers the buttons in another way, and always sends all of them.
+    // Returns true for newer servers. Older ones number the buttons differently, and always send all of them.
     static bool hasNativeLayout();
 
-    // Replaces the whole table by the buttons in a LoginAccepted or a LoginInfoUpdate.
+    // Replaces the complete table with the buttons from a LoginAccepted or a LoginInfoUpdate.
     void ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& records);
     void clearButtonTable() { *this = {}; }
-    // Takes the types in a SwitchInfoResponse, for buttons on the phone and on its first module. Call
+    // Stores the types from a SwitchInfoResponse, for buttons on the phone and on its first module. Call
     // clearButtonTable() before the first of several responses.
     void addTypes(const std::vector<nsd::ButtonRecord>& records);
 
     const std::array<Button, PHONE_BUTTONS>& phoneButtons() const { return m_phone; }
     const std::array<Button, MODULE_BUTTONS>& moduleButtons() const { return m_modules; }
-    // The highest index of a button that the server has described, plus 1.
+    // The highest index of a button that the server has sent, plus 1.
     size_t phoneButtonsInUse() const { return m_phoneInUse; }
     size_t moduleButtonsInUse() const { return m_modulesInUse; }
 
 private:
-    // Each of these returns a button, which then counts as in use. Null: the phone has none there.
+    // Return nullptr if there is no such button; otherwise mark it as in use.
     Button* phoneButton(int number);  // the server's number, from 7
-    Button* moduleButton(int index);  // from 0
+    Button* moduleButton(int index);  // counted over all modules, from 0
     Button* buttonInNativeLayout(const nsd::ButtonRecord& record);
     Button* buttonInLegacyLayout(const nsd::ButtonRecord& record);
 

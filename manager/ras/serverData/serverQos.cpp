@@ -21,7 +21,7 @@ constexpr int PRIORITY_SHIFT = 12;
 constexpr uint16_t PRIORITY_BITS = 0x7;
 constexpr uint16_t TAGGING_BIT = 0x8000;
 constexpr uint16_t DSCP_BITS = 0x3F;
-constexpr nsd::L4PortRange USUAL_SIGNALLING_PORTS{1500, 6500};
+constexpr nsd::L4PortRange DEFAULT_SIGNALLING_PORTS{1500, 6500};
 
 struct ServicePolicy {
     std::optional<uint16_t> priority;
@@ -29,7 +29,7 @@ struct ServicePolicy {
     std::optional<nsd::L4PortRange> ports;
 };
 
-// Stores the value, if there is one. True: it was another one before.
+// Stores the value, if any. Returns true if this has changed the setting.
 template <DATA_TAG tag, class Value>
 bool change(const std::optional<Value>& wanted) {
     return wanted && *wanted != setting<tag>() && setSetting<tag>(*wanted);
@@ -97,7 +97,7 @@ void ServerQos::parseQosSeq(const std::vector<nsd::QoSParameterValue>& parameter
     activateQos(phase);
 }
 
-// New ports and a new priority of speech need nothing more: the next socket uses them.
+// New ports and a new layer 2 priority of the audio take effect with the next socket.
 void ServerQos::processQos(const Policy& policy, Phase phase) {
     if (policy.tag && (!setting<eDATA_L2QSTAT>() || !(*policy.tag & TAGGING_BIT))) {
         setSetting<eDATA_NVMCVLAN>(0);
@@ -116,31 +116,30 @@ void ServerQos::processQos(const Policy& policy, Phase phase) {
     }
     if (const auto& ports = policy.signalling.ports) {
         const auto [low, high] = *ports;
-        setSetting<eDATA_NVLOWSIGPORT>(low ? low : USUAL_SIGNALLING_PORTS.lowL4PortValue);
-        setSetting<eDATA_NVHIGHSIGPORT>(high ? high : USUAL_SIGNALLING_PORTS.highL4PortValue);
+        setSetting<eDATA_NVLOWSIGPORT>(low ? low : DEFAULT_SIGNALLING_PORTS.lowL4PortValue);
+        setSetting<eDATA_NVHIGHSIGPORT>(high ? high : DEFAULT_SIGNALLING_PORTS.highL4PortValue);
     }
 }
 
-// Prepares a restart in another VLAN, if the phone is to follow the server there. True: it stays in its present VLAN,
-// so the priorities count now. It does not follow into a VLAN that it has tried before, nor out of one that the server
-// did not choose.
+// Prepares a restart in another VLAN if the phone may move there. It does not move to a VLAN that it has already tried,
+// nor out of one that the server did not choose. Returns whether to apply the layer 2 priorities now.
 bool ServerQos::applyVlan(uint16_t vlan, Phase phase) {
     CDataMgr& settings = *CDataMgr::getInstance();
-    const uint16_t present = setting<eDATA_L2QVLAN>();
+    const uint16_t current = setting<eDATA_L2QVLAN>();
     if (phase == Phase::AFTER_REGISTRATION)
-        return vlan == present;
-    if (vlan == present) {
+        return vlan == current;
+    if (vlan == current) {
         setSetting<eDATA_NVMCVLAN>(vlan);
         return true;
     }
-    const bool mayLeave = dhcpHasLease() && (present == 0 || present == setting<eDATA_NVMCVLAN>());
+    const bool mayLeave = dhcpHasLease() && (current == 0 || current == setting<eDATA_NVMCVLAN>());
     if (!mayLeave || settings.isInNvVlanList(vlan) || settings.isInVlanList(vlan) || !storeVlanForNextStart(vlan)) {
         logWarning("New VLANID is on VLANLIST, should be no reset. VLANID %d", vlan);
         setSetting<eDATA_NVMCVLAN>(0);
         return true;
     }
     logWarning("New VLANID in layer2param requires RESET");
-    settings.setValue_int(eDATA_NVVLANLIST, present, SET_BY_APP);
+    settings.setValue_int(eDATA_NVVLANLIST, current, SET_BY_APP);
     setSetting<eDATA_L2QVLAN>(vlan);
     setSetting<eDATA_NVMCVLAN>(vlan);
     need(Activation::SOFT_RESET);
@@ -167,7 +166,7 @@ void ServerQos::activateQos(Phase phase) {
     }
 }
 
-// A restart that had to wait for a call now waits until the user logs off.
+// A restart that was delayed by a call now waits until the user logs off.
 void ServerQos::onRtpSessionEnded() {
     activateQos(Phase::AFTER_REGISTRATION);
 }

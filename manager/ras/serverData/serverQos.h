@@ -1,4 +1,4 @@
-// The quality of service that the call server wants: the VLAN, the priorities of packets, the ports, and the settings
+// The quality-of-service parameters from the call server: the VLAN, the packet priorities, the ports, and the settings
 // of RTCP and RSVP.
 #pragma once
 
@@ -10,22 +10,22 @@ struct RasEndpoint;
 
 class ServerQos {
 public:
-    // What happens if the server wants another VLAN. DURING_REGISTRATION: the phone may restart there.
-    // AFTER_REGISTRATION: that VLAN is ignored, with the layer 2 priorities that come with it.
+    // How to handle a new VLAN. DURING_REGISTRATION: the phone may restart in that VLAN. AFTER_REGISTRATION: the VLAN
+    // and its layer 2 priorities are ignored.
     enum class Phase { DURING_REGISTRATION, AFTER_REGISTRATION };
 
     explicit ServerQos(RasEndpoint& ras) : m_ras(ras) {}
 
-    // Stores what the server wants, and applies it.
+    // Stores and applies the parameters.
     void parseQosSeq(const std::vector<nsd::QoSParameterValue>& parameters, Phase phase);
-    // Call it when the speech of a call has ended: applies the priorities that had to wait for that. If needsRestart(),
-    // they go on waiting for the restart.
+    // Call when the audio stream has ended: applies the packet priorities that waited for it. If needsRestart() is
+    // true, they continue to wait for the restart.
     void onRtpSessionEnded();
-    // True: to change its VLAN, the phone must be restarted as soon as it has unregistered.
+    // Returns true if the phone must be restarted after it has unregistered, to change its VLAN.
     bool needsRestart() const { return m_qosState == Activation::SOFT_RESET; }
 
 private:
-    // What is still to be done; a later value includes the earlier ones.
+    // What remains to be done. Each value includes the previous ones.
     enum class Activation { NONE, MARK_SOCKETS, SOFT_RESET };
     struct Policy;
 

@@ -36,7 +36,7 @@ void setSnmpManagers(std::string addresses) {
     applySnmpSettings();
 }
 
-// These two apply a number or a text, whether it comes with an accepted login or later in an update.
+// These two apply settings both from an accepted login and from later updates.
 void applyNumber(uint16_t kind, uint32_t number) {
     if (kind == Update::primaryFlags) {
         setSetting<eDATA_PROGRAMFLAGS>(static_cast<uint8_t>(number));

@@ -1,4 +1,5 @@
-// The task "tPTunnel". It sends data to the call server, logs users in and off, and runs the login screens' timers.
+// The task "tPTunnel", which sends data to the call server, logs users in and off, and handles the timers of the login
+// screens.
 #pragma once
 
-int tPTunnel();  // the body of the task; returns when the task must end
+int tPTunnel();  // the entry point; returns when the task has been told to stop

@@ -17,7 +17,7 @@ namespace {
 using Octets = std::vector<uint8_t>;
 
 constexpr uint8_t UPLINK = 0x38;
-constexpr uint8_t COUNTED = 0x40;  // the length is in its low bits
+constexpr uint8_t COUNTED = 0x40;  // with the length in the low bits
 constexpr uint8_t LENGTH_FOLLOWS = 0x37;
 constexpr size_t MAX_SHORT_LENGTH = 0x1F;
 constexpr size_t MAX_EXTENDED_LENGTH = 0xFF - 4;
@@ -35,14 +35,14 @@ Octets operator+(Octets octets, std::string_view text) {
 
 std::atomic<KeyPress> keyForServer;
 
-// `name` goes into the trace, so it must hold nothing that a user has typed.
+// `name` is written to the trace, so it must not contain anything that a user has typed.
 void sendFrame(const std::string& name, Octets head, const Octets& content = {}) {
     LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, "phone: %s", name.c_str());
     head.insert(head.end(), content.begin(), content.end());
     head.insert(head.begin(), {static_cast<uint8_t>(head.size() + 2), UPLINK});
     if (causingKeyPress.isRecent())
         keyForServer = causingKeyPress;
-    static RateLimitedLog log;  // a server may go on asking while it does not read the answers
+    static RateLimitedLog log;  // a server may continue to send requests without reading the replies
     const int queue = getTaskMsgQId(TASK_PTUNNEL);
     if (queue != 0 && !TaskMessage(FRAME_FOR_SERVER, std::move(head)).send(queue))
         log.warn("A frame for the call server is lost: too many are waiting");
@@ -63,8 +63,8 @@ void sendTerminated(const char* name, Octets content) {
     sendFrame(name, {LENGTH_FOLLOWS, static_cast<uint8_t>(content.size())}, content);
 }
 
-// These stimuli all have the same length. Their last three octets count for the length of the frame, but not for that
-// of the stimulus.
+// These stimuli have a fixed length. The length of the frame includes their last three octets, that of the stimulus
+// does not.
 void sendToSmallOffice(const char* name, Octets content) {
     constexpr uint8_t STIMULUS_OCTETS = 4;
     constexpr size_t CONTENT_OCTETS = 6;
@@ -79,17 +79,17 @@ uint8_t buttonCode(int button) {
     return button <= ON_THE_PHONE ? button : ON_A_MODULE | (button - ON_THE_PHONE);
 }
 
-// The call server's number for the model; 0 if it has none.
+// Returns the call server's number for the model, or 0 if it has none.
 uint8_t terminalNumber(std::string_view model) {
     struct Row {
-        std::string_view beginning;
+        std::string_view prefix;
         uint8_t number;
     };
     constexpr Row ROWS[] = {{"5311", 0x17}, {"5321", 0x18}, {"5341", 0x19}, {"530", 0x13}, {"531", 0x14}, {"532", 0x10},
                             {"533", 0x11},  {"534", 0x15},  {"535", 0x12},  {"537", 0x16}, {"538", 0x1D}};
     if (eModelType == MODELTYPE5311)
         model = "5311";
-    const auto row = std::ranges::find_if(ROWS, [&](const Row& each) { return model.starts_with(each.beginning); });
+    const auto row = std::ranges::find_if(ROWS, [&](const Row& each) { return model.starts_with(each.prefix); });
     return row == std::end(ROWS) ? 0 : row->number;
 }
 
@@ -160,8 +160,8 @@ void ccms_send_form_answer(uint8_t form, FormStatus status, std::string_view pie
     sendToSmallOffice("form", Octets{FORM_ANSWER, form, static_cast<uint8_t>(status)} + piece);
 }
 
-// Sends the button's code and the label in pieces of four octets. A piece of less than four octets ends the
-// label. If the label fills its last piece, an empty piece follows.
+// Sends the button's code and the label in pieces of four octets. A shorter piece ends the label, so an empty one
+// follows if the last piece is full.
 void ccms_send_display_text(int button, std::string_view label) {
     constexpr size_t PIECE = 4, MAX_PIECES = 4;
     const std::string whole =

@@ -1,8 +1,8 @@
-// The stimuli that the phone sends to its call server. Each call builds a frame, posts it to "tPTunnel" and returns at
-// once. Any task may call, under any lock. While there is no signalling channel, the frame is lost.
+// The stimuli that the phone sends to its call server. Each function queues a frame for the task "tPTunnel", and does
+// not block. Thread-safe, even under any lock. Without a signalling channel, the frame is dropped.
 //
-// Keys, digits and the hook go to "tPParse" instead (core/messages/to/parser.h), which can keep them until there is a
-// channel.
+// For keys, digits and hook changes, send a message to "tPParse" instead (core/messages/to/parser.h), which can queue
+// them until there is a channel.
 #pragma once
 
 #include <cstdint>
@@ -13,37 +13,38 @@
 void ccms_send_terminal_type();     // the phone's model and its personal ring
 void ccms_send_agent_id_inquiry();  // asks which call-centre agent is logged in
 
-// Each of these sends a label that the user has chosen for a button; empty: the user has removed the label. The phone's
-// own buttons count from 1 to 24, those of the modules go on from 25. 0 with an empty label: the user has removed all
-// labels.
+// Send a label that the user has chosen for a button, or an empty one if the user has removed it. The phone's own
+// buttons are numbered from 1 to 24, those of the modules from 25. Button 0 with an empty label means that the user has
+// removed all labels.
 void ccms_send_display_text(int button, std::string_view label);  // in several frames; only the first 15 octets
 void ccms_send_text_reply(int button, std::string_view label);    // in one frame, for a server that reads UTF-8
 
-// --- To a small office's server, which draws screens of its own on the phone ---
-void ccms_send_remote_key(uint8_t key);  // a key pressed at such a screen, by the server's number
+// --- To a small-office call server, which draws its own screens on the phone ---
+void ccms_send_remote_key(uint8_t key);  // a key pressed on such a screen, as the server's key code
 void ccms_send_label_key();              // the key beside the labels of a button module
-// Tells of a change at the phone. `value` is the server's number for what has changed, such as 255 for the language,
-// and `text` says what it is now.
+// Reports a change at the phone. `value` is the server's code for what has changed, such as 255 for the language, and
+// `text` is the new value.
 void ccms_send_key_event(uint8_t value, std::string_view text);
 enum class FormStatus : uint8_t {
-    moreFollows = 1,  // another piece of the answer follows
+    moreFollows = 1,  // another piece of the text follows
     cancelled = 4,    // by the user
-    complete = 5,     // this piece is the last one
-    resendForm = 6,   // the phone has not got all parts of the form in time: the server should send it again
+    complete = 5,     // this is the last piece
+    resendForm = 6,   // the phone has not received the complete form in time: the server should send it again
 };
-// Sends one piece, three octets at most, of what the user has typed into a form. `form` is the server's number for it.
+// Sends a piece, up to three octets, of the text that the user has typed into a form. `form` is the server's number for
+// the form.
 void ccms_send_form_answer(uint8_t form, FormStatus status, std::string_view piece);
 
 // --- Only for "tPParse" and the signalling link ---
-enum class HookReport : uint8_t { change = 0, answer = 1 };  // answer: the server has asked
+enum class HookReport : uint8_t { change = 0, answer = 1 };  // answer: the server has requested the report
 void ccms_send_hook(bool offHook, HookReport report = HookReport::change);
-void ccms_send_button(int group, int button);                     // named as in ButtonMsg
-void ccms_send_dial_digit(int index, bool pressed);               // the place of the key in "0123456789*#"
-void ccms_send_dial_string(std::string_view digits, bool smart);  // smart: may begin with "+", but has no blanks
-// The last key press that made the phone send a frame, whatever its kind. The server's next frame may answer it.
+void ccms_send_button(int group, int button);                     // as in ButtonMsg
+void ccms_send_dial_digit(int index, bool pressed);               // the index of the key in "0123456789*#"
+void ccms_send_dial_string(std::string_view digits, bool smart);  // smart: may begin with "+"; no spaces
+// Returns the last key press that has made the phone send a frame. It is the likely cause of the server's next frame.
 KeyPress lastKeyForServer();
 
-// What has become of the server's request to change an option or a label.
+// The result of the server's request to change an option or a label.
 enum class ProgramStatus : uint8_t {
     done = 0,
     offHook = 1,  // the phone refuses changes while it is off hook
