@@ -1,5 +1,4 @@
-// Encrypts what the phone sends to its call server, and decrypts what comes from it, by AES-128 in counter mode. Any
-// task may use an object of this class at any time.
+// Encrypts and decrypts the data between the phone and its call server with AES-128 in counter mode. Thread-safe.
 #pragma once
 
 #include <array>
@@ -12,21 +11,21 @@
 
 class AESEncrypter {
 public:
-    using IV = std::array<uint8_t, 12>;  // must be sent along with the data
+    using IV = std::array<uint8_t, 12>;  // must be sent with the data
 
-    // The side that uses the object: it decrypts what the other side has encrypted. The values begin the counters, so
-    // that the two sides never use the same key stream.
+    // The side that uses the object. The values are the prefixes of the counters, so that the two sides never use the
+    // same key stream.
     enum Side : uint8_t { PHONE = 0x36, SERVER = 0x5C };
 
-    // Only the first 16 bytes of `key` count. With a shorter key, this object refuses to encrypt and decrypt.
+    // Uses the first 16 bytes of `key`. With a shorter key, encryption and decryption always fail.
     explicit AESEncrypter(const CryptoKey& key, Side side = PHONE);
     ~AESEncrypter();
 
-    // Encrypts in place under a new random IV. None: it has failed, and the data must not be sent.
+    // Encrypts in place with a new random IV. Returns std::nullopt on failure; the data must not be sent then.
     std::optional<IV> encryptWithTimeIV(std::span<uint8_t> data) const;
 
-    // Decrypts in place what the other side encrypted. False: it has failed, for example because the IV has another
-    // length. A wrong key is not noticed.
+    // Decrypts in place data from the other side. Returns false on failure, for example if the IV has the wrong length.
+    // Does not detect a wrong key.
     bool decryptWithIV(std::span<uint8_t> data, std::span<const uint8_t> iv) const;
 
 private:

@@ -1,4 +1,4 @@
-// OpenSSL's newer interface has DES only with its legacy provider, which not every machine has.
+// The current OpenSSL API supports DES only with the legacy provider, which is not installed everywhere.
 #define OPENSSL_SUPPRESS_DEPRECATED
 #include "manager/ras/h235/cryptoAgent.h"
 
@@ -41,9 +41,8 @@ private:
     DES_key_schedule m_schedule;
 };
 
-// Encrypts or decrypts each whole block on its own. Bytes that are left over change places with the beginning of the
-// last whole block, which is then done again. So the length stays the same, and the same steps decrypt what they have
-// encrypted.
+// ECB mode with ciphertext stealing: swaps the remaining bytes with the beginning of the last complete block, and then
+// processes that block again. The length does not change, and the same steps decrypt.
 void applyToAll(std::span<uint8_t> data, std::string_view password, DesKeyMode mode, int direction) {
     DesKey key(password, mode);
     const size_t tail = data.size() % BLOCK;

@@ -1,4 +1,4 @@
-// A secret key of up to 20 bytes. It is wiped from memory when the object is destroyed.
+// A secret key of up to 20 bytes. The destructor wipes it from memory.
 #pragma once
 
 #include <array>
@@ -12,7 +12,7 @@ public:
 
     CryptoKey() = default;                                     // empty
     explicit CryptoKey(std::span<const uint8_t> bytes);        // only the first 20
-    static CryptoKey sha1Of(std::span<const uint8_t> secret);  // empty when OpenSSL fails
+    static CryptoKey sha1Of(std::span<const uint8_t> secret);  // returns an empty key if OpenSSL fails
     ~CryptoKey();
     CryptoKey(const CryptoKey&) = default;
     CryptoKey& operator=(const CryptoKey&) = default;

@@ -1,8 +1,7 @@
-// A session between phone and call server. Its keys sign and encrypt the messages. When the same user registers again,
-// the session may be resumed with new keys.
+// A session between the phone and its call server. Its keys sign and encrypt the messages. When the same user registers
+// again, the session may be resumed with new keys.
 //
-// Registration replaces sessions while other tasks use them. So everyone holds a session by a shared_ptr, and any task
-// may call it.
+// Thread-safe. Hold sessions by a shared_ptr, since registration replaces them while other tasks use them.
 #pragma once
 
 #include <cstdint>
@@ -28,22 +27,22 @@ public:
     ICryptoSession& operator=(const ICryptoSession&) = delete;
 
     virtual Type sessionType() const = 0;
-    // Whether this is the session of this user. Nobody else may resume it.
+    // Returns whether this is the session of this user. Nobody else may resume it.
     bool madeFor(std::string_view extension, std::string_view password) const;
 
-    // Makes new keys from the random values of phone and call server. False on failure: the key exchange must end.
-    // A PWD_SYM_ENC session needs no keys, and answers true.
+    // Derives new keys from the random values of the phone and the call server. Returns false on failure; the key
+    // exchange must be aborted then. A PWD_SYM_ENC session needs no keys, and returns true.
     virtual bool rekey(const SessionMaterial& material) = 0;
 
-    // These sign and encrypt. They are null for a PWD_SYM_ENC session. Those of a DH_EKE session refuse everything
-    // until it has keys.
+    // Return nullptr for a PWD_SYM_ENC session. The objects of a DH_EKE session fail to sign and encrypt until the
+    // session has keys.
     virtual std::shared_ptr<const ICVProcessor> icvProcessor() const = 0;
     virtual std::shared_ptr<const AESEncrypter> encrypter() const = 0;
 
-    // The id that the call server has given the session. Empty for a PWD_SYM_ENC session.
+    // The id that the call server has assigned to the session. Empty for a PWD_SYM_ENC session.
     virtual std::vector<uint8_t> sessionId() const { return {}; }
     virtual bool hasSessionId(std::span<const uint8_t> id) const = 0;  // always true for a PWD_SYM_ENC session
-    // Takes a new id from the call server. An id of another length than the present one is ignored.
+    // Stores a new id from the call server. Ignores an id of a different length than the current one.
     virtual void setSessionId(std::span<const uint8_t> id) = 0;
 
 protected:

@@ -1,4 +1,4 @@
-// The other side's public value in a Diffie-Hellman exchange: for the phone, that of the call server.
+// The peer's public value in a Diffie-Hellman exchange. The phone's peer is the call server.
 #pragma once
 
 #include <cstdint>
@@ -10,8 +10,8 @@
 
 class DHRemoteKey {
 public:
-    // `halfKey` is the public value, its most significant byte first. None: anybody could tell the shared secret from
-    // this value, or the value is too large, or OpenSSL has failed.
+    // `halfKey` is the public value in big-endian order. Returns std::nullopt if the value is too large, if it would
+    // make the shared secret predictable, or if OpenSSL fails.
     static std::optional<DHRemoteKey> fromHalfKey(std::span<const uint8_t> halfKey);
 
     const BIGNUM& publicValue() const { return *m_public; }

@@ -9,10 +9,10 @@
 #include "platform/console/console.h"
 
 namespace {
-constexpr size_t AUTHENTICATION_KEY = 20;
-constexpr size_t ENCRYPTION_KEY = 16;
+constexpr size_t AUTHENTICATION_KEY_LENGTH = 20;
+constexpr size_t ENCRYPTION_KEY_LENGTH = 16;
 
-// Packs bytes as the settings keep them: four in each number, the first one as the most significant.
+// Packs bytes for the settings, which store four of them per number in big-endian order.
 SettingArray packed(std::span<const uint8_t> bytes) {
     SettingArray numbers{};
     for (size_t i = 0; i < std::min(bytes.size(), 4 * numbers.size()); ++i)
@@ -36,8 +36,8 @@ EKECryptoSession::EKECryptoSession(std::string extension, std::string password, 
       m_sessionId(sessionId.begin(), sessionId.end()) {}
 
 bool EKECryptoSession::rekey(const SessionMaterial& material) {
-    const CryptoKey authentication = deriveKey(m_masterKey, "auth_key", material, AUTHENTICATION_KEY);
-    const CryptoKey encryption = deriveKey(m_masterKey, "encrypt_key", material, ENCRYPTION_KEY);
+    const CryptoKey authentication = deriveKey(m_masterKey, "auth_key", material, AUTHENTICATION_KEY_LENGTH);
+    const CryptoKey encryption = deriveKey(m_masterKey, "encrypt_key", material, ENCRYPTION_KEY_LENGTH);
     if (authentication.empty() || encryption.empty())
         return false;
     auto icvProcessor = std::make_shared<const ICVProcessor>(authentication);

@@ -1,5 +1,5 @@
-// A session whose keys come from a Diffie-Hellman exchange that the user's password protects. The phone can resume it
-// after a restart, if saveSession() has put its master key and its id into the settings.
+// A session with keys from an encrypted key exchange (EKE): Diffie-Hellman, protected by the user's password. The phone
+// can resume it after a restart if saveSession() has stored its master key and id in the settings.
 #pragma once
 
 #include "manager/ras/h235/cryptoKey.h"
@@ -9,12 +9,12 @@
 
 class EKECryptoSession : public ICryptoSession {
 public:
-    // Null when its keys cannot be made: the key exchange must end.
+    // Returns nullptr if the keys cannot be derived.
     static std::shared_ptr<EKECryptoSession> create(std::string extension, std::string password,
                                                     const SharedSecret& secret, const SessionMaterial& material,
                                                     std::span<const uint8_t> sessionId);
 
-    // Resumes a saved session. It has no keys until rekey() is called, and refuses to sign or encrypt anything.
+    // Resumes a saved session. It has no keys until rekey() is called, so signing and encryption fail until then.
     EKECryptoSession(std::string extension, std::string password, const CryptoKey& masterKey,
                      std::span<const uint8_t> sessionId);
 
@@ -26,11 +26,11 @@ public:
     bool hasSessionId(std::span<const uint8_t> id) const override;
     void setSessionId(std::span<const uint8_t> id) override;
 
-    bool saveSession() const;  // false when a setting refuses its value, such as an id of more than 9 bytes
+    bool saveSession() const;  // returns false if a setting rejects its value, such as an id of more than 9 bytes
 
 private:
     const CryptoKey m_masterKey;
-    mutable Mutex m_mutex;  // for all below
+    mutable Mutex m_mutex;  // guards the members below
     std::vector<uint8_t> m_sessionId;
     std::shared_ptr<const ICVProcessor> m_icvProcessor = std::make_shared<ICVProcessor>(CryptoKey());
     std::shared_ptr<const AESEncrypter> m_encrypter = std::make_shared<AESEncrypter>(CryptoKey());

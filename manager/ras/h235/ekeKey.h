@@ -1,5 +1,5 @@
 // The phone's public value for a Diffie-Hellman exchange, encrypted with the user's password. Only a call server that
-// knows the password can answer it.
+// knows the password can complete the exchange.
 #pragma once
 
 #include <optional>
@@ -11,10 +11,10 @@
 
 class EKEKey {
 public:
-    // None when OpenSSL fails: the key exchange must end.
+    // Returns std::nullopt if OpenSSL fails.
     static std::optional<EKEKey> encrypt(const DHLocalKey& key, std::string_view password);
 
-    const std::vector<uint8_t>& getKey() const { return m_key; }  // the encrypted value, as long as the public one
+    const std::vector<uint8_t>& getKey() const { return m_key; }  // encrypted; has the length of the public value
     const AESEncrypter::IV& getIV() const { return m_iv; }
 
 private:

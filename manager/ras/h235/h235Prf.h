@@ -1,5 +1,5 @@
-// The pseudo-random function by which session keys are made. It is P_SHA1 of RFC 2246, section 5. A key of more than 64
-// bytes is split into parts of 64 bytes, and the results for the parts are combined by XOR.
+// The pseudo-random function that derives session keys: P_SHA1 of RFC 2246, section 5. Keys of more than 64 bytes are
+// split into parts of 64 bytes, and the results are combined by XOR.
 #pragma once
 
 #include <cstdint>
@@ -8,10 +8,10 @@
 
 #include "manager/ras/h235/cryptoKey.h"
 
-// Fills `out`. False when the key is empty or OpenSSL fails.
+// Fills `out`. Returns false if the key is empty or OpenSSL fails.
 bool H235PRF(std::span<const uint8_t> key, std::span<const uint8_t> seed, std::span<uint8_t> out);
 
-// Makes a key of `length` bytes, or of CryptoKey::MAX_LENGTH if that is less. The label says what the key is for, the
-// material is the random values of both sides. Empty: the master key is empty, or OpenSSL fails.
+// Derives a key of `length` bytes, but at most CryptoKey::MAX_LENGTH. The label identifies the purpose of the key, and
+// the material consists of both sides' random values. Returns an empty key if the master key is empty or OpenSSL fails.
 CryptoKey deriveKey(const CryptoKey& masterKey, std::string_view label, std::span<const uint8_t> material,
                     size_t length);

@@ -9,7 +9,7 @@
 namespace {
 struct Place {
     size_t position = 0;
-    int count = 0;  // how often the value occurs; no more than 2 are counted
+    int count = 0;  // the number of occurrences, at most 2
 };
 
 Place findValue(std::span<const uint8_t> message, std::span<const uint8_t> value) {

@@ -1,5 +1,5 @@
-// A session without keys: it neither signs nor encrypts messages. The phone has it until it agrees on keys with the
-// call server. A server that only knows single DES, or that uses TLS, never agrees on keys.
+// A session without keys, which neither signs nor encrypts messages. The phone uses it until a key exchange with the
+// call server, and permanently if the server supports only single DES or uses TLS.
 #pragma once
 
 #include <atomic>
@@ -11,16 +11,16 @@
 
 class PwdSymEncSession : public ICryptoSession {
 public:
-    PwdSymEncSession();                               // for TLS; its password is the setting H235PSWD
+    PwdSymEncSession();                               // for TLS; the password is the setting H235PSWD
     explicit PwdSymEncSession(std::string password);  // for a phone that registers without an extension
     PwdSymEncSession(std::string extension, std::string password);
 
-    // How the password becomes the DES key, as the call server has chosen. NEW until then.
+    // How to derive the DES key from the password, as chosen by the call server. NEW by default.
     void setTokenMode(DesKeyMode mode) { m_tokenMode = mode; }
     DesKeyMode tokenMode() const { return m_tokenMode; }
 
-    // With single DES: encrypts the call server's challenge with the password, as proof of it. Empty when that fails,
-    // as it always does in FIPS mode.
+    // With single DES: encrypts the call server's challenge with the password, to prove that the phone knows it.
+    // Returns an empty token on failure, and always in FIPS mode.
     std::vector<uint8_t> encryptToken(const h235::ClearToken& challenge) const;
 
     Type sessionType() const override { return PWD_SYM_ENC; }

@@ -1,5 +1,5 @@
-// The secret that a Diffie-Hellman exchange gives to phone and call server. It is wiped from memory when the object is
-// destroyed.
+// The shared secret of a Diffie-Hellman exchange between the phone and the call server. The destructor wipes it from
+// memory.
 #pragma once
 
 #include <array>
@@ -11,9 +11,9 @@
 
 class SharedSecret {
 public:
-    using Bytes = std::array<uint8_t, dhGroupBytes(SERVER_GROUP)>;  // with zeros in front of a shorter number
+    using Bytes = std::array<uint8_t, dhGroupBytes(SERVER_GROUP)>;  // padded with leading zeros
 
-    // None when OpenSSL fails: the key exchange must end.
+    // Returns std::nullopt if OpenSSL fails.
     static std::optional<SharedSecret> compute(const DHLocalKey& local, const DHRemoteKey& remote);
 
     explicit SharedSecret(const Bytes& bytes) : m_bytes(bytes) {}

@@ -7,7 +7,7 @@ namespace {
 
 using Tokens = std::optional<std::vector<h235::ClearToken>>;
 
-// The tokens of a message, constant if the message is. Null for a kind of message without tokens.
+// Returns a pointer to the message's tokens, or nullptr if this type of message has none.
 template <class Message>
 auto* tokensOf(Message& message) {
     using Result = std::conditional_t<std::is_const_v<Message>, const Tokens*, Tokens*>;
@@ -21,7 +21,7 @@ auto* tokensOf(Message& message) {
         message);
 }
 
-bool comesBeforeTheKeys(const h225::RasMessage& message) {
+bool needsNoSignature(const h225::RasMessage& message) {
     return std::holds_alternative<h225::GatekeeperConfirm>(message) ||
            std::holds_alternative<h225::GatekeeperReject>(message) ||
            std::holds_alternative<h225::RequestInProgress>(message);
@@ -58,7 +58,7 @@ std::optional<std::vector<uint8_t>> encodeWithIcv(h225::RasMessage& request, con
 
 bool isAuthentic(const h225::RasMessage& message, std::span<const uint8_t> octets, const ICryptoSession& session) {
     const std::shared_ptr<const ICVProcessor> processor = session.icvProcessor();
-    if (!processor || comesBeforeTheKeys(message))
+    if (!processor || needsNoSignature(message))
         return true;
     const Tokens* tokens = tokensOf(message);
     if (!tokens || !*tokens || (*tokens)->empty() || !isIntegrityToken((*tokens)->front()))

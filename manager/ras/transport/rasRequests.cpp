@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr uint16_t DISCOVERY_PORT = 1718;  // on this port a request must name the server that it is for
+constexpr uint16_t DISCOVERY_PORT = 1718;  // requests to this port must contain the identifier of the server
 constexpr uint32_t FIPS_FEATURE = 19;
 constexpr uint32_t BANDWIDTH = 100000;
 constexpr uint16_t RECOVERY_ALGORITHM = 1;
@@ -57,7 +57,7 @@ std::array<uint8_t, 6> macAddress() {
     return mac;
 }
 
-// The identifier has the form of a time-based UUID, with the phone's address as its node.
+// The identifier has the format of a time-based UUID, with the phone's address as its node.
 h225::CallIdentifier callIdentifier(uint32_t address) {
     h225::CallIdentifier id;
     id.guid[6] = 0x10;

@@ -18,7 +18,7 @@ namespace {
 
 using Mechanism = h235::AuthenticationMechanism;
 
-constexpr size_t ELEMENTS_OF_AN_ANSWER = 3;
+constexpr size_t ELEMENTS_IN_RESPONSE = 3;
 
 std::vector<Mechanism> offeredMechanisms() {
     const SignallingProtocol protocol = signallingProtocol();
@@ -50,7 +50,7 @@ bool fitsMechanism(const asn1::ObjectIdentifier& algorithm, const std::optional<
     return found != known.end() && (!NEEDS_KEY_EXCHANGE[found - known.begin()] || isKeyExchange(mode));
 }
 
-// The settings keep four octets in each number, the first one as the most significant.
+// Unpacks octets from the settings, which store four of them per number in big-endian order.
 std::vector<uint8_t> savedOctets(const SettingArray& numbers, size_t count) {
     std::vector<uint8_t> octets(count);
     for (size_t i = 0; i < count; i++)
@@ -118,7 +118,7 @@ bool RasSecurity::offer(const ClientInfo& client, h225::GatekeeperRequest& reque
 
 RasSecurity::Verdict RasSecurity::agree(const ClientInfo& client, const h225::GatekeeperConfirm& confirm,
                                         std::span<const uint8_t> octets) {
-    static RateLimitedLog log;  // anybody can send such answers, and the phone waits for the next one
+    static RateLimitedLog log;  // anyone can send such messages, and the phone continues to wait
     const std::optional<Mechanism>& mode = confirm.authenticationMode;
     if (mode && !wasOffered(*mode)) {
         log.warn("GCF discarded: bad authentication mode, %d", asn1::placeOf(*mode));
@@ -137,7 +137,7 @@ RasSecurity::Verdict RasSecurity::agree(const ClientInfo& client, const h225::Ga
         return Verdict::AGREED_ON_TLS;
     }
     if (!confirm.tokens && !needsProof(client)) {
-        if (isEkeSession())  // the server has not resumed it, so it has no keys to sign the registration request
+        if (isEkeSession())  // the server has not resumed it, so there are no keys to sign the registration request
             RenewSession(std::make_shared<PwdSymEncSession>(client.extension, client.password));
         return Verdict::AGREED;
     }
@@ -172,7 +172,7 @@ RasSecurity::Verdict RasSecurity::ValidateGCF(const ClientInfo& client, const h2
     const std::span<const uint8_t> id = elementOf(token, TokenElement::SESSION_ID);
     const bool wellFormed = isIntegrityToken(token) && !id.empty() && icv.size() == IntegrityCheckValue().size() &&
                             elementOf(token, TokenElement::RANDOM).size() == DHLocalKey::RandomValue().size() &&
-                            token.profileInfo->size() == ELEMENTS_OF_AN_ANSWER;
+                            token.profileInfo->size() == ELEMENTS_IN_RESPONSE;
     const Session session = wellFormed ? sessionFrom(client, token) : nullptr;
     static RateLimitedLog log;
     if (!session) {
@@ -206,7 +206,7 @@ RasSecurity::Session RasSecurity::sessionFrom(const ClientInfo& client, const h2
 void RasSecurity::prove(const ClientInfo& client, h225::RegistrationRequest& request) const {
     if (m_tls) {
         h235::ClearToken token{.tokenOID = identifiers::noToken};
-        if (!client.password.empty())  // a token cannot hold an empty one
+        if (!client.password.empty())  // a token cannot contain an empty one
             token.password.emplace(client.password.begin(), client.password.end());
         request.tokens = {std::move(token)};
         return;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int DSCP_SHIFT = 2;
 
-// In a VPN the socket is bound to the phone's address in the tunnel: answers to any other address would be lost.
+// In a VPN, binds to the phone's address in the tunnel, since replies to any other address would be lost.
 SocketAddress ownAddress(uint16_t port) {
     if (stackConfiguredTo != IP_MODE_IPV4)
         return SocketAddress::any(AF_INET6, port);

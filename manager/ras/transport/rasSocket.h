@@ -1,4 +1,4 @@
-// The UDP socket through which the phone speaks RAS with its call server.
+// The phone's UDP socket for RAS.
 #pragma once
 
 #include <functional>
@@ -9,8 +9,8 @@
 #include "platform/files/descriptor.h"
 #include "platform/network/socketAddress.h"
 
-// To be used under the lock `libUserServices`. But a task may wait without it on a descriptor that it has taken from
-// here: that stays open until the task lets go of it.
+// Use only under the lock `libUserServices`. A task may wait on the shared descriptor without the lock, since the
+// descriptor stays open until all owners have released it.
 class CRASSocket : public RasPort {
 public:
     using Shared = std::shared_ptr<const Descriptor>;
@@ -18,23 +18,24 @@ public:
     struct Received {
         CDSIPAddress sender;
         uint16_t port;                    // of the sender
-        std::span<const uint8_t> octets;  // the message, in the buffer that Receive got
+        std::span<const uint8_t> octets;  // the message, within the buffer passed to Receive()
     };
 
     // `replaced` is called when there is a new descriptor to wait on.
     explicit CRASSocket(std::function<void()> replaced) : m_replaced(std::move(replaced)) {}
 
-    // Binds to this port of the phone, by a new socket if need be. False: that has failed, and the former socket stays.
+    // Binds to this local port, with a new socket if necessary. On failure, returns false and keeps the old socket.
     bool open(uint16_t port) override;
     bool send(std::span<const uint8_t> message, const CDSIPAddress& server, uint16_t port) override;
-    void SetTOS() override;  // gives the packets the priority that the settings have now
+    void SetTOS() override;  // applies the packet priority from the settings
     void Close() { m_socket.reset(); }
 
-    const Shared& descriptor() const { return m_socket; }              // null while the socket is closed
-    std::optional<Received> Receive(std::span<uint8_t> buffer) const;  // does not wait. None: no message, or not open
+    const Shared& descriptor() const { return m_socket; }  // nullptr while the socket is closed
+    // Does not block. Returns std::nullopt if there is no message or the socket is closed.
+    std::optional<Received> Receive(std::span<uint8_t> buffer) const;
 
 private:
     const std::function<void()> m_replaced;
     Shared m_socket;
-    SocketAddress m_own;  // to which the socket is bound
+    SocketAddress m_own;  // the address to which the socket is bound
 };

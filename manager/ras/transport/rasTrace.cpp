@@ -32,9 +32,9 @@ void trace(Speaker speaker, const h225::RasMessage& message) {
 }
 
 void traceUnreadable(const char* protocol, OctetView message) {
-    constexpr size_t OCTETS_A_LINE = 450;  // LMM_Log cuts longer lines
-    for (size_t at = 0; at < message.size(); at += OCTETS_A_LINE) {
-        const OctetView part = message.subspan(at, std::min(OCTETS_A_LINE, message.size() - at));
+    constexpr size_t OCTETS_PER_LINE = 450;  // LMM_Log truncates longer lines
+    for (size_t at = 0; at < message.size(); at += OCTETS_PER_LINE) {
+        const OctetView part = message.subspan(at, std::min(OCTETS_PER_LINE, message.size() - at));
         LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, "server: unreadable %s at %zu: %s", protocol, at, hexDigits(part).c_str());
     }
 }

@@ -1,4 +1,4 @@
-// Writes a line of the trace for each RAS message: its name, its number and the reason of a refusal, and no secrets.
+// Traces RAS messages, one line each, with the type, the sequence number and the reject reason, but without secrets.
 #pragma once
 
 #include "platform/h323/messages/h225.h"
@@ -6,5 +6,5 @@
 
 enum class Speaker { PHONE, SERVER };
 void trace(Speaker speaker, const h225::RasMessage& message);
-// For a message that the phone cannot decode: its octets, so that another decoder can tell what is wrong with it.
+// Traces the octets of a message that the phone cannot decode, for analysis with another decoder.
 void traceUnreadable(const char* protocol, OctetView message);

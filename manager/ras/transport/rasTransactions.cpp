@@ -14,12 +14,12 @@ namespace {
 
 constexpr uint16_t FIRST_SEQUENCE_NUMBER = 2;
 
-template <class Kind>
-uint16_t kindOf() {
-    return asn1::placeOf(h225::RasMessage(Kind{}));
+template <class Message>
+uint16_t typeOf() {
+    return asn1::placeOf(h225::RasMessage(Message{}));
 }
 
-// The sequence number of a message, constant if the message is. Null for a kind of message without one.
+// Returns a pointer to the message's sequence number, or nullptr if this type of message has none.
 template <class Message>
 auto* sequenceNumberOf(Message& message) {
     using Result = std::conditional_t<std::is_const_v<Message>, const uint16_t*, uint16_t*>;
@@ -33,9 +33,9 @@ auto* sequenceNumberOf(Message& message) {
         message);
 }
 
-template <class... Kinds>
+template <class... Messages>
 bool isAnyOf(const h225::RasMessage& message) {
-    return (std::holds_alternative<Kinds>(message) || ...);
+    return (std::holds_alternative<Messages>(message) || ...);
 }
 
 }  // namespace
@@ -69,7 +69,7 @@ void RasTransactions::cancelRASRequests() {
     ras_release_requests(m_context);
 }
 
-// When a request is built for the first time, the protocol stack also starts its timer.
+// The protocol stack also starts the timer of a request when it is first encoded.
 std::optional<std::vector<uint8_t>> RasTransactions::encode(h225::RasMessage& message) {
     std::vector<uint8_t> octets;
     if (ras_build_message(m_context, message, octets) != stackSuccess)
@@ -79,8 +79,8 @@ std::optional<std::vector<uint8_t>> RasTransactions::encode(h225::RasMessage& me
     return isSigned ? encodeWithIcv(message, *m_ras.security.session()) : octets;
 }
 
-// With TLS, only messages that are sent while there may be no connection go by UDP. A full registration request never
-// does: it holds the password.
+// With TLS, only messages that may be sent without a connection use UDP. A full registration request never does, since
+// it contains the password.
 bool RasTransactions::goesByUdp(const h225::RasMessage& message) const {
     if (!m_ras.server.tls || isAnyOf<h225::GatekeeperRequest, h225::AdmissionRequest>(message) ||
         (isAnyOf<h225::UnregistrationRequest>(message) && !m_ras.link.hasConnection()))
@@ -127,7 +127,7 @@ void RasTransactions::onTimeout(OpenRequest& open) {
     RasResult result;
     if (ras_timer_expired(m_context, open.cookie, result) != stackSuccess)
         return;
-    const RequestOptions options = open.options;  // a copy: its functions may send the next request of this kind
+    const RequestOptions options = open.options;  // a copy, since its functions may send the next request of this type
     if (result.indication == rasRetriesExhausted) {
         if (options.unanswered)
             options.unanswered();
@@ -138,35 +138,35 @@ void RasTransactions::onTimeout(OpenRequest& open) {
     }
 }
 
-// The phone may have sent a further request of the same kind while an answer was on its way. So the answer may belong
-// to the request before. That cannot happen with admission requests. What the phone has asked by TLS is answered by
-// TLS: outside of it, anybody could answer.
-bool RasTransactions::isExpected(const h225::RasMessage& answer, Origin origin) {
-    const auto mayAnswer = [&](const OpenRequest& open) { return open.byUdp || origin == Origin::TLS; };
-    const auto isAtMostBehind = [&](uint16_t kind, uint16_t requests) {
-        const auto open = m_open.find(kind);
-        return open != m_open.end() && mayAnswer(open->second) &&
-               static_cast<uint16_t>(open->second.sequenceNumber - *sequenceNumberOf(answer)) <= requests;
+// The phone may have sent another request of the same type while the reply was in transit, so the reply may belong to
+// the previous request. This cannot happen with admission requests. Requests sent through TLS only accept replies
+// through TLS, since anyone could forge others.
+bool RasTransactions::isExpected(const h225::RasMessage& reply, Origin origin) {
+    const auto isValidOrigin = [&](const OpenRequest& open) { return open.byUdp || origin == Origin::TLS; };
+    const auto belongsTo = [&](uint16_t type, uint16_t olderRequests) {
+        const auto open = m_open.find(type);
+        return open != m_open.end() && isValidOrigin(open->second) &&
+               static_cast<uint16_t>(open->second.sequenceNumber - *sequenceNumberOf(reply)) <= olderRequests;
     };
-    if (const auto* progress = std::get_if<h225::RequestInProgress>(&answer)) {
+    if (const auto* progress = std::get_if<h225::RequestInProgress>(&reply)) {
         const OpenRequest* open = findOpen(progress->requestSeqNum);
-        return open && mayAnswer(*open) && (origin == Origin::TLS || mayBePutOff(*open));
+        return open && isValidOrigin(*open) && (origin == Origin::TLS || mayBeDelayed(*open));
     }
-    if (isAnyOf<h225::GatekeeperConfirm, h225::GatekeeperReject>(answer))
-        return isAtMostBehind(kindOf<h225::GatekeeperRequest>(), 1);
-    if (isAnyOf<h225::RegistrationConfirm, h225::RegistrationReject>(answer))
-        return isAtMostBehind(kindOf<h225::RegistrationRequest>(), 1);
-    if (isAnyOf<h225::AdmissionConfirm, h225::AdmissionReject>(answer))
-        return isAtMostBehind(kindOf<h225::AdmissionRequest>(), 0);
-    if (isAnyOf<h225::NonStandardMessage>(answer))
-        return isAtMostBehind(kindOf<h225::NonStandardMessage>(), 1);
+    if (isAnyOf<h225::GatekeeperConfirm, h225::GatekeeperReject>(reply))
+        return belongsTo(typeOf<h225::GatekeeperRequest>(), 1);
+    if (isAnyOf<h225::RegistrationConfirm, h225::RegistrationReject>(reply))
+        return belongsTo(typeOf<h225::RegistrationRequest>(), 1);
+    if (isAnyOf<h225::AdmissionConfirm, h225::AdmissionReject>(reply))
+        return belongsTo(typeOf<h225::AdmissionRequest>(), 0);
+    if (isAnyOf<h225::NonStandardMessage>(reply))
+        return belongsTo(typeOf<h225::NonStandardMessage>(), 1);
     return true;
 }
 
-// Whether the server may say that it needs more time. Usually it may do so as often as it likes. But anybody could say
-// it in the server's name: where the administrator wants proof, that keeps the phone from other servers for two minutes
-// at most.
-bool RasTransactions::mayBePutOff(const OpenRequest& open) const {
+// Returns whether the server may request more time. Usually it may do so indefinitely. But anyone could forge such a
+// message: if the settings require authentication, it keeps the phone from trying other servers for at most two
+// minutes.
+bool RasTransactions::mayBeDelayed(const OpenRequest& open) const {
     return !RasSecurity::needsProof(m_ras.client) || m_ras.scheduler.now() - open.begun < pauses::UNPROVEN_DELAY;
 }
 
@@ -197,8 +197,7 @@ RasTransactions::OpenRequest* RasTransactions::findOpen(uint16_t sequenceNumber)
     return found == m_open.end() ? nullptr : &found->second;
 }
 
-// The request is repeated when it was to be before. If it got more time, a flood of useless answers would keep the
-// phone from asking again.
+// Keeps the original timeout. Otherwise a flood of unusable replies would prevent retransmissions.
 void RasTransactions::reopenRequest(uint16_t sequenceNumber) {
     OpenRequest* open = findOpen(sequenceNumber);
     const auto end = open ? open->end : Scheduler::Clock::time_point();
@@ -212,5 +211,5 @@ void RasTransactions::extendWait(uint16_t sequenceNumber, std::chrono::milliseco
 }
 
 void RasTransactions::logDropped(const char* why) {
-    m_complaints.warn("RAS message ignored: %s", why);
+    m_log.warn("RAS message ignored: %s", why);
 }

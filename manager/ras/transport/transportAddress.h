@@ -1,5 +1,5 @@
-// Converts addresses between the phone's own form (CDSIPAddress) and those of messages and sockets. A CDSIPAddress
-// is empty if the phone does not use that address's version of IP.
+// Converts between CDSIPAddress and the addresses of messages and sockets. A converted CDSIPAddress is empty if the
+// phone does not use the IP version of the address.
 #pragma once
 
 #include <cstdint>
@@ -21,14 +21,14 @@ AddressAndPort addressOf(const nsd::TransportAddress& transport);
 // An empty address becomes 0.0.0.0 or ::.
 h225::TransportAddress transportAddress(const CDSIPAddress& address, uint16_t port);
 
-// None: `address` was not set. The result is for an IPv6 socket, unless the phone uses only IPv4. A link-local address
-// is taken for one on the phone's interface.
+// Returns std::nullopt if `address` was not set. The result is for an IPv6 socket, unless the phone uses only IPv4. A
+// link-local address gets the scope of the phone's network interface.
 std::optional<SocketAddress> socketAddressOf(const CDSIPAddress& address, uint16_t port);
 CDSIPAddress addressOf(const SocketAddress& address);
 
-// `address` has its first octet in the most significant byte.
-CDSIPAddress addressOfIPv4(uint32_t address);
-// True also for ::ffff:10.1.2.3, and for an empty address if the phone uses only IPv4.
+CDSIPAddress addressOfIPv4(uint32_t address);  // in host byte order
+// Also returns true for ::ffff:10.1.2.3, and for an empty address if the phone uses only IPv4.
 bool isIPv4(const CDSIPAddress& address);
-// A text such as "10.1.2.3" if isIPv4(). An empty address then gives "0.0.0.0".
+// Returns IPv4 addresses in the form "10.1.2.3", even if they are mapped to IPv6. Returns "0.0.0.0" for an empty
+// address if isIPv4().
 std::string plainText(const CDSIPAddress& address);
