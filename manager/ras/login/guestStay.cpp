@@ -28,7 +28,7 @@ void recheckIn(std::chrono::seconds time) {
     stayTimer().start(time, TASK_PTUNNEL, LOGIN_SCREEN_TIMEOUT, LoginTime::stay);
 }
 
-// While this is true, there is no server to log the guest off from.
+// Returns true if there is currently no server from which the guest could be logged off.
 bool isLookingForItsServer() {
     return H323Control::getInstance()->isRecoveringLink() && !CRASComm::getInstance()->isRegistered();
 }

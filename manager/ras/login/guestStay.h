@@ -1,8 +1,8 @@
-// The hours for which a guest or a visiting user has the phone. CLoginScreen1::startStay() begins them.
+// Limits how long a guest or a visiting user can use the phone. CLoginScreen1::startStay() starts the timer.
 #pragma once
 
-bool hasVisitingUserServers();  // the settings name call servers for visiting users, and one has an IPv4 address
+bool hasVisitingUserServers();  // returns whether the settings contain an IPv4 call server for visiting users
 
-// Call it when the hours are over: logs the user off. During a call, or while the phone has lost its server, tries
-// again every second.
+// Call when the time has expired: logs the user off. During a call, or while the phone has lost its server, tries again
+// every second.
 void onGuestStayOver();

@@ -88,25 +88,25 @@ Credentials LoginForm::credentials() const {
 
 bool LoginForm::isFilledIn() const {
     const Credentials entry = credentials();
-    return !entry.extension.empty() && (m_inSight == 1 || !entry.password.empty());
+    return !entry.extension.empty() && (m_shownCount == 1 || !entry.password.empty());
 }
 
-// A visiting user says how long they stay only where the call servers share one directory.
+// Visiting users enter a duration only if the call servers share one directory.
 size_t LoginForm::lineCount() const {
     const bool unlimited = m_kind == Kind::visitingUser && !(m_asVisitingUser && setting<eDATA_DBMERGESTAT>() == 1);
     return m_lines.size() - unlimited;
 }
 
 bool LoginForm::revealNextLine() {
-    if (m_selected + 1 != m_inSight || m_inSight == lineCount())
+    if (m_selected + 1 != m_shownCount || m_shownCount == lineCount())
         return false;
-    m_selected = m_inSight++;
+    m_selected = m_shownCount++;
     post();
     return true;
 }
 
 void LoginForm::moveSelection(int step) {
-    m_selected = std::clamp<int>(m_selected + step, 0, m_inSight - 1);
+    m_selected = std::clamp<int>(m_selected + step, 0, m_shownCount - 1);
     post();
 }
 
@@ -117,7 +117,7 @@ void LoginForm::changeChoice(int step) {
         m_asVisitingUser = !m_asVisitingUser;
     else
         m_hours = (m_hours - 1 + step + MAX_HOURS) % MAX_HOURS + 1;
-    m_inSight = std::min(m_inSight, lineCount());
+    m_shownCount = std::min(m_shownCount, lineCount());
     m_screen->setLine(m_selected, record(selected()));
     post();
 }
@@ -151,7 +151,7 @@ StatusLineRecord LoginForm::record(Line line) const {
     return record;
 }
 
-// A line that is being typed has the soft keys of the text editor.
+// Text lines have the soft keys of the text editor instead.
 void LoginForm::setSoftKeys() {
     std::vector<D_SOFTKEY> keys;
     if (isChoice(selected())) {
@@ -162,14 +162,14 @@ void LoginForm::setSoftKeys() {
             keys[CANCEL].nType = SOFTKEY_CANCEL;
     } else if (m_kind == Kind::ordinary && setting<eDATA_VPNACTIVE>() == 1) {
         keys.resize(CANCEL + 1);
-        keys[CANCEL].nType = SOFTKEY_SLEEP;  // a phone at home need not keep its tunnel while nobody uses it
+        keys[CANCEL].nType = SOFTKEY_SLEEP;  // a phone at home need not keep its tunnel open while nobody uses it
     }
     m_screen->setSKs(keys);
     m_screen->setEditSaveSK(m_kind != Kind::guest);
 }
 
 void LoginForm::post() {
-    m_screen->setNumOfLines(m_inSight);
+    m_screen->setNumOfLines(m_shownCount);
     m_screen->setSelectedAppLine(m_selected);
     setSoftKeys();
     if (hasSmallDisplay())

@@ -27,7 +27,7 @@ using Kind = LoginForm::Kind;
 using Line = LoginForm::Line;
 
 constexpr auto KEY_TIMEOUT = 60s;
-constexpr auto AFTER_SENDING = 1s;
+constexpr auto SENT_FORM_TIMEOUT = 1s;
 
 CRASComm& registration() {
     return *CRASComm::getInstance();
@@ -52,7 +52,7 @@ void LoginProcedure::show(bool offered) {
         return;
     removeBootStatusScreen();
     CMultiLingual::getInstance()->onLanguageSetting(eDATA_LANGSYS);
-    const Credentials entry = firstEntry();
+    const Credentials entry = initialEntry();
     const bool forVisitors = hasVisitingUserServers();
     const bool hidesExtension = forVisitors && registration().isRegistered();
     open(forVisitors ? Kind::visitingUser : Kind::ordinary, hidesExtension ? "" : entry.extension, offered);
@@ -64,9 +64,9 @@ void LoginProcedure::show(bool offered) {
     sendToTask(TASK_TOPLINE, TOP_LINE_DATE, {.text = u" "});
 }
 
-// What a new form offers. After a log-off this also deletes the last login, if the administrator does not want it kept.
-// The login that the phone may still be trying behind the form stays until another one is entered.
-Credentials LoginProcedure::firstEntry() {
+// After a log-off, this also deletes the previous login if the administrator does not want it to be stored. The current
+// login, which the phone may still be trying behind the form, is kept until another one is entered.
+Credentials LoginProcedure::initialEntry() {
     const bool afterLogOff = std::exchange(m_afterLogOff, false);
     const bool keepsNothing = setting<eDATA_CLEAR_EXTPSWD_ON_LOGOUT>() != 0;
     if (afterLogOff && keepsNothing)
@@ -84,34 +84,36 @@ void LoginProcedure::onLoggedOff() {
 void LoginProcedure::showAfterRefusal() {
     std::lock_guard lock(m_mutex);
     registration().restartLoginTimer();
-    phoneUser() == PhoneUser::guest ? showToGuest() : show(false);
+    if (phoneUser() == PhoneUser::guest)
+        showToGuest();
+    else
+        show(false);
 }
 
-// A guest is not to see the owner's extension.
+// A guest must not see the owner's extension.
 void LoginProcedure::showToGuest() {
     std::lock_guard lock(m_mutex);
     open(Kind::guest, registration().isRegistered() ? "" : currentCredentials().extension, true);
     restartFormTimer();
 }
 
-// The new form is shown before the old one is removed, so that nothing else appears between them.
+// Shows the new form before removing the old one, so that no other screen appears in between.
 void LoginProcedure::open(Kind kind, const std::string& extension, bool callsAllowed) {
     m_form = std::make_unique<LoginForm>(kind, extension, callsAllowed,
                                          [this](int keyClass, int id) { handleKey(keyClass, id); });
     m_sent = m_offered = false;
-    m_userIsThere = KEY_TIMEOUT;
+    m_activityEnd = KEY_TIMEOUT;
     m_formTimer.cancel();
 }
 
-// When the form is beside a registration, the phone may register while somebody is filling it in.
+// The phone may register for other reasons while an optional form is being filled in.
 void LoginProcedure::removeForRegistration() {
     std::lock_guard lock(m_mutex);
-    if (m_sent || !isBesideRegistration())
+    if (m_sent || !isFormOptional())
         remove();
 }
 
-// True when the phone works behind the form: without a user, or for its owner while a guest logs in.
-bool LoginProcedure::isBesideRegistration() const {
+bool LoginProcedure::isFormOptional() const {
     return m_offered || (m_form && m_form->kind() == Kind::guest && phoneUser() != PhoneUser::guest);
 }
 
@@ -122,7 +124,7 @@ bool LoginProcedure::isShown() {
 
 bool LoginProcedure::isBeingFilledIn() {
     std::lock_guard lock(m_mutex);
-    return m_form && !m_sent && !isBesideRegistration() && !m_userIsThere.passed();
+    return m_form && !m_sent && !isFormOptional() && !m_activityEnd.passed();
 }
 
 void LoginProcedure::remove() {
@@ -179,13 +181,13 @@ void LoginProcedure::handleKey(int keyClass, int id) {
 
 void LoginProcedure::onActivity() {
     m_entryMade = true;
-    m_userIsThere = KEY_TIMEOUT;
+    m_activityEnd = KEY_TIMEOUT;
     registration().restartLoginTimer();
     restartFormTimer();
 }
 
 void LoginProcedure::restartFormTimer() {
-    if (isBesideRegistration())
+    if (isFormOptional())
         m_formTimer.start(KEY_TIMEOUT, TASK_PTUNNEL, LOGIN_SCREEN_TIMEOUT, LoginTime::form);
 }
 
@@ -219,7 +221,7 @@ void LoginProcedure::handleSoftKey(int position) {
         leaveGuestLogin();
 }
 
-// The user wants to make a call. The form stays if the phone cannot make one.
+// The user wants to make a call. Keeps the form if that is not possible.
 void LoginProcedure::onOffHook() {
     if (m_form->kind() != Kind::visitingUser && registration().isRegistered())
         remove();
@@ -236,7 +238,7 @@ void LoginProcedure::enter(bool byPound) {
     const Kind kind = m_form->kind();
     if (m_form->revealNextLine())
         return;
-    const Credentials credentials = typedOrRemembered(byPound);
+    const Credentials credentials = typedOrStored(byPound);
     if (m_form->selected() == LoginForm::Line::extension && credentials.password.empty() &&
         !credentials.extension.empty())
         return m_form->moveSelection(1);  // the user had gone back to correct the extension
@@ -248,20 +250,20 @@ void LoginProcedure::enter(bool byPound) {
     logIn(m_form->choseVisitingUser() ? UserChangeReason::visitorForm : UserChangeReason::loginForm, credentials);
 }
 
-// Quick login: a user who types the extension of the previous user, and "#" without a password, gets that user's stored
-// password.
-Credentials LoginProcedure::typedOrRemembered(bool byPound) const {
+// Quick login: if the user types the extension of the previous user, and "#" without a password, the stored password is
+// used.
+Credentials LoginProcedure::typedOrStored(bool byPound) const {
     const Credentials typed = m_form->credentials();
     const Credentials previous = previousCredentials();
     const bool quick = byPound && allowsQuickLogin() && m_form->kind() != Kind::guest && !hasSmallDisplay();
     return quick && typed.password.empty() && typed.extension == previous.extension ? previous : typed;
 }
 
-// Without an extension the phone registers without a user, even if a password was typed.
+// Without an extension, the phone registers without a user, even if a password was typed.
 void LoginProcedure::logIn(UserChangeReason form, const Credentials& typed) {
     m_offered = false;
     if (send(form, typed.extension.empty() ? Credentials{} : typed))
-        m_formTimer.start(AFTER_SENDING, TASK_PTUNNEL, LOGIN_SCREEN_TIMEOUT, LoginTime::sentForm);
+        m_formTimer.start(SENT_FORM_TIMEOUT, TASK_PTUNNEL, LOGIN_SCREEN_TIMEOUT, LoginTime::sentForm);
 }
 
 void LoginProcedure::logInAsGuest(const Credentials& credentials) {
@@ -290,7 +292,7 @@ bool LoginProcedure::send(UserChangeReason form, const Credentials& credentials)
     return m_sent;
 }
 
-// --- When nobody does anything ---
+// --- Timeouts ---
 
 void LoginProcedure::onLoginTimeStarted() {
     std::lock_guard lock(m_mutex);
@@ -314,7 +316,7 @@ void LoginProcedure::onLoginTimeout() {
 
 void LoginProcedure::onFormTimeout() {
     std::lock_guard lock(m_mutex);
-    if (isBesideRegistration())
+    if (isFormOptional())
         remove();
 }
 

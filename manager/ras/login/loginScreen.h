@@ -1,8 +1,9 @@
-// The screens by which registration speaks with the user: those on which somebody logs in, and those that say why the
-// phone is not registered.
+// The user interface of registration: the login screens, and the screens that show why the phone is not registered. A
+// login form is optional if the phone is usable without completing it: it already works without a user, or for its
+// owner while a guest logs in.
 //
-// Any task may call, also under `libUserServices`: nothing here waits. Whatever these screens want of registration they
-// post to "tPTunnel", which also runs their timers.
+// Thread-safe, even under the lock `libUserServices`, and non-blocking. The screens send their requests to "tPTunnel",
+// which also handles their timers.
 #pragma once
 
 #include <string_view>
@@ -11,12 +12,12 @@
 #include "core/messages/messages.h"
 #include "manager/ras/registration/rasFailure.h"
 
-// To "tPTunnel": a timer of these screens has run out.
+// To "tPTunnel": a timer of these screens has expired.
 enum class LoginTime {
-    form,      // nobody has pressed a key for a minute: the form goes if the phone works behind it
-    sentForm,  // the form was sent a second ago: it goes
-    problem,   // why a login was refused has been shown long enough: it goes, unless it is one text with the advice
-    stay,      // the hours of a guest or a visiting user are over: they are logged off after their call
+    form,      // a minute after the last key press: removes the form if it is optional
+    sentForm,  // a second after the form was sent: removes it
+    problem,   // removes the reason why a login was refused, unless it shares a text with the advice
+    stay,      // the time of a guest or a visiting user has expired: logs them off after their call
 };
 inline constexpr MessageKind<LoginTime> LOGIN_SCREEN_TIMEOUT{mtTIMENOTIFY, stLOGINTIME};
 
@@ -25,39 +26,36 @@ public:
     CLoginScreen1() = delete;
 
     // --- Logging in ---
-    // Shows the login screen. `offered`: the phone works without a user meanwhile. The screen then replaces no other
-    // form, and goes away after a minute without a key.
+    // Shows the login form. offered: the phone already works without a user. Such a form does not replace another one,
+    // and is removed after a minute without a key press.
     static void displayLoginScr(bool offered = false);
-    static void onLoggedOff();  // the next login screen offers the last user's extension, if a setting allows that
-    // Removes the login screen. But a form that has not been sent stays if the phone works behind it: without a user,
-    // or for its owner while a guest logs in.
-    static void removeLoginScr();
-    static bool isLoginShown();  // also true for the guest's form
-    // True: the phone does not work behind the form, the form has not been sent, and it was shown or a key was pressed
-    // within the last minute.
+    static void onLoggedOff();     // the next form will contain the previous user's extension, if a setting allows that
+    static void removeLoginScr();  // keeps an optional form that has not been sent
+    static bool isLoginShown();    // also returns true for the guest's form
+    // Returns true if the form is not optional, has not been sent, and was opened or used within the last minute.
     static bool isBeingFilledIn();
-    static void hookStatus();  // the phone has been taken off hook: a screen that is only offered goes away
+    static void hookStatus();  // call when the phone has gone off hook: removes a form that was shown with `offered`
 
-    static void onLoginTimeStarted();  // registration begins to wait for a login: removes a form that has been sent
-    // Registration waits for a login, and nobody has pressed a key for a minute. A form that has been sent is left
-    // alone. Otherwise a phone that is lent to a guest or to the user of a USB drive returns to its owner. Any other
-    // phone sends the form if it is filled in and the last key was no digit, or else registers without a user.
+    static void onLoginTimeStarted();  // call when registration begins to wait for a login: removes a sent form
+    // Call when registration waits for a login, and no key has been pressed for a minute. If a guest or the user of a
+    // USB drive has the phone, returns it to its owner. Otherwise sends the form if it is complete and the last key was
+    // not a digit, or else registers without a user. Does nothing if the form has already been sent.
     static void onLoginTimeout();
 
     // --- Guests and visiting users ---
-    static void startGuestLogin();   // by the menu: shows the guest's form
+    static void startGuestLogin();   // shows the guest's form
     static void closeGuestScreen();  // removes the guest's form
-    static void onAudioPush();       // pushed audio begins: the guest's form goes, and a guest is logged off
-    static void startStay();         // begins the hours of the stay, unless they run already
-    static void endStay();           // the guest has left: their hours no longer run
-    static bool mustGuestLeave();    // the hours of the guest or visiting user are over, and there is no call
+    static void onAudioPush();       // call when pushed audio begins: removes the guest's form, and logs a guest off
+    static void startStay();         // starts the timer for the user's stay, unless it is running
+    static void endStay();           // stops this timer
+    static bool mustGuestLeave();    // returns true if the user's time has expired and there is no call
 
     // --- Why the phone is not registered ---
-    // On these screens "#" restarts the phone, unless the user may still be dialling.
+    // On these screens, "#" restarts the phone, unless the user may still be dialling.
     static void displayStatusScr(RasFailure reason);
     static void displayStatusScrMls(int textId);                                           // a text of textIds.h
     static void displayStatusText(std::u16string_view reason, std::u16string_view value);  // two lines
-    // withReset: with the soft key "Reset", which restarts the phone, without its user if no server has answered.
+    // withReset: adds the soft key "Reset", which restarts the phone, and clears its user if no server has replied.
     static void displayProgress(std::u16string_view text, bool withReset);
     static void removeStatusScr();
 

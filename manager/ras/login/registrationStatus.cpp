@@ -24,7 +24,7 @@
 
 namespace {
 
-constexpr auto TO_STOP_TYPING = 3s;
+constexpr auto DIALLING_TIMEOUT = 3s;
 
 enum SoftKeyPosition { FIRST, SECOND, LAST = 3 };
 
@@ -38,7 +38,7 @@ struct StatusRow {
     int advice = PROMPT_PLEASE_WAIT;
     int subTitle = NO_TEXT_ID;
     Remedy remedy = Remedy::wait;
-    std::chrono::seconds problemShows{0};  // 0: as long as the screen
+    std::chrono::seconds problemTimeout{0};  // when to remove the line with the problem; 0 if never
 };
 
 const StatusRow& getRasStatusMap(RasFailure reason) {
@@ -109,8 +109,8 @@ std::vector<std::u16string> sentencesOf(const StatusRow& row, RasFailure reason)
     return sentences;
 }
 
-// Called before a restart by the soft key "Reset". If no server has answered, the phone forgets its user, so that
-// somebody else can log in.
+// Called before a restart by the soft key "Reset". If no server has replied, clears the stored user, so that another
+// one can log in.
 void clearUnansweredLogin() {
     H323Control& failover = *H323Control::getInstance();
     if (CRASComm::getInstance()->state() != CURRENT_STATE_IDLE || failover.isRebooting())
@@ -156,7 +156,7 @@ void RegistrationStatus::showFailure(RasFailure reason) {
 
     if (row.remedy == Remedy::logInAgain) {
         m_refusedCredentials = true;
-        m_errorTimer.start(row.problemShows, TASK_PTUNNEL, LOGIN_SCREEN_TIMEOUT, LoginTime::problem);
+        m_errorTimer.start(row.problemTimeout, TASK_PTUNNEL, LOGIN_SCREEN_TIMEOUT, LoginTime::problem);
     }
     if (row.remedy == Remedy::logInAgain || reason == RAS_DISCOVERY_REQUIRED)
         sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
@@ -196,9 +196,9 @@ void RegistrationStatus::start() {
     m_errorTimer.cancel();
     m_refusedCredentials = false;
     m_actions = {};
-    m_former = std::exchange(m_screen, std::make_shared<CStatusAppScreen>());
-    if (!m_former)
-        m_typing = TO_STOP_TYPING;
+    m_previous = std::exchange(m_screen, std::make_shared<CStatusAppScreen>());
+    if (!m_previous)
+        m_diallingEnd = DIALLING_TIMEOUT;
     for (int line = 0; line < linesPerScreen(); ++line)
         m_screen->setLine(line, u"");
     m_screen->setKeyHandler([this](int keyClass, int id) { handleKey(keyClass, id); });
@@ -211,8 +211,8 @@ void RegistrationStatus::offer(int position, int label, Action action) {
 
 void RegistrationStatus::post() {
     displayStatusAppScreenMsg(m_screen, ScreenPriority::registration);
-    if (m_former)
-        removeStatusAppScreenMsg(std::exchange(m_former, nullptr));
+    if (m_previous)
+        removeStatusAppScreenMsg(std::exchange(m_previous, nullptr));
     removeBootStatusScreen();
 }
 
@@ -240,12 +240,12 @@ void RegistrationStatus::handleKey(int keyClass, int id) {
     }
 }
 
-// "#" restarts the phone. But somebody may still be dialling a number when the server goes, and look at the keys and
-// not at the screen: for them "#" only gives a tone.
+// Restarts the phone on "#". If the server was lost while the user was dialling a number, the user may not have noticed
+// the screen yet: "#" then only plays an error tone.
 void RegistrationStatus::handleDialKey(int key) {
     if (key != KEY_Pound)
-        m_typing = TO_STOP_TYPING;
-    else if (m_typing.passed())
+        m_diallingEnd = DIALLING_TIMEOUT;
+    else if (m_diallingEnd.passed())
         rebootInTask("Key # pressed; resetting...");
     else
         sendToTask(TASK_ALERT, ALERT_ERROR_TONE);

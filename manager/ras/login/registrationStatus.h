@@ -1,5 +1,5 @@
-// The screen that says why registration has failed, or what it is doing. While it shows, the key "#" restarts the
-// phone, unless somebody is just dialling.
+// The status screen of registration, which shows its progress or why it has failed. While it is shown, "#" restarts the
+// phone, unless the user may still be dialling.
 #pragma once
 
 #include <string_view>
@@ -9,20 +9,20 @@
 #include "manager/ras/registration/rasFailure.h"
 #include "platform/tasks/deadline.h"
 
-// Any task may call. The caller may hold the lock `libUserServices`, but not the lock of LoginProcedure.
+// Thread-safe, even under the lock `libUserServices`, but not under the lock of LoginProcedure.
 class RegistrationStatus {
 public:
     static RegistrationStatus& instance();
 
-    // Each of these replaces what the screen has shown before.
+    // Each of these replaces the previous contents of the screen.
     void showFailure(RasFailure reason);
-    void showText(const ScreenText& reason, std::u16string_view value);  // `value`: the second line
-    // withReset: a soft key restarts the phone, which also forgets its user if no server has answered.
+    void showText(const ScreenText& reason, std::u16string_view value);  // `value` is the second line
+    // withReset: adds a soft key that restarts the phone, and clears its user if no server has replied.
     void showProgress(std::u16string_view text, bool withReset);
     void remove();
 
-    // For the timer that showFailure() starts after a refused login: removes the line that says what is wrong. The line
-    // that says what to do stays. On a small display both are one text, which stays.
+    // For the timer that showFailure() starts after a refused login: removes the line with the problem, but not the one
+    // with the advice. On a small display, both share one text, which is kept.
     void clearErrorTimeout();
 
 private:
@@ -36,9 +36,9 @@ private:
 
     RecursiveMutex m_mutex;
     StatusScreenPointer m_screen;
-    StatusScreenPointer m_former;  // the screen before, which stays until the new one is shown
+    StatusScreenPointer m_previous;  // kept until the new screen is shown
     std::array<Action, 4> m_actions{};
     bool m_refusedCredentials = false;
-    Deadline m_typing = NO_WAIT;  // until then somebody may still be dialling, and has not noticed the screen
+    Deadline m_diallingEnd = NO_WAIT;  // until then, the user may still be dialling without noticing the screen
     MessageTimer m_errorTimer;
 };

@@ -1,15 +1,15 @@
-// The extensions and passwords among the settings. Both are empty when there is no such user.
+// The extensions and passwords in the settings. Both are empty if there is no such user.
 #pragma once
 
 #include "core/messages/to/tunnel.h"
 
 Credentials currentCredentials();  // of the user who is logged in, or whom the phone is trying to log in
-// Of the last login that succeeded: usually also the present user's. Empty when the phone has forgotten it.
+// Of the last successful login, which is usually the current user's. Empty after erasePreviousCredentials().
 Credentials previousCredentials();
-// Of the owner, while a guest or the user of a USB drive has the phone. At any other time they are outdated.
+// Of the owner, while a guest or the user of a USB drive has the phone. Outdated at all other times.
 Credentials ownerCredentials();
 
-// When one of these returns, the change is on the flash.
+// These return after the change has been written to flash.
 void storeCurrentCredentials(const Credentials& credentials);
 void storePreviousCredentials(const Credentials& credentials);
 void storeOwnerCredentials(const Credentials& credentials);

@@ -16,14 +16,14 @@ constexpr std::nullopt_t NONE = std::nullopt;
 using Followers = std::optional<PhoneUser>[5];
 // clang-format off
 constexpr Followers FOLLOWERS[] = {
-    // Present user:
+    // Current user:
     // nobody    owner      guest    visitor  driveUser
     {owner,      owner,     owner,   owner,   owner},      // by loginForm
     {visitor,    visitor,   visitor, visitor, visitor},    // visitorForm
     {guest,      guest,     guest,   NONE,    NONE},       // guestForm
     {driveUser,  driveUser, NONE,    NONE,    driveUser},  // drive
     {owner,      owner,     owner,   owner,   NONE},       // signOn
-    {nobody,     nobody,    owner,   nobody,  NONE},       // logOff: the user of a drive pulls it instead
+    {nobody,     nobody,    owner,   nobody,  NONE},       // logOff: the user of a USB drive removes it instead
     {nobody,     nobody,    nobody,  nobody,  nobody},     // signOff
     {NONE,       NONE,      owner,   nobody,  NONE},       // timeOver
     {NONE,       NONE,      owner,   NONE,    owner},      // refusal: others lose their login by clearCurrentUser()
@@ -31,18 +31,18 @@ constexpr Followers FOLLOWERS[] = {
 };
 // clang-format on
 
-void putOwnerAside() {
+void storeOwner() {
     const bool worksForNobody = phoneUser() == nobody && serviceState() >= ServiceState::REGISTERED;
     storeOwnerCredentials(currentCredentials());
     setSetting<eDATA_PREVREGSTAT>(worksForNobody ? WITHOUT_A_USER : setting<eDATA_SERVICESTAT>());
 }
 
-// The owner, or nobody if the phone had none. Then it works without a user, if it did so before.
+// Returns the owner, or nobody if the phone had none. It then works without a user again if it did so before.
 NextUser returningOwner() {
     const Credentials credentials = ownerCredentials();
     const bool hadNoUser = credentials.extension.empty();
     if (hadNoUser)
-        erasePreviousCredentials();  // otherwise quick login would let somebody in as the user who has just left
+        erasePreviousCredentials();  // otherwise quick login would accept the user who has just left
     return {.user = hadNoUser ? nobody : owner,
             .credentials = credentials,
             .mustLogIn = hadNoUser && setting<eDATA_PREVREGSTAT>() < static_cast<int>(ServiceState::REGISTERED)};
@@ -59,19 +59,19 @@ void clearCurrentUser() {
     storeCurrentCredentials({});
 }
 
-std::optional<PhoneUser> whoFollows(PhoneUser present, UserChangeReason by) {
-    return rowFor(FOLLOWERS, by)[static_cast<size_t>(present)];
+std::optional<PhoneUser> whoFollows(PhoneUser current, UserChangeReason by) {
+    return rowFor(FOLLOWERS, by)[static_cast<size_t>(current)];
 }
 
 std::optional<NextUser> prepareNextUser(const UserChange& change) {
-    const PhoneUser present = phoneUser();
-    const std::optional<PhoneUser> next = whoFollows(present, change.by);
+    const PhoneUser current = phoneUser();
+    const std::optional<PhoneUser> next = whoFollows(current, change.by);
     if (!next)
         return std::nullopt;
-    setSetting<eDATA_NVLOGOFF>(1);  // after a power failure the phone is not to go on with the last login
+    setSetting<eDATA_NVLOGOFF>(1);  // after a power failure, the phone must not continue with the previous login
     if (!change.newUser)
         return next == owner ? returningOwner() : NextUser{.mustLogIn = true};
-    if (ownerWaits(*next) && !ownerWaits(present))
-        putOwnerAside();
+    if (ownerWaits(*next) && !ownerWaits(current))
+        storeOwner();
     return NextUser{change.newUser->extension.empty() ? nobody : *next, *change.newUser, change.server};
 }
