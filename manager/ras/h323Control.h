@@ -12,8 +12,8 @@ public:
     static H323Control* getInstance();  // never nullptr
 
     // --- Do not block ---
-    // With TTS, returns true if there is no signalling channel. Without TTS, returns true if the phone has lost its
-    // channel or its registration and countLostChannel is set, but false before the first channel.
+    // With TTS, returns true if there is no signalling channel. Without TTS, returns true if countLostChannel is set
+    // and the phone has lost its channel or its registration.
     bool isInFailover(bool countLostChannel) const;
     bool GetCallState() const;  // returns whether the user is in a call, like CCallMgr::isOffHookInCall()
     bool isRebooting() const;   // returns true if registration restarts the phone, or after prepareRestart()

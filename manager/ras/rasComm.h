@@ -27,8 +27,7 @@ public:
     RASState state() const;
     bool isRegistered() const { return isRegisteredState(state()); }
     bool isTtsActive() const;  // the server opens the signalling connection to the phone
-    // Identifies the server: its kind in the upper 16 bits, its cluster in the lower 16 bits. 0 until a server has sent
-    // it.
+    // Identifies the server: its kind in the upper 16 bits, its cluster in the lower 16 bits. 0 until it is known.
     uint32_t moduleId() const;
     void restartLoginTimer();  // call when the user types: the login screen stays for another minute
     void forceOnHook();        // as if the user had hung up

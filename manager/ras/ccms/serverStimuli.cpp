@@ -32,7 +32,7 @@ void perform(const Ringer& ringer) {
     sendToTask(TASK_OPTIONS, RING, ringer.kind);
 }
 
-// Texts for the display are in UTF-8 exactly when they come in a long message.
+// Texts for the display are in UTF-8 if and only if they arrive in a long message.
 void perform(const DisplayText& text) {
     if (CCallMgr::awaitsTemplateText())
         CCallMgr::DcpTemplateTextMsg(text.octets, text.utf8);

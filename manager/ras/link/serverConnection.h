@@ -1,5 +1,4 @@
-// One connection to the call server. Each has its own task, "tcpRcvCntrl", which opens the connection and reads from
-// it.
+// One connection to the call server. Its own task, "tcpRcvCntrl", opens the connection and reads from it.
 #pragma once
 
 #include <atomic>

@@ -1,7 +1,8 @@
 // The signalling channel, a permanent Q.931 call on the connection: its state, and the messages that the phone sends on
 // it.
 //
-// Thread-safe, even under another lock of the link. Functions that send can block for up to two seconds.
+// Thread-safe, even under another lock of the link. The functions can block for some seconds if the send buffer is
+// full.
 #pragma once
 
 #include <memory>

@@ -39,7 +39,7 @@ CRASComm& registration() {
 }
 
 // Returns nullptr if there is none. The caller must hold the lock.
-std::shared_ptr<ServerConnection> openConnection() {
+std::shared_ptr<ServerConnection> currentConnection() {
     const std::shared_ptr<ServerConnection>& connection = link().connection;
     return connection && !connection->isClosed() ? connection : nullptr;
 }
@@ -95,7 +95,7 @@ void handleIncoming(IncomingConnection incoming) {
         static RateLimitedLog log;
         return log.warn("Refused a signalling connection from %s: %s", peer.c_str(), reason);
     }
-    if (const auto first = openConnection(); first && first->opening() != Opening::byThePhone) {
+    if (const auto first = currentConnection(); first && first->opening() != Opening::byThePhone) {
         link().second = std::move(incoming);
         return registration().onSecondConnection(peer);
     }
@@ -128,7 +128,7 @@ void dropSecondSocket() {
 
 bool hasSignallingConnection() {
     const auto lock = registration().lock();
-    return openConnection() != nullptr;
+    return currentConnection() != nullptr;
 }
 
 bool sendRasOverTls(std::span<const uint8_t> message) {
@@ -148,7 +148,7 @@ void SetTOS() {
 
 void onSetupTimeout(uint32_t timerNumber) {
     const auto lock = registration().lock();
-    const auto connection = openConnection();
+    const auto connection = currentConnection();
     if (!connection || !link().channel.isSetupOverdue(timerNumber))
         return;
     logWarning("The call server does not answer the Setup");
@@ -167,7 +167,7 @@ void onServerCertificateInvalid() {
 // waiting for a reaction.
 void onAcknowledgementDue() {
     const auto lock = registration().lock();
-    const auto connection = openConnection();
+    const auto connection = currentConnection();
     const std::shared_ptr<CCcmsSocket> socket = currentSocket();
     const std::optional<int> repeats = socket ? socket->repeatsWithoutAcknowledgement() : std::nullopt;
     if (!connection || !repeats)

@@ -18,7 +18,7 @@
 class ICryptoSession;
 
 // --- Opening ---
-// Closes the current connection, if any, and opens a new one according to CRASComm::signallingPlan(). Does not block:
+// Closes the current connection, if any, and begins to open a new one according to CRASComm::signallingPlan().
 // CRASComm::onConnected(), onConnectFailed() or certFailed() is called later.
 void openTCPconnect();
 void listenTCPconnect();  // from now on, a server can connect to the ports in ttsListener.h

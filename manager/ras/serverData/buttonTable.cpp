@@ -11,7 +11,7 @@ namespace {
 using nsd::ButtonModule;
 
 constexpr int FIRST_PHONE_BUTTON = 7;
-constexpr int FIRST_EXPANSION_BUTTON = 16;  // the first button of the second module
+constexpr int FIRST_EXPANSION_BUTTON = 16;  // the first one of the second module; the third module's follow
 constexpr size_t LEGACY_RECORDS = 48;
 constexpr int LAST_LEGACY_BUTTON = 30;
 constexpr uint16_t LEGACY_ON_MODULE = 0x01;
