@@ -19,7 +19,7 @@ using Entries = std::map<int, std::string>;
 
 Mutex fileMutex;
 
-constexpr size_t MODEL_DIGITS = 4;  // the letter after them is not in these texts
+constexpr size_t MODEL_DIGITS = 4;  // EEPROM_MODEL does not have the letter in "5311G"
 struct Model {
     const char* name;
     HardwareModel type;
@@ -29,20 +29,21 @@ constexpr Model MODELS[] = {{"5341", HARDWARE_5341},       {"5321", HARDWARE_532
 
 const Model& model() {
     static const Model& chosen = []() -> const Model& {
-        const Model& usual = MODELS[0];
+        const Model& fallback = MODELS[0];
         const char* name = std::getenv("PHONE_MODEL");
         if (!name || !*name)
-            return usual;
+            return fallback;
         for (const Model& candidate : MODELS)
             if (std::string(name) == candidate.name)
                 return candidate;
-        printLine("PHONE_MODEL=%s is none of 5308, 5311, 5311G, 5311L, 5321, 5341: starting as %s", name, usual.name);
-        return usual;
+        printLine("PHONE_MODEL=%s is none of 5308, 5311, 5311G, 5311L, 5321, 5341: starting as %s", name,
+                  fallback.name);
+        return fallback;
     }();
     return chosen;
 }
 
-// Each phone on this machine has its own hardware address and serial number, which follow from the path of its root.
+// Hashes the path of the phone's root, so that each phone on this machine has its own MAC address and serial number.
 uint32_t numberOfThisPhone() {
     uint32_t hash = 2166136261;
     for (const unsigned char c : phonePath("/"))
@@ -62,7 +63,7 @@ Entries defaultEntries() {
         {EEPROM_MUTE_ENABLED, "0"},
         {106, "0"},
         {EEPROM_DISPLAY_GLASS, "0"},
-        // The second digit says that no manufacturer has assigned the address.
+        // Locally administered, since no manufacturer has assigned it.
         {EEPROM_MAC_ADDRESS, formatted("02:00:%02x:%02x:%02x:%02x", n >> 24, n >> 16 & 255, n >> 8 & 255, n & 255)},
         {EEPROM_PHONE_SERIAL, formatted("DESK%08X", n)},
         {EEPROM_BOARD_SERIAL, formatted("BOARD%08X", n)},
@@ -80,7 +81,7 @@ MachinePath identityFile() {
     return phonePath("/VelorDir/nvdata/eeprom");
 }
 
-// A line for each entry that differs from the default: its number, "=" and its text.
+// Reads the entries that have been set. Each is a line such as "293=7".
 Entries storedEntries() {
     Entries entries;
     std::ifstream file(identityFile());

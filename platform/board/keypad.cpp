@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int RELEASED = 0;
-constexpr int PRESSED = 1;  // the value 2 would be the repetition of a key that is held down
+constexpr int PRESSED = 1;  // 2 is autorepeat, which is ignored
 
 MachinePath devicePath() {
     return phonePath("/dev/input/event0");
@@ -26,7 +26,7 @@ bool isPipe(int descriptor) {
     return fstat(descriptor, &status) == 0 && S_ISFIFO(status.st_mode);
 }
 
-// On a PC, a pipe takes the place of the device: the phone must not read the machine's own keyboard.
+// On a PC, a named pipe replaces the device, so that the phone does not read the machine's own keyboard.
 Descriptor openPipe(int mode) {
     Descriptor pipe(open(devicePath().c_str(), mode | O_NONBLOCK | O_CLOEXEC));
     return pipe && isPipe(pipe.get()) ? std::move(pipe) : Descriptor();
@@ -40,9 +40,9 @@ Descriptor openDevice() {
         return {};
     std::error_code error;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
-    std::filesystem::remove(path, error);  // it may hold keys from before a restart
+    std::filesystem::remove(path, error);  // it may hold events from before a restart
     mkfifo(path.c_str(), S_IRUSR | S_IWUSR);
-    return openPipe(O_RDWR);  // also for writing: without any writer, reading would end
+    return openPipe(O_RDWR);  // with O_RDONLY, read() would return 0 while there is no writer
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
-// The keypad: tells which key is pressed or released.
+// Reads the events of the keypad.
 //
-// It reads the device "/dev/input/event0". On a PC that is a pipe, into which ./bench and the phone's window
-// write the same records.
+// The device is "/dev/input/event0". On a PC it is a named pipe, to which ./bench and the phone's window write the same
+// events.
 #pragma once
 
 #include "platform/files/descriptor.h"
@@ -13,15 +13,15 @@ struct KeypadEvent {
 
 class Keypad {
 public:
-    Keypad();  // opens the device; on a PC it makes the pipe
-    explicit operator bool() const { return static_cast<bool>(m_device); }  // false: the device could not be opened
+    Keypad();                                                               // on a PC, creates the pipe
+    explicit operator bool() const { return static_cast<bool>(m_device); }  // false if the device could not be opened
 
-    // Waits for the next key. False: the device is gone, or the calling task has been asked to end.
+    // Blocks until the next event. Returns false if the device has failed or the calling task has been told to stop.
     bool read(KeypadEvent& event);
 
 private:
     Descriptor m_device;
 };
 
-// On a PC: presses or releases a key. False: the phone does not read its keypad.
+// On a PC: presses or releases a key. Returns false if the phone is not reading its keypad.
 bool simulateKey(const KeypadEvent& event);

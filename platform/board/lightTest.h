@@ -1,11 +1,12 @@
-// Tests the board's lights, which are switched in two groups. During the test the phone's own patterns do not show.
+// Tests the board's lights in two groups. During the test, the lights do not show the patterns of LedMgrPattern
+// (board.h).
 #pragma once
 
 enum LightGroup {
-    LIGHTS_FIRST = 0,   // the lights 0 to 23
-    LIGHTS_SECOND = 1,  // the lights from 24 on
+    LIGHTS_FIRST = 0,   // lights 0 to 23
+    LIGHTS_SECOND = 1,  // all others
 };
 
-void LedTestModeEnter();                    // begins the test; all lights are off
-void LedTestModeGroup(int group, bool on);  // during the test: switches a LightGroup on or off
-void LedTestModeExit();                     // ends the test; the phone's patterns show again
+void LedTestModeEnter();                    // starts the test with all lights off
+void LedTestModeGroup(int group, bool on);  // switches a LightGroup on or off
+void LedTestModeExit();                     // ends the test, and shows the patterns again

@@ -13,7 +13,7 @@ namespace {
 
 struct Light {
     std::map<int, int> patterns;  // by client
-    std::vector<int> holders;     // the light shows the pattern of the last holder
+    std::vector<int> holders;     // the clients in control; the light shows the pattern of the last one
     int lastPattern = 0;
 
     int shown() const {
@@ -28,7 +28,7 @@ constexpr int LINE_KEYS = 8;
 
 Mutex lightsMutex;
 std::map<int, Light> lights;
-std::optional<std::array<bool, 2>> testedGroups;  // which groups are on; none: there is no test
+std::optional<std::array<bool, 2>> testedGroups;  // the state of each group; std::nullopt if there is no test
 
 template <typename Change>
 void change(int led, Change make) {

@@ -41,7 +41,7 @@ MachinePath linePath() {
     return phonePath("/dev/ttyS2");
 }
 
-// The modules' end of the line stays open also without a module. If it were closed, the phone would read an end of
+// The modules' end of the line stays open even if there is no module, since the phone would otherwise read an end of
 // file.
 bool makePseudoTerminal() {
     if (phonePath("/") == "/")

@@ -1,21 +1,20 @@
 // The serial line to the button modules, and the two wires "request" and "grant" that decide who may send on it.
 //
-// The phone may send while the grant is high (1). A module that wants to send pulls the request low (0). The phone
-// answers by pulling the grant low. The module then sends one frame, and lets the request go high. At last the phone
-// lets the grant go high again.
+// The phone may send while "grant" is high (1). A module that wants to send pulls "request" low (0), and the phone then
+// pulls "grant" low. The module sends one frame and releases "request", and finally the phone releases "grant".
 #pragma once
 
 #include "platform/files/descriptor.h"
 
-// Opens "/dev/ttyS2"; on a PC this is a link to a pseudo-terminal. Empty when it cannot be opened.
+// Opens "/dev/ttyS2", which is a link to a pseudo-terminal on a PC. Returns an empty descriptor on failure.
 Descriptor openModulePort();
 
 void BM_SetGrant(int level);
-int BM_GetRequest();         // the level of the request
-int BM_RequestDescriptor();  // readable when the request has changed since the last BM_GetRequest
+int BM_GetRequest();         // the level of "request"
+int BM_RequestDescriptor();  // readable if "request" has changed since the last BM_GetRequest
 
-// --- The modules' end of the line, for those of a PC ---
-int moduleSideOfLine();  // the line's descriptor; -1 while the phone has not opened it
-int grantDescriptor();   // readable when the grant has changed since the last takeGrant
-int takeGrant();         // the level of the grant
+// --- The modules' end of the line, for simulated modules ---
+int moduleSideOfLine();  // -1 until the phone has opened the line
+int grantDescriptor();   // readable if "grant" has changed since the last takeGrant
+int takeGrant();         // the level of "grant"
 void setModuleRequest(int level);

@@ -13,7 +13,7 @@
 
 namespace {
 
-// The first three are in the order of Permission. The last is the present mode of the serial line.
+// The first three are in the order of Permission. The last is the current mode of the serial line.
 constexpr struct {
     const char* name;
     int highest;

@@ -1,26 +1,26 @@
-// The board's permission library: what developers may do with this phone. On a PC the permissions are a file,
-// and at first nothing is allowed.
+// The board's permission library: what developers may do with this phone. On a PC, the permissions are stored in a
+// file, and nothing is allowed by default.
 #pragma once
 
 #include <string>
 #include <string_view>
 
-// The serial line has a mode: 0 for button modules, 1 for a console, 2 for nothing.
+// The modes of the serial line are 0 (button modules), 1 (console) and 2 (unused).
 enum class Permission {
-    SERIAL_MODES,       // which modes may be set. 0: only that for button modules. 1: any but the console. 2: any
-    PRODUCTION_TEST,    // 1: a test station may work the phone
-    UNSIGNED_FIRMWARE,  // 1: the phone may install software without a signature
+    SERIAL_MODES,       // which modes may be set. 0: only button modules. 1: all but the console. 2: all
+    PRODUCTION_TEST,    // 1: a test station may control the phone
+    UNSIGNED_FIRMWARE,  // 1: the phone may install unsigned software
 };
-int permissionFor(Permission what);  // one of the numbers above. 0 also when nothing is stored
-// Forbids everything again, and sets the mode of the serial line to 0. False: this could not be stored.
+int permissionFor(Permission what);  // returns one of the numbers above; 0 by default
+// Revokes all permissions, and sets the mode of the serial line to 0. Returns false if this could not be stored.
 bool revokePermissions();
 
-// Read and store the mode of the serial line. Each function answers 0, or -1 when it fails. AuthFile_SetSerialMode does
-// not check the permission.
+// The mode of the serial line. Both functions return 0, or -1 on failure. AuthFile_SetSerialMode does not check
+// Permission::SERIAL_MODES.
 int AuthFile_GetSerialMode(int& mode);
 int AuthFile_SetSerialMode(int mode);
 
-// On a PC: changes a permission by its name, "serial", "test" or "firmware". False: there is no such
-// permission, it cannot have this value, or it could not be stored.
+// On a PC: sets a permission by its name, "serial", "test" or "firmware". Returns false if the name or the value is
+// invalid, or if the permission could not be stored.
 bool permit(std::string_view name, std::string_view value);
-std::string permissionList();  // the permissions with their values, a line for each
+std::string permissionList();  // one line per permission, with its name and value

@@ -1,13 +1,13 @@
-// The phone's time of day. Without power the board's clock stops, so the call server sets it after each start, and
-// corrects it later. The phone counts the server's local time as if it were UTC.
+// The phone's time of day. The board's clock stops without power, so the call server sets it after each start, and
+// corrects it later. The phone treats the server's local time as UTC.
 #pragma once
 
 #include <ctime>
 
-// On a PC this changes only phoneTime(), and not the machine's clock.
-int time_SetSystemTime(const tm& localTime);  // 0, or -1 when it fails
-std::time_t phoneTime();                      // may be wrong while the time is not set
+// On a PC, this changes only phoneTime(), not the machine's clock.
+int time_SetSystemTime(const tm& localTime);  // returns 0, or -1 on failure
+std::time_t phoneTime();                      // may be wrong until the time has been set
 
-bool IsSystemTimeSet();  // while it is not set, the dates of certificates cannot be checked
-// From now on the time counts as not set. Call it when a wrong time may make the phone refuse valid certificates.
+bool IsSystemTimeSet();  // if not, the validity dates of certificates cannot be checked
+// Marks the time as not set. Call when a wrong time may make the phone reject valid certificates.
 void invalidateSystemTime();

@@ -1,9 +1,9 @@
-// A software image, which tools/make-image makes. It consists of:
+// A software image, created by tools/make-image. It consists of:
 //
 //     "PHONEIMG"   version, filled with zeros   length of the payload   its SHA-256   signature (Ed25519)   payload
 //     8 octets     32                           8                       32            64
 //
-// The signature is for everything before it.
+// The signature covers everything before it.
 #pragma once
 
 #include <optional>
@@ -15,13 +15,14 @@ struct ImageHeader {
     static constexpr size_t SIGNED_BYTES = 80;
     static constexpr size_t BYTES = SIGNED_BYTES + 64;
 
-    static std::optional<ImageHeader> read(OctetView octets);  // does not check the signature. None: no such image
+    // Does not check the signature. Returns std::nullopt if the header is invalid.
+    static std::optional<ImageHeader> read(OctetView octets);
 
     std::string version;
     uint64_t length;                 // of the payload
     std::array<uint8_t, 32> digest;  // SHA-256 of the payload
 };
 
-// `header` is the first ImageHeader::BYTES octets of an image. False: the signature is not from the owner of this key,
-// or the text is no Ed25519 key.
+// `header` is the first ImageHeader::BYTES octets of an image. Returns false if the signature was not made with this
+// key, or if the text is not an Ed25519 public key.
 bool isSignedBy(OctetView header, std::string_view publicKeyPem);

@@ -16,9 +16,9 @@
 
 namespace {
 
-constexpr char FACTORY_VERSION[] = "6_7104";  // for a bank that was never written
+constexpr char FACTORY_VERSION[] = "6_7104";  // of a bank that was never written
 constexpr char FIRST_BANK[] = "bank1", SECOND_BANK[] = "bank2";
-constexpr char ACTIVE[] = "active";  // holds the name of a bank
+constexpr char ACTIVE[] = "active";  // a file with the name of the active bank
 constexpr char INCOMING[] = "incoming";
 
 MachinePath softwareFile(const std::string& name) {
@@ -61,7 +61,7 @@ public:
         return m_answer;
     }
 
-    // The new image must be on the flash before the file ACTIVE names its bank.
+    // The new image must be in flash before the file ACTIVE names its bank.
     bool install() const {
         const std::string& bank = banksAtStart().idle;
         const Descriptor folder(open(softwareFile("").c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
@@ -106,7 +106,7 @@ private:
     }
 
     const Descriptor m_file;
-    const std::optional<std::string> m_key;  // none: an image needs no signature
+    const std::optional<std::string> m_key;  // std::nullopt if unsigned images are allowed
     const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> m_digest{EVP_MD_CTX_new(), EVP_MD_CTX_free};
     std::string m_headerOctets;
     std::optional<ImageHeader> m_header;

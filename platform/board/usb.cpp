@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* DEVICE_FILES = "/sys/bus/usb/devices/1-1";
-constexpr const char* PARTITION = "/dev/sda1";  // on a PC, a link to the folder
+constexpr const char* PARTITION = "/dev/sda1";  // on a PC, a link to the folder with the drive's files
 constexpr const char* DRIVE = "/devices/usb1/1-1/1-1:1.0/block/sda/sda1";
 constexpr const char* OTHER_DEVICE = "/devices/usb1/1-1/1-1:1.0";
 
@@ -84,7 +84,7 @@ bool mountUsbDrive(const std::string& partition, const std::string& folder) {
     return !error;
 }
 
-// Removes only an empty folder: if the drive is still mounted, the folder holds the user's files.
+// Removes the folder only if it is empty: while the drive is mounted, it holds the user's files.
 void unmountUsbDrive(const std::string& folder) {
     const MachinePath place = phonePath(folder);
     if (!hostIsBoard())
@@ -115,7 +115,7 @@ bool plugUsbMouse(int milliampere) {
     return true;
 }
 
-// The phone cannot reach the folder any more at once, also if it is just reading from it.
+// Removes the links immediately, even while the phone is reading from the drive.
 bool unplugUsb() {
     if (!isPlugged())
         return false;

@@ -1,5 +1,5 @@
-// The phone's USB port: tells what is plugged in and pulled out, and mounts a drive. On a PC the port has
-// what plugUsbDrive and plugUsbMouse have plugged in; it stays there while the phone restarts.
+// The phone's USB port: reports which devices are connected and disconnected, and mounts drives. On a PC, plugUsbDrive
+// and plugUsbMouse connect a device, which stays connected when the phone restarts.
 #pragma once
 
 #include <optional>
@@ -7,22 +7,24 @@
 
 struct UsbEvent {
     enum Kind { ADDED, REMOVED, POWER_FAULT } kind;
-    std::string device;  // the kernel's path of the device, for a drive that of its partition; empty for POWER_FAULT
+    std::string device;  // the kernel's path of the device, or of the partition of a drive; empty for POWER_FAULT
 };
-// Returns the next event without waiting for it. Only a PC has events so far. The first call reports a device that is
-// in the port already: make it before you wait for usbEventDescriptor(). Only one task at a time may call it.
+// Returns the next event, or std::nullopt if there is none. Does not block. Only a PC has events so far. The first call
+// reports a device that is already connected, so call this before waiting for usbEventDescriptor(). Only one task at a
+// time may call this.
 std::optional<UsbEvent> nextUsbEvent();
-int usbEventDescriptor();  // for waitAnyReadable: readable when there is a further event
+int usbEventDescriptor();  // readable while there is an event, for waitAnyReadable
 
-// Makes the files of a drive visible in `folder`, a path of the phone, and creates the folder if need be. `partition`
-// is a name below "/dev", such as "sda1". False: the drive cannot be read.
+// Mounts a drive on `folder`, a path on the phone, which is created if necessary. `partition` is a name in "/dev", such
+// as "sda1". Returns false on failure.
 bool mountUsbDrive(const std::string& partition, const std::string& folder);
-void unmountUsbDrive(const std::string& folder);  // works also when the drive has been pulled out already
+void unmountUsbDrive(const std::string& folder);  // also works if the drive has already been disconnected
 
 // --- On a PC ---
-// A folder of the machine plays the drive. False: there is something in the port already, or there is no such folder.
+// Connects a drive with the files of a folder on this machine. Returns false if the port is in use or there is no such
+// folder.
 bool plugUsbDrive(const std::string& folder, const std::string& serial);
-// A device that the phone cannot use. False: there is something in the port already.
+// Connects a device that the phone does not support. Returns false if the port is in use.
 bool plugUsbMouse(int milliampere);
-bool unplugUsb();     // false: there is nothing in the port
-void failUsbPower();  // the device draws too much current
+bool unplugUsb();     // returns false if no device is connected
+void failUsbPower();  // reports that the device draws too much current

@@ -1,4 +1,4 @@
-// The board of a real phone. host.h explains the functions.
+// A real phone. The functions are documented in host.h.
 #pragma once
 
 #include "platform/host/host.h"

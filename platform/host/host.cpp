@@ -10,7 +10,7 @@
 
 namespace {
 
-// It is never destroyed, because tasks use it until the process ends.
+// Never destroyed: tasks still run at exit.
 Host* makeHost(std::string_view name) {
     if (name == "board")
         return new BoardHost;

@@ -12,7 +12,7 @@
 
 namespace {
 
-// 0: the process has no parent, or the phone may not read it.
+// Returns 0 if the process has no parent, or if the phone has no permission to read it.
 pid_t parentOf(pid_t process) {
     std::ifstream status("/proc/" + std::to_string(process) + "/status");
     pid_t parent = 0;
@@ -22,7 +22,7 @@ pid_t parentOf(pid_t process) {
     return parent;
 }
 
-// Empty when the phone may not read it.
+// Returns an empty path if the phone has no permission to read it.
 std::filesystem::path networkOf(const std::string& process) {
     std::error_code unknown;
     return std::filesystem::read_symlink("/proc/" + process + "/ns/net", unknown);
@@ -32,8 +32,8 @@ std::filesystem::path networkOf(const std::string& process) {
 
 bool NamespaceHost::isPossible() {
     const auto own = networkOf("thread-self");
-    for (pid_t starter = getppid(); starter != 0 && !own.empty(); starter = parentOf(starter))
-        if (const auto network = networkOf(std::to_string(starter)); !network.empty() && network != own)
+    for (pid_t ancestor = getppid(); ancestor != 0 && !own.empty(); ancestor = parentOf(ancestor))
+        if (const auto network = networkOf(std::to_string(ancestor)); !network.empty() && network != own)
             return true;
     return false;
 }

@@ -1,13 +1,13 @@
-// A PC on which the phone has a network namespace of its own. The phone changes that network and the files below its
-// own root as it would on the board, and nothing else. host.h explains the functions.
+// A PC on which the phone has its own network namespace. The phone changes that network and the files below its own
+// root as on the board, and nothing else. The functions are documented in host.h.
 #pragma once
 
 #include "platform/host/simulatorHost.h"
 
 class NamespaceHost : public SimulatorHost {
 public:
-    // False: the phone shares the network of the programs that have started it, or cannot find out. It must then change
-    // nothing.
+    // Returns false if the phone shares the network of the programs that have started it, or cannot find out. It must
+    // then change nothing.
     static bool isPossible();
 
     bool ownsNetwork() const override { return true; }

@@ -10,7 +10,7 @@
 void SimulatorHost::restart() {
     printLine("The phone ends with status %d, to be started again.", RESTART_STATUS);
     flushConsole();
-    _exit(RESTART_STATUS);  // without destructors, because other tasks still run
+    _exit(RESTART_STATUS);  // without destructors, since other tasks are still running
 }
 
 int SimulatorHost::setTime(const timespec&) {

@@ -1,5 +1,5 @@
-// A PC: a developer's computer, on which the phone runs as an ordinary program. These functions change nothing there:
-// they print what they would have done, and answer 0 or true. Only restart() acts: it ends the program.
+// A developer's PC, on which the phone runs as an ordinary program. These functions change nothing: they print what
+// they would have done, and return success. Only restart() has an effect: it exits the program.
 #pragma once
 
 #include "platform/host/host.h"
@@ -8,7 +8,7 @@ class SimulatorHost : public Host {
 public:
     bool isBoard() const override { return false; }
     bool ownsNetwork() const override { return false; }
-    size_t taskStackBytes() const override { return 8 << 20; }  // the sanitizers need room
+    size_t taskStackBytes() const override { return 8 << 20; }  // the sanitizers need larger stacks
     void scheduleThread(pid_t, int) override {}
 
     void restart() override;

@@ -12,7 +12,6 @@ struct Watching {
     std::function<void()> watcher;
 };
 
-// Never destroyed: tasks still change lights while the process ends.
 Watching& watching() {
     static NeverDestroyed<Watching> state;
     return *state;

@@ -19,10 +19,10 @@ namespace {
 using Clock = std::chrono::steady_clock;
 using Octets = SimulatedModule::Octets;
 
-// Waits as long as the frame would take on a real line.
+// Blocks for as long as the octets would take on a real line.
 void transmit(size_t octets) {
-    constexpr auto TIME_OF_AN_OCTET = 87us;  // ten bits at 115,200 a second
-    taskDelay(octets * TIME_OF_AN_OCTET);
+    constexpr auto TIME_PER_OCTET = 87us;  // ten bits at 115,200 bit/s
+    taskDelay(octets * TIME_PER_OCTET);
 }
 
 class ModuleChain {
@@ -33,7 +33,7 @@ public:
         return work(m_modules);
     }
 
-    // Call it after modules were plugged, pulled or pressed.
+    // Call after adding or removing a module, or pressing one of its keys.
     void wake() {
         ++changes;
         notifyBoardWatcher();
@@ -48,8 +48,8 @@ public:
             eventfd_read(m_wakeUp, &count);
             if (moduleSideOfLine() < 0)
                 continue;
-            listen();
-            speak();
+            receiveFrames();
+            sendFrame();
         }
     }
 
@@ -67,21 +67,22 @@ private:
         });
     }
 
-    void listen() {
-        uint8_t heard[1024];
-        const ssize_t length = read(moduleSideOfLine(), heard, sizeof heard);
+    void receiveFrames() {
+        uint8_t buffer[1024];
+        const ssize_t length = read(moduleSideOfLine(), buffer, sizeof buffer);
         if (length > 0)
-            m_heard.insert(m_heard.end(), heard, heard + length);
-        while (m_heard.size() >= 3 && m_heard.size() >= m_heard[2] + 3u) {
-            const Octets frame(m_heard.begin(), m_heard.begin() + m_heard[2] + 3);
-            m_heard.erase(m_heard.begin(), m_heard.begin() + frame.size());
+            m_received.insert(m_received.end(), buffer, buffer + length);
+        while (m_received.size() >= 3 && m_received.size() >= m_received[2] + 3u) {
+            const Octets frame(m_received.begin(), m_received.begin() + m_received[2] + 3);
+            m_received.erase(m_received.begin(), m_received.begin() + frame.size());
             transmit(frame.size());
-            hear(frame);
+            deliver(frame);
         }
     }
 
-    // Several modules may be asking for registration. Only the first of them in the chain hears the phone's answer.
-    void hear(const Octets& frame) {
+    // Several modules may be requesting registration. Only the first of them in the chain receives the phone's
+    // response.
+    void deliver(const Octets& frame) {
         constexpr uint8_t REGISTRATION = 0x80;
         with([&](std::vector<SimulatedModule>& modules) {
             if (const auto first = std::ranges::find(modules, false, &SimulatedModule::isKnown);
@@ -97,16 +98,16 @@ private:
         notifyBoardWatcher();
     }
 
-    // The modules take turns. Otherwise the module at the end could not confirm anything while the first module is
-    // being set up.
+    // The modules take turns. Otherwise the last module could not acknowledge anything while the first one is being set
+    // up.
     std::optional<Octets> nextFrame() {
         return with([this](std::vector<SimulatedModule>& modules) -> std::optional<Octets> {
             const size_t known = std::ranges::find(modules, false, &SimulatedModule::isKnown) - modules.begin();
             const size_t count = std::min(known + 1, modules.size());
             for (size_t turn = 1; turn <= count; ++turn) {
-                const size_t place = (m_lastSpeaker + turn) % count;
+                const size_t place = (m_lastSender + turn) % count;
                 if (auto frame = modules[place].speak(Clock::now())) {
-                    m_lastSpeaker = place;
+                    m_lastSender = place;
                     return frame;
                 }
             }
@@ -114,8 +115,8 @@ private:
         });
     }
 
-    // If the module was pulled before it got the line, nothing is sent.
-    void speak() {
+    // Sends nothing if a module was removed before the phone has granted the line.
+    void sendFrame() {
         const std::optional<Octets> frame = nextFrame();
         if (!frame)
             return;
@@ -130,15 +131,15 @@ private:
             (void)!write(moduleSideOfLine(), frame->data(), frame->size());
         }
         setModuleRequest(1);
-        // The module may want to send more, but first the phone must have the line again.
+        // The module may have more to send, but the phone must get the line back first.
         while (takeGrant() == 0 && waitReadable(grantDescriptor(), deadline) == 1) {
         }
     }
 
     Mutex m_mutex;
     std::vector<SimulatedModule> m_modules;
-    Octets m_heard;
-    size_t m_lastSpeaker = 0;
+    Octets m_received;
+    size_t m_lastSender = 0;
     const int m_wakeUp = eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC);
 };
 

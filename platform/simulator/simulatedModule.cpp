@@ -20,7 +20,7 @@ struct ModuleSpec {
     uint8_t longestFrame;
     uint8_t highestSegment;
     const char* name;
-    int maximum, saving, typical;  // how much power it needs, in units of 10 mW
+    int maximum, saving, typical;  // power consumption, in units of 10 mW
     int labelWidth, labelHeight, iconHeight;
     std::vector<uint8_t> labelHead, iconHead;
 };
@@ -61,8 +61,8 @@ std::optional<Octets> SimulatedModule::speak(Time now) {
     if (m_frames.empty() && now < m_nextDue)
         return std::nullopt;
     if (m_frames.empty() && !isKnown()) {
-        const ModuleSpec& me = rowFor(MODULE_SPECS, m_kind);
-        Octets request{START, REGISTRATION, 5, LAST_SEGMENT, me.id, me.longestFrame, me.highestSegment};
+        const ModuleSpec& spec = rowFor(MODULE_SPECS, m_kind);
+        Octets request{START, REGISTRATION, 5, LAST_SEGMENT, spec.id, spec.longestFrame, spec.highestSegment};
         request.push_back(sumOf(request));
         m_nextDue = now + TIMEOUT;
         return request;
@@ -72,8 +72,8 @@ std::optional<Octets> SimulatedModule::speak(Time now) {
         message[0] |= m_sendToggle;
         message.push_back(sumOf(message));
         sendSegments(message);
-        m_underWay = true;
-        m_nextDue = now + TIMEOUT;  // without an answer, it asks again at that time
+        m_awaitsAck = true;
+        m_nextDue = now + TIMEOUT;  // retransmits at that time if there is no acknowledgement
     }
     if (m_frames.empty()) {
         m_nextDue = Time::max();
@@ -100,7 +100,7 @@ void SimulatedModule::hear(OctetView frame, Time now) {
     if (frame.size() < 4 || frame[0] != START || frame.size() != frame[2] + 3u)
         return;
     if (frame[1] & REGISTRATION)
-        return isKnown() ? void() : handleAnswer(frame);
+        return handleRegistration(frame);
     const uint8_t address = frame[1] & 0x0F;
     if (!isKnown() || (address != 0 && address != m_address))
         return;
@@ -108,40 +108,44 @@ void SimulatedModule::hear(OctetView frame, Time now) {
         m_frames.push_back({START, static_cast<uint8_t>(KEEP_ALIVE | m_address), 1, LAST_SEGMENT});
     else
         handleSegment(frame[3], frame.subspan(4));
-    if (!m_underWay && !m_messages.empty())
+    if (!m_awaitsAck && !m_messages.empty())
         m_nextDue = std::min(m_nextDue, now);
 }
 
-void SimulatedModule::handleAnswer(OctetView frame) {
-    if (sumOf(frame.first(frame.size() - 1)) == frame.back() && beginsWith(frame.subspan(4), {0x80, 0xFF, 0x7F}))
+void SimulatedModule::handleRegistration(OctetView frame) {
+    if (!isKnown() && sumOf(frame.first(frame.size() - 1)) == frame.back() &&
+        beginsWith(frame.subspan(4), {0x80, 0xFF, 0x7F}))
         m_address = frame[1] & 0x0F;
 }
 
 void SimulatedModule::handleSegment(uint8_t segment, OctetView payload) {
     if ((segment & ~LAST_SEGMENT) == 0)
-        m_heard.clear();
-    m_heard.insert(m_heard.end(), payload.begin(), payload.end());
+        m_received.clear();
+    m_received.insert(m_received.end(), payload.begin(), payload.end());
     if (!(segment & LAST_SEGMENT))
         return;
-    const Octets message = std::move(m_heard);
-    m_heard.clear();
-    message.size() == 2 ? handleAck(message) : handleMessage(message);
+    const Octets message = std::move(m_received);
+    m_received.clear();
+    if (message.size() == 2)
+        handleAck(message);
+    else
+        handleMessage(message);
 }
 
-// --- Messages. Each has a toggle bit that changes with every new message, so that a repeated one is recognised ---
+// --- Messages. Each has a toggle bit that changes with every new message, so that retransmissions are recognised ---
 
 void SimulatedModule::handleAck(OctetView ack) {
     const uint8_t code = ack[0] & ~TOGGLE, toggle = ack[0] & TOGGLE;
     if (ack[1] != 255 - ack[0])
         return;
     if (code == BUSY_POLL) {
-        m_hearToggle = toggle ^ TOGGLE;
+        m_receiveToggle = toggle ^ TOGGLE;
         return m_frames.push_front({START, m_address, 3, LAST_SEGMENT, static_cast<uint8_t>(ACK | toggle),
                                     static_cast<uint8_t>(255 - (ACK | toggle))});
     }
-    if (!m_underWay || toggle != m_sendToggle)
+    if (!m_awaitsAck || toggle != m_sendToggle)
         return;
-    m_underWay = false;
+    m_awaitsAck = false;
     m_nextDue = {};
     if (code != ACK)
         return;
@@ -159,9 +163,9 @@ void SimulatedModule::handleMessage(OctetView message) {
         message.size() == head + length + 1 && sumOf(message.first(message.size() - 1)) == message.back();
     const uint8_t ack = (isComplete ? ACK : NAK) | toggle;
     m_frames.push_back({START, m_address, 3, LAST_SEGMENT, ack, static_cast<uint8_t>(255 - ack)});
-    if (!isComplete || toggle != m_hearToggle)
+    if (!isComplete || toggle != m_receiveToggle)
         return;
-    m_hearToggle ^= TOGGLE;
+    m_receiveToggle ^= TOGGLE;
     execute({static_cast<uint8_t>(message[0] & ~TOGGLE), message[1], message.subspan(head, length)});
 }
 
@@ -169,14 +173,15 @@ void SimulatedModule::queueMessage(uint8_t type, uint8_t command, const Octets& 
     Octets message{type, command, static_cast<uint8_t>(payload.size())};
     message.insert(message.end(), payload.begin(), payload.end());
     m_messages.push_back(message);
-    if (!m_underWay)
+    if (!m_awaitsAck)
         m_nextDue = {};
 }
 
 // --- Commands ---
 
 void SimulatedModule::execute(const Message& message) {
-    if (message.type == 1 ? !executeSetUp(message) : message.type != 2 || !executeDisplay(message))
+    const bool isValid = (message.type == 1 && executeSetUp(message)) || (message.type == 2 && executeDisplay(message));
+    if (!isValid)
         ++m_misunderstandings;
 }
 
@@ -206,16 +211,16 @@ bool SimulatedModule::executeSetUp(const Message& message) {
 }
 
 void SimulatedModule::identify(uint8_t what) {
-    const ModuleSpec& me = rowFor(MODULE_SPECS, m_kind);
+    const ModuleSpec& spec = rowFor(MODULE_SPECS, m_kind);
     Octets answer{what};
     if (what == 2) {
         answer.insert(answer.end(), {1, 7});
     } else if (what == 5) {
-        const std::string name = me.name;
+        const std::string name = spec.name;
         answer.push_back(name.size());
         answer.insert(answer.end(), name.begin(), name.end());
     } else if (what == 4) {
-        const int needs[] = {m_need ? m_need : me.maximum, me.saving, me.typical};
+        const int needs[] = {m_need ? m_need : spec.maximum, spec.saving, spec.typical};
         answer.insert(answer.end(), {0, 3});
         for (int slot = 1; slot <= 3; ++slot) {
             answer.push_back(slot);
@@ -227,59 +232,59 @@ void SimulatedModule::identify(uint8_t what) {
 }
 
 bool SimulatedModule::executeDisplay(const Message& message) {
-    const ModuleSpec& me = rowFor(MODULE_SPECS, m_kind);
-    const OctetView told = message.payload;
-    Key* const key = !told.empty() && told[0] >= 1 && told[0] <= KEYS ? &m_face.keys[told[0] - 1] : nullptr;
+    const ModuleSpec& spec = rowFor(MODULE_SPECS, m_kind);
+    const OctetView payload = message.payload;
+    Key* const key = !payload.empty() && payload[0] >= 1 && payload[0] <= KEYS ? &m_face.keys[payload[0] - 1] : nullptr;
     switch (message.command) {
         case 2:
-            return told.size() == 1 && told[0] == 3;
+            return payload.size() == 1 && payload[0] == 3;
         case 4:
-            if (!key || told.size() != 2)
+            if (!key || payload.size() != 2)
                 return false;
-            key->flashes = told[1] == 1;
+            key->flashes = payload[1] == 1;
             return true;
         case 5:
-            if (told.empty() || !beginsWith(told.subspan(1), me.iconHead) ||
-                told.size() != 1 + me.iconHead.size() + 2 * me.iconHeight)
+            if (payload.empty() || !beginsWith(payload.subspan(1), spec.iconHead) ||
+                payload.size() != 1 + spec.iconHead.size() + 2 * spec.iconHeight)
                 return false;
-            m_face.icons[told[0]] = pictureOf(16, me.iconHeight, told.subspan(1 + me.iconHead.size()));
+            m_face.icons[payload[0]] = pictureOf(16, spec.iconHeight, payload.subspan(1 + spec.iconHead.size()));
             return true;
         case 6:
-            if (!key || told.size() != 5 || told[2] != 3 || told[3] != 9 || !m_face.icons.contains(told[1]))
+            if (!key || payload.size() != 5 || payload[2] != 3 || payload[3] != 9 || !m_face.icons.contains(payload[1]))
                 return false;
-            key->icon = told[1];
+            key->icon = payload[1];
             return true;
         case 7:
-            m_face.contrast = told.empty() ? 0 : told[0];
-            return told.size() == 3 && told[0] == told[1] && told[0] >= 1 && told[0] <= 15;
+            m_face.contrast = payload.empty() ? 0 : payload[0];
+            return payload.size() == 3 && payload[0] == payload[1] && payload[0] >= 1 && payload[0] <= 15;
         case 10:
-            m_face.light = told.empty() ? 0 : told[0];
-            return told.size() == 1 && told[0] <= 4;
+            m_face.light = payload.empty() ? 0 : payload[0];
+            return payload.size() == 1 && payload[0] <= 4;
         case 11:
-            return told.size() == 1 && told[0] == 2;
+            return payload.size() == 1 && payload[0] == 2;
         case 17:
-            return told.size() == 1 && told[0] == 0;
+            return payload.size() == 1 && payload[0] == 0;
         case 12:
-            return told.size() == 1 && told[0] == 3;
+            return payload.size() == 1 && payload[0] == 3;
         case 13:
-            return told.size() == 48;
+            return payload.size() == 48;
         case 14:
-            return told.size() == 2 && told[0] == (m_kind == rvk12 ? 2 : 1) && told[1] == 1;
+            return payload.size() == 2 && payload[0] == (m_kind == rvk12 ? 2 : 1) && payload[1] == 1;
         case 16:
         case 18:
-            if (told.empty() || told.size() > KEYS || (message.command == 18 && m_kind == standard))
+            if (payload.empty() || payload.size() > KEYS || (message.command == 18 && m_kind == standard))
                 return false;
-            for (const uint8_t state : told) {
+            for (const uint8_t state : payload) {
                 if ((state & 31) < 1 || (state & 31) > KEYS)
                     return false;
                 m_face.keys[(state & 31) - 1].lamps[m_kind != standard && message.command == 16] = state >> 5;
             }
             return true;
         case 0x81:
-            if (!key || !beginsWith(told.subspan(1), me.labelHead) ||
-                told.size() != 5u + me.labelWidth / 8 * me.labelHeight)
+            if (!key || !beginsWith(payload.subspan(1), spec.labelHead) ||
+                payload.size() != 5u + spec.labelWidth / 8 * spec.labelHeight)
                 return false;
-            key->label = pictureOf(me.labelWidth, me.labelHeight, told.subspan(5));
+            key->label = pictureOf(spec.labelWidth, spec.labelHeight, payload.subspan(5));
             return true;
     }
     return false;

@@ -1,6 +1,6 @@
-// Plays a button module beside a phone on a PC: 24 keys, each with a label, an icon and one or two lamps.
+// Simulates a button module for a phone on a PC: 24 keys, each with a label, an icon and one or two lamps.
 //
-// It shares no code with the phone's side of the line (manager/module/). So a mistake in one of them shows.
+// Shares no code with the phone's side of the protocol (manager/module/), so that a mistake in either becomes visible.
 #pragma once
 
 #include <array>
@@ -20,27 +20,27 @@ public:
     // power.
     enum Kind { standard, rvk12, lrv24 };
     static constexpr int KEYS = 24;
-    static constexpr int LABEL_KEY = 69;  // the key by which the user begins to change labels
+    static constexpr int LABEL_KEY = 69;  // the key that starts editing the labels
     using Time = std::chrono::steady_clock::time_point;
     using Octets = std::vector<uint8_t>;
 
-    // `need` is the most power that the module says it needs, in units of 10 mW. 0: the figure for its kind.
+    // `need` is the maximum power consumption that the module reports, in units of 10 mW. 0: the default for its kind.
     explicit SimulatedModule(Kind kind, int need = 0) : m_kind(kind), m_need(need) { m_face.kind = kind; }
 
-    void press(int key);  // 1 to 24, or LABEL_KEY; there is no release. While the module is off, nothing happens
-    void restart();       // as after a loss of power: the module forgets everything, and asks to be registered again
+    void press(int key);  // 1 to 24, or LABEL_KEY; there is no release event. Ignored while the module is off
+    void restart();       // as after a power failure: clears its state, and requests registration again
 
     // --- The line ---
-    // Give each frame from the phone to all modules that it knows, and to the first unknown one.
+    // Pass each frame from the phone to all registered modules, and to the first one that is not registered.
     void hear(OctetView frame, Time now);
-    // The frame that the module wants to send now. Call it only when the phone knows all modules before this one in the
-    // chain.
+    // Returns the next frame to send, or std::nullopt if there is none. Call only when the phone has registered all
+    // previous modules in the chain.
     std::optional<Octets> speak(Time now);
     bool isKnown() const { return m_address != 0; }                         // the phone has registered the module
     Time nextDue() const { return m_frames.empty() ? m_nextDue : Time(); }  // when to call speak() at the latest
 
     // --- What it shows ---
-    struct Picture {  // one bit for each pixel, 0 is light; a row has whole octets
+    struct Picture {  // one bit per pixel, 0 is light; each row is padded to whole octets
         int width = 0;
         int height = 0;
         Octets rows;
@@ -48,8 +48,8 @@ public:
     };
     struct Key {
         Picture label;
-        int icon = 0;          // a key of Face::icons; 0: none
-        bool flashes = false;  // the icon
+        int icon = 0;          // a key of Face::icons; 0 if there is none
+        bool flashes = false;  // the icon flashes
         // The status lamp, and the select lamp if there is one. 0: off, 7: on, others: it flashes.
         int lamps[2] = {};
         bool operator==(const Key&) const = default;
@@ -65,7 +65,7 @@ public:
         bool operator==(const Face&) const = default;
     };
     const Face& face() const { return m_face; }
-    int misunderstandings() const { return m_misunderstandings; }  // how many messages of the phone made no sense
+    int misunderstandings() const { return m_misunderstandings; }  // how many messages from the phone were invalid
 
 private:
     struct Message {
@@ -73,7 +73,7 @@ private:
         uint8_t command = 0;
         OctetView payload;
     };
-    void handleAnswer(OctetView frame);
+    void handleRegistration(OctetView frame);
     void handleSegment(uint8_t segment, OctetView payload);
     void handleMessage(OctetView message);
     void handleAck(OctetView ack);
@@ -89,13 +89,13 @@ private:
     Face m_face;
     int m_misunderstandings = 0;
 
-    uint8_t m_address = 0;  // the interface number that the phone has given it; 0: none yet
+    uint8_t m_address = 0;  // assigned by the phone; 0 until then
     Time m_nextDue{};
     std::deque<Octets> m_frames;  // to be sent now
-    // To be sent later, without toggle and checksum. The first message stays until the phone confirms it.
+    // To be sent later, without toggle and checksum. The first message stays until the phone acknowledges it.
     std::deque<Octets> m_messages;
-    bool m_underWay = false;  // the first message has been sent, and is not confirmed yet
+    bool m_awaitsAck = false;  // the first message has been sent, but not acknowledged
     uint8_t m_sendToggle = 0;
-    uint8_t m_hearToggle = 0;
-    Octets m_heard;  // the segments of a message that have come so far
+    uint8_t m_receiveToggle = 0;
+    Octets m_received;  // the segments of the current message
 };

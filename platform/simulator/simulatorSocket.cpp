@@ -18,17 +18,17 @@
 
 namespace {
 
-// In the socket, each word of a request ends with a zero. An answer begins with one of these characters.
+// On the socket, each word of a request ends with a zero byte, and a reply begins with one of these characters.
 constexpr char DONE = '+';
 constexpr char REFUSED = '-';
 
 constexpr size_t MAX_REQUEST_LENGTH = 64 << 10;
-constexpr size_t MAX_ANSWER_SIZE = 64 << 20;
+constexpr size_t MAX_REPLY_SIZE = 64 << 20;
 
-constexpr char DOOR[] = "/dev/desk";
+constexpr char SOCKET_FILE[] = "/dev/desk";
 
-MachinePath doorPath() {
-    return phonePath(DOOR);
+MachinePath socketPath() {
+    return phonePath(SOCKET_FILE);
 }
 
 void setTimeout(int socket, int seconds) {
@@ -37,8 +37,9 @@ void setTimeout(int socket, int seconds) {
     setsockopt(socket, SOL_SOCKET, SO_SNDTIMEO, &time, sizeof time);
 }
 
-// Reads everything until the other side has finished. None: it has stopped before that, or has sent too much.
-std::optional<std::string> receiveAll(int socket, size_t longest) {
+// Reads until the peer has finished sending. Returns std::nullopt on an error or a timeout, or if the peer has sent too
+// much.
+std::optional<std::string> receiveAll(int socket, size_t maxSize) {
     std::string received;
     for (char buffer[4096];;) {
         const ssize_t length = recv(socket, buffer, sizeof buffer, 0);
@@ -46,7 +47,7 @@ std::optional<std::string> receiveAll(int socket, size_t longest) {
             return received;
         if (length < 0 && errno == EINTR)
             continue;
-        if (length < 0 || received.size() + length > longest)
+        if (length < 0 || received.size() + length > maxSize)
             return std::nullopt;
         received.append(buffer, length);
     }
@@ -72,9 +73,9 @@ SimulatorRequest wordsOf(const std::string& received) {
     return words;
 }
 
-// False: the calling task has been asked to end.
-bool waitForVisitor(int door) {
-    pollfd watched[] = {{door, POLLIN, 0}, {taskStopDescriptor(), POLLIN, 0}};
+// Returns false if the calling task has been told to stop.
+bool waitForConnection(int listener) {
+    pollfd watched[] = {{listener, POLLIN, 0}, {taskStopDescriptor(), POLLIN, 0}};
     while (poll(watched, 2, -1) < 0)
         if (errno != EINTR)
             return false;
@@ -88,21 +89,21 @@ int openSimulatorSocket(std::function<SimulatorReply(const SimulatorRequest&)> s
     if (hostIsBoard() || phonePath("/") == "/")
         return -1;
     std::error_code error;
-    std::filesystem::create_directories(std::filesystem::path(doorPath()).parent_path(), error);
-    const auto door = std::make_shared<Descriptor>(openLocalServer(doorPath(), SOCK_STREAM));
-    if (!*door) {
-        printLine("%s cannot be opened: ./bench will not reach this phone", doorPath().c_str());
+    std::filesystem::create_directories(std::filesystem::path(socketPath()).parent_path(), error);
+    const auto listener = std::make_shared<Descriptor>(openLocalServer(socketPath(), SOCK_STREAM));
+    if (!*listener) {
+        printLine("%s cannot be opened: ./bench will not reach this phone", socketPath().c_str());
         return -1;
     }
-    return taskSpawn("tDesk", PRIORITY, 0, 0, [door, serve = std::move(serve)] {
-        while (waitForVisitor(door->get())) {
-            const Descriptor visitor(accept4(door->get(), nullptr, nullptr, SOCK_CLOEXEC));
-            if (!visitor)
+    return taskSpawn("tDesk", PRIORITY, 0, 0, [listener, serve = std::move(serve)] {
+        while (waitForConnection(listener->get())) {
+            const Descriptor client(accept4(listener->get(), nullptr, nullptr, SOCK_CLOEXEC));
+            if (!client)
                 continue;
-            setTimeout(visitor.get(), 10);
-            if (const auto received = receiveAll(visitor.get(), MAX_REQUEST_LENGTH)) {
-                const SimulatorReply answer = serve(wordsOf(*received));
-                sendAll(visitor.get(), (answer.done ? DONE : REFUSED) + answer.content);
+            setTimeout(client.get(), 10);
+            if (const auto received = receiveAll(client.get(), MAX_REQUEST_LENGTH)) {
+                const SimulatorReply reply = serve(wordsOf(*received));
+                sendAll(client.get(), (reply.done ? DONE : REFUSED) + reply.content);
             }
         }
         return 0;
@@ -110,7 +111,7 @@ int openSimulatorSocket(std::function<SimulatorReply(const SimulatorRequest&)> s
 }
 
 std::optional<SimulatorReply> queryPhone(const std::string& root, const SimulatorRequest& request) {
-    const Descriptor phone = connectLocalSocket(root + DOOR, SOCK_STREAM);
+    const Descriptor phone = connectLocalSocket(root + SOCKET_FILE, SOCK_STREAM);
     if (!phone)
         return std::nullopt;
     setTimeout(phone.get(), 30);  // on a busy machine the phone may be slow
@@ -119,7 +120,7 @@ std::optional<SimulatorReply> queryPhone(const std::string& root, const Simulato
         sent += word + '\0';
     if (!sendAll(phone.get(), sent))
         return std::nullopt;
-    const auto received = receiveAll(phone.get(), MAX_ANSWER_SIZE);
+    const auto received = receiveAll(phone.get(), MAX_REPLY_SIZE);
     if (!received || received->empty())
         return std::nullopt;
     return SimulatorReply{received->front() == DONE, received->substr(1)};

@@ -1,7 +1,7 @@
-// The connection between ./bench and a phone on a PC. It is the socket "/dev/desk" below the phone's root,
-// which only the user who runs the phone may open. The board has none.
+// The connection between ./bench and a phone on a PC: the Unix domain socket "/dev/desk" below the phone's root, which
+// only the user who runs the phone can open. A real phone has none.
 //
-// A request is a list of words, such as "key", "5", "up". The answer is a text or a picture.
+// A request is a list of words, such as "key", "5", "up". The reply is a text or a picture.
 #pragma once
 
 #include <functional>
@@ -13,15 +13,15 @@ using SimulatorRequest = std::vector<std::string>;
 
 struct SimulatorReply {
     bool done = false;
-    std::string content;  // the answer; if the request was not done, the reason
+    std::string content;  // the reply, or the reason why the request was refused
 };
 inline SimulatorReply refused(const std::string& reason) {
     return {false, reason + "\n"};
 }
 
-// For the phone: starts the task "tDesk", which serves one request after the other. Returns the task's id. -1: the task
-// has not been started; on the board it never is.
+// For the phone: starts the task "tDesk", which serves one request at a time. Returns the task's id, or -1 if it could
+// not be started, as always on the board.
 int openSimulatorSocket(std::function<SimulatorReply(const SimulatorRequest&)> serve);
 
-// For ./bench. None: no phone uses this root, or it does not answer.
+// For ./bench. Returns std::nullopt if no phone uses this root, or if the phone does not reply.
 std::optional<SimulatorReply> queryPhone(const std::string& root, const SimulatorRequest& request);
