@@ -1,9 +1,9 @@
-// Finds out whether another machine on the network already has an address that the phone wants to use.
+// Detects whether another machine on the network already has an IPv4 address.
 #pragma once
 
 #include <cstdint>
 #include <string>
 
-// The address is a number with its first octet in the highest byte. This takes about half a second if nobody answers.
-// False also when the phone cannot ask, as on a PC.
+// `address` is in host byte order. Blocks for about half a second if there is no reply. Also returns false if the phone
+// cannot send the probe, as on a PC.
 bool addressIsTaken(const std::string& interface, uint32_t address);

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr auto LOOK_UP_TIME = 10s;
+constexpr auto LOOK_UP_TIMEOUT = 10s;
 constexpr int MAX_POLL_MS = 1000;
 
 CURLM* newMultiHandle() {
@@ -28,7 +28,7 @@ CURLcode setUpTls(CURL*, void* context, void* options) {
     return ready ? CURLE_OK : CURLE_FAILED_INIT;
 }
 
-bool isCalledOff(const Cancellation& cancellation) {
+bool isCancelled(const Cancellation& cancellation) {
     return taskStopRequested() || cancellation.requested();
 }
 
@@ -60,7 +60,7 @@ CURLcode CurlHandle::transfer(const std::string& url, const std::string& proxy, 
         return scheme.empty() ? CURLE_URL_MALFORMAT : CURLE_UNSUPPORTED_PROTOCOL;
     const CURLcode found = proxy.empty() ? lookUp(url, CURLE_COULDNT_RESOLVE_HOST, cancellation)
                                          : lookUp("http://" + proxy, CURLE_COULDNT_RESOLVE_PROXY, cancellation);
-    if (isCalledOff(cancellation))
+    if (isCancelled(cancellation))
         return CURLE_ABORTED_BY_CALLBACK;
     if (found != CURLE_OK)
         return found;
@@ -73,11 +73,12 @@ CURLcode CurlHandle::transfer(const std::string& url, const std::string& proxy, 
     return result;
 }
 
-// Tells libcurl these addresses for any host on that port, so that it does not resolve names itself.
+// Resolves the name, and gives libcurl the addresses for any host on that port, so that it does not resolve names
+// itself.
 CURLcode CurlHandle::lookUp(const std::string& url, CURLcode whenUnknown, const Cancellation& cancellation) {
     std::string list;
     for (const std::string& address :
-         resolveName(urlPart(url, CURLUPART_HOST), AF_UNSPEC, LOOK_UP_TIME, phoneNameServers(), &cancellation))
+         resolveName(urlPart(url, CURLUPART_HOST), AF_UNSPEC, LOOK_UP_TIMEOUT, phoneNameServers(), &cancellation))
         list += (list.empty() ? "" : ",") + (address.find(':') == std::string::npos ? address : '[' + address + ']');
     if (list.empty())
         return whenUnknown;

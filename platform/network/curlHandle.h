@@ -1,6 +1,5 @@
-// HTTP and HTTPS requests by libcurl. Use libcurl only by this class, which keeps it to the phone's rules: it opens
-// sockets by openSocket and resolves names by resolveName, and it takes no proxy, certificates or passwords from the
-// machine.
+// HTTP and HTTPS requests with libcurl. Use libcurl only through this class, which opens sockets with openSocket,
+// resolves names with resolveName, and ignores the machine's proxy, certificates and passwords.
 #pragma once
 
 #include <curl/curl.h>
@@ -11,7 +10,7 @@
 #include "platform/network/tlsOptions.h"
 #include "platform/tasks/cancellation.h"
 
-// A list of texts for libcurl, such as the header lines of a request. It must live until the transfer is over.
+// A list of strings for libcurl, such as request headers. It must live until the transfer has finished.
 class CurlList {
 public:
     void add(const std::string& line) { m_list.reset(curl_slist_append(m_list.release(), line.c_str())); }
@@ -28,16 +27,18 @@ public:
     CurlHandle(const CurlHandle&) = delete;
     CurlHandle& operator=(const CurlHandle&) = delete;
 
-    // Sets an option for later transfers; if libcurl refuses it, they fail. Numbers: long, or curl_off_t for _LARGE.
+    // Sets an option for later transfers, which fail if libcurl rejects it. Numbers must be long, or curl_off_t for
+    // options that end in _LARGE.
     void set(CURLoption option, auto value) {
         if (const CURLcode result = curl_easy_setopt(m_easy, option, value); result != CURLE_OK)
             m_setUp = result;
     }
     CURL* get() const { return m_easy; }  // for curl_easy_getinfo after a transfer
 
-    // Sends a request and receives its answer. First it resolves the name, for up to 10 seconds, which libcurl's time
-    // limits do not count. So it cannot follow redirects: the caller must do so by another call. `proxy` is "host:port"
-    // or empty. CURLE_ABORTED_BY_CALLBACK: the transfer was cancelled, or the calling task has been asked to end.
+    // Sends a request and receives the response. Resolves the name first, for up to 10 seconds that do not count
+    // towards libcurl's timeouts. It therefore does not follow redirects: the caller must do so with another call.
+    // `proxy` is "host:port" or empty. Returns CURLE_ABORTED_BY_CALLBACK if the transfer was cancelled or the calling
+    // task has been told to stop.
     CURLcode transfer(const std::string& url, const std::string& proxy, const Cancellation& cancellation);
 
 private:
@@ -51,6 +52,6 @@ private:
     CurlList m_addresses;
 };
 
-// A part of a URL, such as its host. Empty when this is no URL, or when it has no such part. An IPv6 address comes
-// without its brackets. Without a port in the URL, the port is the usual one of its scheme.
+// Returns a part of a URL, such as its host, or an empty string if the URL is malformed or does not have that part.
+// IPv6 addresses are returned without brackets. The port defaults to that of the scheme.
 std::string urlPart(const std::string& url, CURLUPart part);

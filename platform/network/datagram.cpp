@@ -43,9 +43,9 @@ bool receiveOnlyFrom(int socket, const SocketAddress& host) {
     while (!address.atEnd()) {
         const auto offset = static_cast<uint32_t>(SKF_NET_OFF + place + program.size() / 2 * sizeof(uint32_t));
         program.push_back(BPF_STMT(BPF_LD | BPF_W | BPF_ABS, offset));
-        // If the word differs, jumps over the other words and over the verdict for this host.
-        const auto over = static_cast<uint8_t>(2 * (address.remaining() / sizeof(uint32_t) - 1) + 1);
-        program.push_back(BPF_JUMP(BPF_JMP | BPF_JEQ | BPF_K, address.u32(), 0, over));
+        // If the word differs, skips the comparisons of the other words and the instruction that accepts the packet.
+        const auto skipped = static_cast<uint8_t>(2 * (address.remaining() / sizeof(uint32_t) - 1) + 1);
+        program.push_back(BPF_JUMP(BPF_JMP | BPF_JEQ | BPF_K, address.u32(), 0, skipped));
     }
     program.push_back(BPF_STMT(BPF_RET | BPF_K, WHOLE_PACKET));
     program.push_back(BPF_STMT(BPF_RET | BPF_K, NOTHING));

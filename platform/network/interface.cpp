@@ -58,7 +58,7 @@ std::array<uint8_t, 16> bytesOf(const sockaddr* address) {
     return bytes;
 }
 
-// The kernel's in6_ifreq. Its header cannot be used together with those of the C library.
+// The kernel's in6_ifreq, whose header conflicts with those of the C library.
 struct IPv6Request {
     in6_addr address;
     uint32_t prefixLength;
@@ -121,13 +121,13 @@ void get_interface_mac(uint8_t (&address)[6]) {
     std::memcpy(address, request.ifr_hwaddr.sa_data, sizeof address);
 }
 
-int setPhoneIPaddr(const std::string& interface, uint32_t address, uint32_t netmask, DefaultRoute former) {
+int setPhoneIPaddr(const std::string& interface, uint32_t address, uint32_t netmask, DefaultRoute previous) {
     const Descriptor socket = openSocket(AF_INET, SOCK_STREAM);
     if (!socket) {
         std::perror("Socket failed");
         return 0;
     }
-    if (former == DefaultRoute::REMOVED)
+    if (previous == DefaultRoute::REMOVED)
         deleteDefaultRoute(socket.get());
     if (!setAddress(socket.get(), interface, SIOCSIFADDR, address)) {
         printLine("setPhoneIPaddr(): Error in setting IP Address.");

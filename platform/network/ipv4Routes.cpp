@@ -15,7 +15,7 @@
 
 namespace {
 
-// A netlink message: two fixed parts, then attributes.
+// A netlink request: header, body and attributes.
 class Request {
 public:
     template <typename Body>

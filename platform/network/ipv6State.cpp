@@ -19,7 +19,7 @@ namespace {
 using Address = std::array<uint8_t, 16>;
 using Bytes = std::span<const uint8_t>;
 
-// The kernel's tables write an address as 32 digits.
+// Parses an address from the kernel's tables, which write it as 32 hexadecimal digits.
 Address addressOf(const std::string& digits) {
     Address address{};
     for (size_t at = 0; at < address.size() && 2 * at + 1 < digits.size(); ++at)
@@ -33,7 +33,7 @@ OwnIPv6Address::State stateOf(unsigned flags) {
     return flags & IFA_F_TENTATIVE ? OwnIPv6Address::PROBED : OwnIPv6Address::USABLE;
 }
 
-// The value of one attribute in a list of attributes. Empty when the list does not have it.
+// Returns the value of an attribute in a list, or an empty span if the list does not have it.
 Bytes attributeOf(Bytes attributes, int type) {
     for (rtattr header; attributes.size() >= sizeof header;) {
         std::memcpy(&header, attributes.data(), sizeof header);
@@ -46,7 +46,7 @@ Bytes attributeOf(Bytes attributes, int type) {
     return {};
 }
 
-// Empty when there is no such interface.
+// Returns an empty list if there is no such interface.
 std::vector<uint8_t> linkAttributes(const std::string& interface) {
     struct {
         nlmsghdr header;

@@ -1,4 +1,4 @@
-// What the kernel knows about IPv6 on an interface: the phone's addresses, and what the routers there have announced.
+// The kernel's IPv6 state for an interface: the phone's addresses, and what the routers have advertised.
 #pragma once
 
 #include <array>
@@ -9,22 +9,22 @@
 
 struct OwnIPv6Address {
     enum State {
-        PROBED,  // the kernel is still asking whether another machine has this address
+        PROBED,  // duplicate address detection is in progress
         USABLE,
-        TAKEN,  // another machine has it
+        TAKEN,  // another machine has this address
     };
     std::array<uint8_t, 16> address{};
     int prefixLength = 0;
     bool isLinkLocal = false;
     State state = PROBED;
-    bool isDeprecated = false;  // it still works, but new connections should use another address
+    bool isDeprecated = false;  // the address still works, but new connections should use another one
 };
 std::vector<OwnIPv6Address> ownIPv6Addresses(const std::string& interface);
 
-// None: the kernel knows no default router on this interface.
+// Returns std::nullopt if there is no default router on this interface.
 std::optional<std::array<uint8_t, 16>> defaultRouterIPv6(const std::string& interface);
 
-// What the phone can get from a DHCPv6 server, as the last announcement of a router says: nothing, only further
-// information, or also an address. Without an announcement the result is `nothing`.
+// What a DHCPv6 server provides according to the last router advertisement: nothing, only other information, or also
+// addresses. It is `nothing` if there was no advertisement.
 enum class Dhcp6Offer { nothing, information, address };
 Dhcp6Offer announcedDhcp6Offer(const std::string& interface);

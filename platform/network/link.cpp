@@ -24,7 +24,8 @@ bool changeVlan(vlan_ioctl_args& request) {
     return socket && host().changeInterface(socket.get(), SIOCSIFVLAN, &request) == 0;
 }
 
-// The flags are not enough: for up to a second after its start, an interface seems to have a link even without a cable.
+// IFF_RUNNING alone is not reliable: for up to a second after the interface was brought up, it is set even without a
+// cable.
 bool hasCarrier(const Descriptor& socket, ifreq& request) {
     if (ioctl(socket.get(), SIOCGIFFLAGS, &request) != 0 || !(request.ifr_flags & IFF_RUNNING))
         return false;
@@ -102,7 +103,7 @@ std::string openVlanInterface(const std::string& interface, int vlan) {
     interface.copy(request.device1, sizeof request.device1 - 1);
     request.u.VID = vlan;
     const std::string name = interface + "." + std::to_string(vlan);
-    const bool exists = if_nametoindex(name.c_str()) != 0;  // from an earlier start of the phone
+    const bool exists = if_nametoindex(name.c_str()) != 0;  // from a previous run of the phone
     return (exists || changeVlan(request)) && startInterface(name) ? name : std::string();
 }
 

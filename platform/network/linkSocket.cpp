@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr size_t HEADER_BYTES = 14;  // two addresses and the protocol
+constexpr size_t HEADER_BYTES = 14;  // two MAC addresses and the EtherType
 
 }  // namespace
 

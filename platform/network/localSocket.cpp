@@ -10,7 +10,7 @@
 
 namespace {
 
-// Names the directory by its open descriptor. So only the file's own name must fit into the socket address.
+// Refers to the directory by an open descriptor, so that only the file name must fit into the socket address.
 class LocalAddress {
 public:
     explicit LocalAddress(const std::string& path) {
@@ -52,7 +52,7 @@ Descriptor connectLocalSocket(const std::string& path, int type) {
     if (!address)
         return {};
     Descriptor opened(socket(AF_UNIX, type | SOCK_CLOEXEC, 0));
-    // A datagram socket needs an address for the answers. The system chooses one.
+    // A datagram socket needs an address to receive replies. The kernel chooses one.
     const sockaddr anyAddress{.sa_family = AF_UNIX, .sa_data = {}};
     if (opened && type == SOCK_DGRAM && bind(opened.get(), &anyAddress, sizeof anyAddress.sa_family) != 0)
         return {};
@@ -70,7 +70,7 @@ Descriptor openLocalServer(const std::string& path, int type, mode_t mode) {
         return {};
     if (isSocket(address.path()))
         unlink(address.path());
-    // The file gets the mode that the socket has before bind. So other users can never connect, not even for a moment.
+    // bind() gives the file the mode of the socket. So other users can never connect, not even for a moment.
     if (fchmod(opened.get(), mode) != 0 || bind(opened.get(), address.data(), address.size()) != 0)
         return {};
     if (type == SOCK_STREAM && listen(opened.get(), SOMAXCONN) != 0)

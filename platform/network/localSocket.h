@@ -1,5 +1,5 @@
-// UNIX sockets to and from other processes of the machine. Unlike with bind() and connect(), the folder of a path
-// may be of any length.
+// Unix domain sockets for other processes on this machine. Unlike with bind() and connect(), the length of a path's
+// folder is not limited.
 #pragma once
 
 #include <sys/types.h>
@@ -8,9 +8,9 @@
 
 #include "platform/files/descriptor.h"
 
-// `type` is SOCK_STREAM or SOCK_DGRAM. Each answers an empty descriptor with errno when it fails.
+// `type` is SOCK_STREAM or SOCK_DGRAM. Both functions return an empty descriptor with errno on failure.
 Descriptor connectLocalSocket(const std::string& path, int type);
 
-// Opens a socket that is ready for accept() or recv(). It replaces an older socket at this path, even if a process
-// still uses the older socket. Any other file there makes the call fail. Only users whom `mode` lets write can connect.
+// Opens a socket that is ready for accept() or recv(). It replaces an existing socket at this path, even if a process
+// still uses that one. Fails if there is any other file. Only users with write permission in `mode` can connect.
 Descriptor openLocalServer(const std::string& path, int type, mode_t mode = 0600);

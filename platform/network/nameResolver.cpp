@@ -36,7 +36,7 @@ Channel openChannel(const NameServers& servers) {
     char* domains[] = {domain.data()};
     options.domains = domains;
     options.ndomains = domain.empty() ? 0 : 1;
-    options.lookups = const_cast<char*>("b");  // name servers only, not the machine's table of hosts
+    options.lookups = const_cast<char*>("b");  // DNS only, not /etc/hosts
     options.timeout = 1500;
     options.tries = 2;
     const int given = ARES_OPT_DOMAINS | ARES_OPT_LOOKUPS | ARES_OPT_TIMEOUTMS | ARES_OPT_TRIES;
@@ -69,7 +69,7 @@ void handleAnswer(void* argument, int status, int, ares_addrinfo* found) {
     ares_freeaddrinfo(found);
 }
 
-// Waits for the sockets of the name servers, and lets the library handle answers and timeouts.
+// Waits for the DNS sockets, and lets the library handle responses and timeouts.
 void drive(ares_channel channel, const Deadline& deadline, const Cancellation* cancellation) {
     ares_socket_t sockets[ARES_GETSOCK_MAXNUM];
     const int wanted = ares_getsock(channel, sockets, ARES_GETSOCK_MAXNUM);

@@ -1,4 +1,4 @@
-// Resolves host names for the whole phone. It asks the phone's own name servers, and not those of the machine.
+// Resolves host names with the phone's own name servers, not those of the machine.
 #pragma once
 
 #include <cstdint>
@@ -11,20 +11,21 @@
 class Cancellation;
 
 struct NameServers {
-    std::vector<std::string> addresses;  // in the order in which they are asked; a port may follow: "127.0.0.1:5353"
-    // Completes a name without a dot, and any other name that is unknown as it stands. May be empty.
+    std::vector<std::string> addresses;  // in the order of the queries; may have a port: "127.0.0.1:5353"
+    // The search domain. It is appended to names without a dot, and to other names that are unknown without it. May be
+    // empty.
     std::string domain;
-    uint32_t askedFrom = 0;  // the phone's IPv4 address from which it asks, in host order; 0: the kernel chooses
+    uint32_t askedFrom = 0;  // the source address of queries, in host byte order; 0: the kernel chooses
 };
 
-// Asks the phone's settings (manager/data/) for the name servers.
+// Returns the name servers of the phone's settings (manager/data/).
 inline Delegate<NameServers()> phoneNameServers{"phoneNameServers"};
 
-// Answers the addresses of a name as texts, the best one first. `family` is AF_INET, AF_INET6, or AF_UNSPEC for both.
-// If the name is itself an address, the answer is that address, or empty if it is of the other family. Empty also: no
-// server has named such an address, the search was cancelled, or the calling task has been asked to end. The search
-// ends before the deadline if each server has been silent twice. If `isSilent` is given, it gets whether there are
-// servers and none has answered.
+// Returns the addresses of a name, the preferred one first. `family` is AF_INET, AF_INET6, or AF_UNSPEC for both. If
+// the name is itself an address, returns that address, or an empty list if it is of the other family. Also returns an
+// empty list if no server knows such an address, the lookup was cancelled, or the calling task has been told to stop.
+// Gives up before the deadline if each server has timed out twice. Sets `isSilent`, if given, to true if there are
+// servers and none has replied.
 std::vector<std::string> resolveName(const std::string& name, int family, Deadline deadline,
                                      const NameServers& servers = phoneNameServers(),
                                      const Cancellation* cancellation = nullptr, bool* isSilent = nullptr);

@@ -3,7 +3,7 @@
 
 #include <string>
 
-// Carries out commands in the language of nftables, all at once. Rules that are in force stay unless a command removes
-// them. False: a command is wrong or could not be carried out, and no rule has changed. On a PC where the phone has no
-// network of its own, this does nothing and answers true.
+// Executes nftables commands atomically. Existing rules stay unless a command removes them. Returns false if a command
+// is invalid or has failed, in which case no rule has changed. On a PC where the phone has no network of its own, this
+// does nothing and returns true.
 bool changePacketFilter(const std::string& commands);

@@ -14,8 +14,8 @@ namespace {
 constexpr size_t PAYLOAD_OCTETS = 64, CHECKSUM_AT = 2;
 constexpr int LOW_DELAY = 16, TIME_TO_LIVE = 128;
 
-// Ordinary users may open the kernel's sockets for echo requests. If the kernel has none, a raw socket is used: it
-// needs a special right, and receives all replies.
+// Uses an ICMP datagram socket, which needs no privileges. If the kernel does not allow it, uses a raw socket, which
+// needs CAP_NET_RAW and receives all replies.
 struct EchoSocket {
     explicit EchoSocket(int ofFamily) : family(ofFamily) {
         const int protocol = family == AF_INET6 ? static_cast<int>(IPPROTO_ICMPV6) : static_cast<int>(IPPROTO_ICMP);
@@ -39,9 +39,8 @@ std::vector<uint8_t> echoRequest(int family, uint16_t identifier) {
     return request.setNumber(CHECKSUM_AT, internetChecksum(request.zeros(PAYLOAD_OCTETS).view()), 2).take();
 }
 
-// An echo socket of the kernel only receives replies to its own requests. On a raw socket, the identifier must be
-// checked.
-bool isAnswer(OctetReader packet, uint16_t identifier, const EchoSocket& echo) {
+// An ICMP datagram socket receives only replies to its own requests. On a raw socket, the identifier must be checked.
+bool isReply(OctetReader packet, uint16_t identifier, const EchoSocket& echo) {
     if (echo.raw && echo.family == AF_INET)
         packet.skip((packet.peek() & 15) * 4);  // the IP header
     const uint8_t type = packet.u8();
@@ -64,7 +63,7 @@ std::optional<std::chrono::microseconds> timePing(const std::string& address, De
         return std::nullopt;
     std::array<uint8_t, 256> buffer;
     while (const auto packet = receiveDatagram(echo.socket.get(), buffer, deadline))
-        if (isAnswer(OctetReader(packet->octets), identifier, echo))
+        if (isReply(OctetReader(packet->octets), identifier, echo))
             return std::chrono::duration_cast<std::chrono::microseconds>(Deadline::Clock::now() - sent);
     return std::nullopt;
 }

@@ -1,19 +1,20 @@
-// The routers and the name servers of this machine. Where host() may not change them, the functions answer true.
+// The default routers and the name servers of this machine. If the phone may not change them (host.h), the functions
+// that do so have no effect and return true.
 #pragma once
 
 #include <cstdint>
 #include <string>
 #include <vector>
 
-// The routers of the interface's default routes, the preferred one first. They are IPv4 addresses, with the first octet
-// in the highest byte.
+// Returns the routers of the interface's default routes, the preferred one first. They are IPv4 addresses in host byte
+// order.
 std::vector<uint32_t> defaultRouters(const std::string& interface);
-// The new router is preferred to the former ones. False with errno: it was not added, for example since it is there
-// already.
+// The new router is preferred to the existing ones. Returns false with errno if it was not added, for example because
+// it already exists.
 bool addDefaultRouter(const std::string& interface, uint32_t router);
 
-// The name servers for the machine's other programs. The phone itself asks the servers of its settings.
+// The name servers for other programs on this machine. The phone itself uses those of its settings.
 std::vector<std::string> machineNameServers();
-// Replaces the machine's name servers. `domain` is that of NameServers (nameResolver.h). False: the file cannot be
-// written.
+// Replaces the machine's name servers. `domain` is the same as in NameServers (nameResolver.h). Returns false if the
+// file cannot be written.
 bool setMachineNameServers(const std::vector<std::string>& addresses, const std::string& domain);

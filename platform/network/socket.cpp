@@ -29,9 +29,9 @@ std::optional<SocketAddress> addressOf(int socket, int (*ask)(int, sockaddr*, so
 
 void reportMissingRightOnce(const char* purpose) {
     static Mutex mutex;
-    static NeverDestroyed<std::set<std::string>> told;
+    static NeverDestroyed<std::set<std::string>> reported;
     const std::lock_guard lock(mutex);
-    if (told->insert(purpose).second)
+    if (reported->insert(purpose).second)
         printLine("%s does not work: it needs the right to open raw sockets (CAP_NET_RAW)", purpose);
 }
 

@@ -12,12 +12,12 @@
 
 class SocketAddress {
 public:
-    // Has no address yet: family() is 0, and text() is "0.0.0.0". A function such as recvfrom() can write one to
-    // data().
+    // Empty: family() is 0, and text() is "0.0.0.0". A function such as recvfrom() can write an address to data().
     SocketAddress() = default;
-    // Reads an address, also with its interface: "fe80::1%eth0". None: the text is no address; it may be a host name.
+    // Parses an address, which may have an interface: "fe80::1%eth0". Returns std::nullopt if the text is not an
+    // address, for example if it is a host name.
     static std::optional<SocketAddress> of(const std::string& address, uint16_t port);
-    static SocketAddress ofIPv4(uint32_t address, uint16_t port = 0);  // with the first octet in the highest byte
+    static SocketAddress ofIPv4(uint32_t address, uint16_t port = 0);  // in host byte order
     static SocketAddress any(int family, uint16_t port);               // 0.0.0.0 or ::
 
     int family() const { return m_address.any.sa_family; }
@@ -25,13 +25,13 @@ public:
     std::string text() const;         // without port and interface
     OctetView addressOctets() const;  // 4, or 16 for IPv6
     SocketAddress withPort(uint16_t port) const;
-    // True: the same address and port, perhaps on different interfaces.
+    // Compares the address and the port, but not the interface.
     bool operator==(const SocketAddress& other) const { return port() == other.port() && text() == other.text(); }
 
     const sockaddr* data() const { return &m_address.any; }
     sockaddr* data() { return &m_address.any; }
     socklen_t size() const;
-    static constexpr socklen_t capacity() { return sizeof m_address; }  // how much room data() has
+    static constexpr socklen_t capacity() { return sizeof m_address; }  // the size of the buffer at data()
 
 private:
     union {

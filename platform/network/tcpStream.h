@@ -1,24 +1,24 @@
-// TCP connections: connects, accepts, and sends and receives by a Stream.
+// Connects and accepts TCP connections, and wraps them in a Stream.
 #pragma once
 
 #include "platform/network/socket.h"
 #include "platform/network/stream.h"
 
-// Each answers an empty descriptor with errno when it fails: ETIMEDOUT at the deadline, ECANCELED when the calling task
-// has been asked to end. To set options or a local port before connecting, use the functions of socket.h instead.
+// Return an empty descriptor with errno on failure: ETIMEDOUT at the deadline, ECANCELED if the calling task has been
+// told to stop. To set options or a local port before connecting, use the functions of socket.h instead.
 Descriptor connectTcp(const SocketAddress& peer, Deadline deadline);
-Descriptor listenTcp(const SocketAddress& local, int backlog = 4);  // works also on a port that was in use a moment ago
-Descriptor acceptTcp(int listener, Deadline deadline);              // peerAddressOf (socket.h) tells who has connected
+Descriptor listenTcp(const SocketAddress& local, int backlog = 4);  // also works if the port was in use a moment ago
+Descriptor acceptTcp(int listener, Deadline deadline);  // peerAddressOf (socket.h) returns the peer's address
 
-// While a connection is idle, TCP asks the peer whether it is still there.
+// TCP sends keep-alive probes on an idle connection.
 struct TcpKeepAlive {
-    std::chrono::seconds idle;      // the time until the first question
-    std::chrono::seconds interval;  // the time between questions
-    int probes;                     // after so many unanswered questions the connection has failed
+    std::chrono::seconds idle;      // the time until the first probe
+    std::chrono::seconds interval;  // the time between probes
+    int probes;                     // the connection fails after this number of unanswered probes
 };
-bool setTcpKeepAlive(int socket, const std::optional<TcpKeepAlive>& keepAlive);  // none: TCP does not ask
+bool setTcpKeepAlive(int socket, const std::optional<TcpKeepAlive>& keepAlive);  // std::nullopt disables it
 
-// How often TCP has repeated the oldest data that the peer has not acknowledged. None: nothing awaits acknowledgement.
+// Returns how often TCP has retransmitted the oldest unacknowledged data, or std::nullopt if there is none.
 std::optional<int> repeatsWithoutAcknowledgement(int socket);
 
 class TcpStream final : public Stream {

@@ -13,8 +13,8 @@ namespace {
 
 constexpr char CIPHER_LIST[] =
     "FIPS:!ADH:!DSS:-SSLv3:DHE-RSA-AES256-SHA:AES256-SHA:DHE-RSA-AES128-SHA:AES128-SHA:!aNULL:!PSK";
-constexpr int KEYS_OF_80_BITS = 1;  // a security level of OpenSSL: RSA from 1024 bits on, no SHA-1 or MD5
-constexpr int ANY_SIGNATURE = 0;    // the handshakes before TLS 1.2 are signed with those two
+constexpr int KEYS_OF_80_BITS = 1;  // OpenSSL security level 1: RSA keys from 1024 bits, no SHA-1 or MD5
+constexpr int ANY_SIGNATURE = 0;    // level 0, since handshakes before TLS 1.2 are signed with SHA-1 and MD5
 
 int optionsIndex() {
     static const int index = SSL_CTX_get_ex_new_index(0, nullptr, nullptr, nullptr, nullptr);

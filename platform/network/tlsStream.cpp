@@ -19,15 +19,15 @@ int sendWithoutSignal(BIO* bio, const char* octets, int count) {
     return static_cast<int>(sent);
 }
 
-// Like OpenSSL's own functions, but without a signal (SIGPIPE) when the peer has closed the connection.
+// Like OpenSSL's own BIO for sockets, but without the signal SIGPIPE if the peer has closed the connection.
 const BIO_METHOD* socketMethod() {
     static const BIO_METHOD* const method = [] {
-        const BIO_METHOD* usual = BIO_s_socket();
+        const BIO_METHOD* standard = BIO_s_socket();
         BIO_METHOD* made = BIO_meth_new(BIO_TYPE_SOCKET, "socket");
-        BIO_meth_set_create(made, BIO_meth_get_create(usual));
-        BIO_meth_set_destroy(made, BIO_meth_get_destroy(usual));
-        BIO_meth_set_ctrl(made, BIO_meth_get_ctrl(usual));
-        BIO_meth_set_read(made, BIO_meth_get_read(usual));
+        BIO_meth_set_create(made, BIO_meth_get_create(standard));
+        BIO_meth_set_destroy(made, BIO_meth_get_destroy(standard));
+        BIO_meth_set_ctrl(made, BIO_meth_get_ctrl(standard));
+        BIO_meth_set_read(made, BIO_meth_get_read(standard));
         BIO_meth_set_write(made, sendWithoutSignal);
         return made;
     }();
@@ -47,8 +47,11 @@ SSL* newConnection(int socket, TlsRole role, const TlsOptions& options) {
     }
     BIO_set_fd(bio, socket, BIO_NOCLOSE);
     SSL_set_bio(connection, bio, bio);
-    SSL_set_options(connection, SSL_OP_IGNORE_UNEXPECTED_EOF);  // every protocol here knows when a message is complete
-    role == TlsRole::client ? SSL_set_connect_state(connection) : SSL_set_accept_state(connection);
+    SSL_set_options(connection, SSL_OP_IGNORE_UNEXPECTED_EOF);  // all protocols here know when a message is complete
+    if (role == TlsRole::client)
+        SSL_set_connect_state(connection);
+    else
+        SSL_set_accept_state(connection);
     return connection;
 }
 
@@ -158,7 +161,7 @@ std::vector<X509*> TlsStream::peerChain() const {
 }
 
 void TlsStream::shutDown() {
-    // During the handshake the lock may be held for long, while the peer's certificate is checked.
+    // During the handshake, the mutex may be locked for a long time while the peer's certificate is checked.
     if (m_established) {
         const std::lock_guard lock(m_mutex);
         if (m_failure == Failure::none)
