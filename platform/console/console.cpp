@@ -24,20 +24,20 @@ constexpr int PRIORITY = 250;
 constexpr auto SHUTDOWN_TIMEOUT = 2s;
 constexpr int CRASHES[] = {SIGSEGV, SIGBUS, SIGILL, SIGFPE, SIGABRT};
 
-// These have no lock, since a crashing task might hold it. The lock of the standard stream admits one writer at a time.
+// Not guarded by a lock, since a crashing task might hold it. The lock of stdout allows only one writer at a time.
 constinit ConsoleBuffer buffer;
 sem_t hasWork;
-std::atomic<bool> isTellingLoss{false};
-struct sigaction formerHandlers[NSIG];
+std::atomic<bool> isReportingLoss{false};
+struct sigaction previousHandlers[NSIG];
 
-ssize_t takeFromStream(void*, const char* bytes, size_t length) {
+ssize_t writeToBuffer(void*, const char* bytes, size_t length) {
     const HiddenFromThreadSanitizer hidden;
     buffer.put({bytes, length});
     sem_post(&hasWork);
     return static_cast<ssize_t>(length);
 }
 
-// Writes the whole text. If the console is gone, the text is lost.
+// Writes the whole text, or drops it if the console is closed.
 void writeOut(std::string_view text) {
     while (!text.empty()) {
         pollfd console{STDOUT_FILENO, POLLOUT, 0};
@@ -51,10 +51,10 @@ void writeOut(std::string_view text) {
 }
 
 void reportLoss() {
-    isTellingLoss = true;
+    isReportingLoss = true;
     if (const size_t lost = buffer.takeLostLines())
         writeOut("The console was too slow: " + std::to_string(lost) + " lines are lost\n");
-    isTellingLoss = false;
+    isReportingLoss = false;
 }
 
 int tConsole() {
@@ -67,17 +67,18 @@ int tConsole() {
     return 0;
 }
 
-// May be called in a signal handler.
+// Async-signal-safe.
 void waitUntilWritten() {
     constexpr int POLL_INTERVAL_MS = 2;
-    for (const Deadline end = SHUTDOWN_TIMEOUT; (!buffer.isEmpty() || isTellingLoss) && !end.passed();)
+    for (const Deadline end = SHUTDOWN_TIMEOUT; (!buffer.isEmpty() || isReportingLoss) && !end.passed();)
         ::poll(nullptr, 0, POLL_INTERVAL_MS);
 }
 
-// When this returns, the faulty instruction runs again, and the crash then has its usual effect.
+// Restores the previous handler. When this returns, the faulty instruction runs again, and the process crashes as
+// usual.
 void onCrash(int signal, siginfo_t* cause, void*) {
     waitUntilWritten();
-    ::sigaction(signal, &formerHandlers[signal], nullptr);
+    ::sigaction(signal, &previousHandlers[signal], nullptr);
     if (const bool wasSent = cause->si_code <= 0; wasSent)
         ::raise(signal);
 }
@@ -87,7 +88,7 @@ void watchForCrashes() {
     action.sa_sigaction = onCrash;
     action.sa_flags = SA_SIGINFO | SA_ONSTACK;
     for (const int signal : CRASHES)
-        ::sigaction(signal, &action, &formerHandlers[signal]);
+        ::sigaction(signal, &action, &previousHandlers[signal]);
 #ifdef __SANITIZE_ADDRESS__
     __sanitizer_set_death_callback(waitUntilWritten);
 #endif
@@ -97,9 +98,9 @@ void watchForCrashes() {
 
 void startConsole() {
     sem_init(&hasWork, 0, 0);
-    FILE* const stream = ::fopencookie(nullptr, "w", {.write = takeFromStream});
+    FILE* const stream = ::fopencookie(nullptr, "w", {.write = writeToBuffer});
     if (!stream || taskSpawn("tConsole", PRIORITY, 0, 0, tConsole) == -1)
-        return;  // then the phone writes directly to the console
+        return;  // the phone then writes directly to the console
     std::setvbuf(stream, nullptr, _IOLBF, 0);
     std::fflush(stdout);
     stdout = stderr = stream;

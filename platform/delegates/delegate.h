@@ -1,15 +1,15 @@
 // Lets a lower folder call a function of a higher one, which it may not include (tools/layers has the order).
 //
-// The lower folder declares a delegate, with its name and a neutral result. The higher folder binds the function to it.
-// It does so for all its delegates in one function, such as bindPhoneDelegates(), which main/bindDelegates.cpp calls at
-// the start.
+// The lower folder declares a delegate with a name and a neutral result. The higher folder binds a function to it. Each
+// folder binds all its delegates in one function, such as bindPhoneDelegates(), which main/bindDelegates.cpp calls at
+// startup.
 //
 //     inline Delegate<bool()> isCallRinging{"isCallRinging", false};  // in the lower folder
 //     isCallRinging.bind([] { return CCallMgr::calls().alerting; });  // in the higher folder
 //     if (isCallRinging())                                            // calls it
 //
-// Until it is bound, a delegate returns its neutral result: the phone behaves as if it had no such part.
-// Delegates live as long as the process.
+// Until it is bound, a delegate returns its neutral result, as if the phone did not have the feature. Delegates must
+// live as long as the process.
 #pragma once
 
 #include <atomic>
@@ -44,8 +44,8 @@ private:
     std::atomic<bool> m_isBound{false};
 };
 
-// Several delegates for the same folder may be one interface. Its virtual functions return the neutral results, and the
-// higher folder derives a class from it:
+// An interface can replace several delegates for the same folder. Its virtual functions return the neutral results, and
+// the higher folder derives a class from it:
 //
 //     inline Delegate<PowerDelegate> powerManager{"CPowerManager"};    powerManager->GetPowerValue()
 //     powerManager.bind(new CPowerManager);  // this object must live as long as the process
@@ -54,7 +54,7 @@ class Delegate : public DelegateBase {
 public:
     explicit Delegate(const char* name) : DelegateBase(name) {}
 
-    // Null: the neutral results are in force again, as some tests need it.
+    // nullptr restores the neutral results, for tests.
     void bind(Interface* object) {
         m_object.store(object, std::memory_order_release);
         setBound(object != nullptr);
@@ -81,7 +81,7 @@ public:
     explicit Delegate(const char* name, Neutral neutral = {}) requires(!std::is_void_v<Result>)
         : DelegateBase(name), m_neutral(std::move(neutral)) {}
 
-    // Null: the neutral result is in force again, as some tests need it.
+    // nullptr restores the neutral result, for tests.
     void bind(Function function) {
         m_function.store(function, std::memory_order_release);
         setBound(function != nullptr);
@@ -100,5 +100,5 @@ private:
     [[no_unique_address]] std::conditional_t<std::is_void_v<Result>, Nothing, Result> m_neutral{};
 };
 
-// The names of all delegates that are not bound, in alphabetical order.
+// Returns the names of all unbound delegates, in alphabetical order.
 std::vector<std::string> unboundDelegates();

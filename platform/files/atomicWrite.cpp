@@ -31,11 +31,11 @@ bool writeAll(int file, std::string_view bytes) {
 }
 
 bool writeNewFile(const std::string& path, std::string_view bytes, std::filesystem::perms permissions) {
-    ::unlink(path.c_str());  // a power failure may have left it
+    ::unlink(path.c_str());  // it may be left over from a power failure
     const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
     if (file < 0)
         return false;
-    // This fails on a USB drive without permissions, and does not matter there.
+    // Fails on a USB drive whose file system has no permissions, which does not matter.
     ::fchmod(file, static_cast<mode_t>(permissions));
     const bool written = writeAll(file, bytes) && ::fsync(file) == 0;
     return ::close(file) == 0 && written;
@@ -43,16 +43,17 @@ bool writeNewFile(const std::string& path, std::string_view bytes, std::filesyst
 
 bool sync(const char* path, int flags) {
     const Descriptor file(::open(path, O_RDONLY | O_CLOEXEC | flags));
-    return file && (::fsync(file.get()) == 0 || errno == EINVAL);  // some file systems have nothing to sync
+    return file && (::fsync(file.get()) == 0 || errno == EINVAL);  // EINVAL: the file system does not support fsync()
 }
 
-// Makes sure that the new name survives a power failure.
+// Makes the new name survive a power failure.
 bool syncDirectoryOf(const MachinePath& path) {
     return sync(std::filesystem::path(path.c_str()).parent_path().c_str(), O_DIRECTORY);
 }
 
-// There is one temporary name for each target, so that power failures leave no heap of them; hence one writer at a time
-// for each. A slow medium holds up no other file.
+// Returns the lock for one target. Each target has a single temporary name, so that power failures do not leave more
+// and more files; therefore only one task at a time may write it. Writes to other files are not blocked, even if this
+// medium is slow.
 std::shared_ptr<Mutex> lockOf(const MachinePath& path) {
     static NeverDestroyed<Mutex> mutex;
     static NeverDestroyed<std::map<std::string, std::weak_ptr<Mutex>>> locks;

@@ -1,5 +1,4 @@
-// Replaces a file as a whole. Whatever happens meanwhile, also a power failure, readers find either the old content or
-// the new one.
+// Replaces files atomically: readers find either the old content or the new one, even after a power failure.
 #pragma once
 
 #include <filesystem>
@@ -9,9 +8,9 @@
 
 inline constexpr auto OWNER_ONLY = std::filesystem::perms::owner_read | std::filesystem::perms::owner_write;
 
-// The folder must exist. False: the new content is not there, or a power failure may still undo it.
+// The folder must exist. Returns false if the new content was not written, or if a power failure may still undo it.
 bool atomicWrite(const MachinePath& path, std::string_view bytes, std::filesystem::perms permissions = OWNER_ONLY);
 
-// The same for content that is in another file already. That file must be closed, and on the same file system. After a
-// failure it may still be there.
+// Does the same with content that is already in another file, which must be closed and on the same file system. After a
+// failure, that file may still exist.
 bool atomicRename(const MachinePath& written, const MachinePath& path);

@@ -45,9 +45,9 @@ MachinePath phonePath(std::string_view path) {
 
 bool claimPhoneRoot() {
     const std::string directory = phonePath("/");
-    std::error_code error;  // an error shows later, when a file is written there
+    std::error_code error;  // ignored, since writing files there will fail and be reported
     std::filesystem::create_directories(directory, error);
-    const int claim = ::open(directory.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // never closed
+    const int claim = ::open(directory.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // never closed, to keep the lock
     return ::flock(claim, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 

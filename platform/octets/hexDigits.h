@@ -1,4 +1,4 @@
-// Writes octets as hexadecimal digits: "0A1B".
+// Formats octets as hexadecimal digits: "0A1B".
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
-// The checksum of IP, ICMP, UDP and TCP (RFC 1071). To check received octets, compute it over all of them, their
-// checksum included: it must be 0.
+// The checksum of IP, ICMP, UDP and TCP (RFC 1071). To check received octets, compute it over all of them, including
+// their checksum: the result must be 0.
 #pragma once
 
 #include "platform/octets/octetReader.h"

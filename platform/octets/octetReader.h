@@ -1,8 +1,7 @@
-// Reads numbers and texts from octets that come from outside. Use it for all such octets. Numbers have their most
-// significant octet first.
+// Parses data from outside, such as packets. Use this class for all such data. Numbers are big-endian.
 //
-// It never reads beyond the end. A field that is not there reads as zero or as empty, and from then on failed() is
-// true. So a parser can read all fields first, and then ask once.
+// Never reads beyond the end. A missing field is read as zero or empty, and failed() is true from then on. So a parser
+// can read all fields first, and then check once.
 #pragma once
 
 #include <algorithm>
@@ -25,7 +24,7 @@ public:
     explicit OctetReader(OctetView octets) : m_rest(octets) {}
 
     bool failed() const { return m_failed; }
-    bool atEnd() const { return m_rest.empty(); }  // also after a failure, so that loops end
+    bool atEnd() const { return m_rest.empty(); }  // also true after a failure, so that loops end
     size_t remaining() const { return m_rest.size(); }
 
     uint8_t u8() { return static_cast<uint8_t>(number(1)); }
@@ -39,7 +38,6 @@ public:
             value = value << 8 | octet;
         return value;
     }
-    // A number with the least significant octet first.
     uint64_t littleEndian(size_t octets) {
         const OctetView taken = take(octets);
         uint64_t value = 0;
@@ -67,13 +65,13 @@ public:
         std::ranges::copy(take(COUNT), octets.begin());
         return octets;
     }
-    // Skips the next octets, and returns a reader for them alone. If they are not all there, both readers have failed.
+    // Skips the next octets, and returns a reader for them. If there are not enough octets, both readers have failed.
     OctetReader part(size_t count) {
         OctetReader inner(take(count));
         inner.m_failed = m_failed;
         return inner;
     }
-    uint8_t peek() const { return atEnd() ? 0 : m_rest[0]; }  // the next octet, without taking it
+    uint8_t peek() const { return atEnd() ? 0 : m_rest[0]; }  // the next octet, without skipping it; 0 at the end
 
 private:
     OctetView m_rest;

@@ -1,5 +1,4 @@
-// Writes numbers and texts as octets, for files and for other machines. Numbers have their most significant octet
-// first.
+// Serialises numbers and strings, for files and packets. Numbers are big-endian.
 #pragma once
 
 #include <utility>
@@ -9,7 +8,7 @@
 
 class OctetWriter {
 public:
-    // Each writes the lowest octets of the value.
+    // Write the low-order octets of the value.
     OctetWriter& u8(uint64_t value) { return number(value, 1); }
     OctetWriter& u16(uint64_t value) { return number(value, 2); }
     OctetWriter& u24(uint64_t value) { return number(value, 3); }
@@ -36,7 +35,7 @@ public:
     }
     OctetWriter& padToMultipleOf(size_t count) { return zeros((count - size() % count) % count); }
 
-    // Overwrites octets from place `at` on, such as a length that was not known before.
+    // Overwrites octets from index `at`, for example with a length that was not known before.
     OctetWriter& setNumber(size_t at, uint64_t value, size_t octets) {
         for (; octets > 0; --octets, value >>= 8)
             m_octets.at(at + octets - 1) = static_cast<uint8_t>(value);

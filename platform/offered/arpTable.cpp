@@ -35,7 +35,7 @@ int arpResolve(const std::string& address, MacAddress& hardware, int tries, std:
         if (nextTry.passed()) {
             if (tries-- <= 0)
                 return -1;
-            // The kernel asks for the address because it has a packet to send there.
+            // The kernel sends an ARP request, since it now has a packet for that address.
             sendto(socket.get(), nullptr, 0, MSG_DONTROUTE, neighbour->data(), neighbour->size());
             nextTry = Deadline::in(timeout);
         }

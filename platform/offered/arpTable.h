@@ -1,4 +1,4 @@
-// Finds the hardware address of a machine on the phone's own network.
+// Finds the MAC address of a machine on the local network.
 #pragma once
 
 #include <chrono>
@@ -6,7 +6,7 @@
 
 #include "platform/network/linkSocket.h"
 
-// Unless the system still knows it, asks up to `tries` times for the machine with this IPv4 address, and waits
-// `timeout` for each answer. 0: `hardware` is its address. -1: this is no IPv4 address, no machine on the phone's
-// network has answered, or the calling task has been asked to end.
+// Unless the kernel already knows the MAC address, sends up to `tries` ARP requests, and waits `timeout` for each
+// reply. Returns 0, or -1 if `address` is not an IPv4 address, no machine on the local network has replied, or the
+// calling task has been told to stop.
 int arpResolve(const std::string& address, MacAddress& hardware, int tries, std::chrono::milliseconds timeout);

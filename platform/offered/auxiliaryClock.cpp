@@ -29,7 +29,7 @@ AuxiliaryClock& auxiliaryClock() {
 
 void tick(intptr_t);
 
-// After a late tick, the next one comes at its usual time. Ticks that were missed are left out.
+// A late tick does not delay the next one. Missed ticks are skipped.
 int armNextTick(AuxiliaryClock& clock) {
     const auto period = std::chrono::nanoseconds(std::chrono::seconds(1)) / clock.rate;
     clock.nextTick = std::max(clock.nextTick + period, Clock::now());

@@ -18,7 +18,7 @@ bool boardProgramRuns(const std::string& name) {
     const std::string path = phonePath("/usr/bin/" + name);
     std::error_code error;
     if (!hostIsBoard() && !fs::exists(path, error))
-        return false;  // then the many processes of a PC need not be looked at
+        return false;  // avoids a search through the many processes of a PC
     for (fs::directory_iterator process("/proc", error), end; !error && process != end; process.increment(error)) {
         std::string command;
         std::getline(std::ifstream(process->path() / "cmdline"), command, '\0');

@@ -27,9 +27,9 @@ bool isInstalled(const std::string& program) {
     return false;
 }
 
-// setpriv lets the kernel end the child together with the thread that has started it. So this thread waits for the
-// child.
-void startAndKeep(std::vector<std::string> arguments, int output, int errors, std::promise<pid_t> started) {
+// Because of setpriv, the kernel terminates the child when the thread that has started it exits. So this thread waits
+// for the child.
+void startAndWait(std::vector<std::string> arguments, int output, int errors, std::promise<pid_t> started) {
     arguments.insert(arguments.begin(), {"setpriv", "--pdeathsig", "TERM"});
     const pid_t child = startProgram(arguments, output, errors);
     started.set_value(child);
@@ -45,7 +45,7 @@ ChildProgram::ChildProgram(std::vector<std::string> arguments, int output, int e
         return;
     std::promise<pid_t> started;
     std::future<pid_t> child = started.get_future();
-    std::thread(startAndKeep, std::move(arguments), output, errors, std::move(started)).detach();
+    std::thread(startAndWait, std::move(arguments), output, errors, std::move(started)).detach();
     m_child = child.get();
 }
 

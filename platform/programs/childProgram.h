@@ -1,4 +1,4 @@
-// A program that works for the phone. It ends with this object, and also when the phone crashes.
+// A child process. It is terminated when this object is destroyed, and also if the phone crashes.
 #pragma once
 
 #include <sys/types.h>
@@ -9,16 +9,17 @@
 class ChildProgram {
 public:
     ChildProgram() = default;
-    // Starts arguments[0], a path or the name of an installed program. Its output and errors go to these descriptors;
-    // with -1 they go where the phone's own do. If it cannot be started, nothing runs.
+    // Starts arguments[0], a path or the name of an installed program. Redirects its standard output and errors to
+    // these descriptors; with -1, it inherits them from the phone. If it cannot be started, isRunning() returns false.
     explicit ChildProgram(std::vector<std::string> arguments, int output = -1, int errors = -1);
-    ChildProgram& operator=(ChildProgram&& other) noexcept;  // swaps: a new program starts before the old one ends
+    // Swaps, so that a new program starts before the old one is terminated.
+    ChildProgram& operator=(ChildProgram&& other) noexcept;
     ~ChildProgram() { terminate(); }
 
-    pid_t id() const { return m_child; }  // -1: nothing runs. Only isRunning() notices an end, so call it before
+    pid_t id() const { return m_child; }  // -1 if not running. Only isRunning() detects an exit, so call that first
     bool isRunning();
-    void signal(int number);  // sends a signal, such as SIGTERM, if the program still runs
-    void terminate();         // asks the program to end, and waits for that; kills it after two seconds
+    void signal(int number);  // sends a signal, such as SIGTERM, if the program is still running
+    void terminate();         // sends SIGTERM, and SIGKILL after two seconds; blocks until the program has exited
 
 private:
     pid_t m_child = -1;

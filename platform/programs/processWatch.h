@@ -1,4 +1,4 @@
-// Watches processes that this process has not started itself.
+// Monitors processes that this process has not started itself.
 #pragma once
 
 #include <sys/types.h>
@@ -10,19 +10,19 @@
 
 struct ProcessEntry {
     pid_t id = 0;
-    std::string title;  // its command line, which a process may change
+    std::string title;  // its command line, which the process can change
 };
-// The processes that `parent` has started. One that has ended is still among them until `parent` has waited for it.
+// Returns the child processes of `parent`, including zombies.
 std::vector<ProcessEntry> childrenOf(pid_t parent);
 
-// Names one process. When it has ended and a new process has the same id, this object does not mean the new one.
+// Refers to one process. If it has exited and a new process has the same id, this object does not refer to the new one.
 class ProcessWatch {
 public:
     explicit ProcessWatch(pid_t process);
 
     pid_t id() const { return m_id; }
-    bool isRunning() const;         // false: it has ended, or could not be watched
-    void signal(int number) const;  // sends a signal, such as SIGTERM; nothing happens when the process has ended
+    bool isRunning() const;         // false if it has exited, or could not be opened
+    void signal(int number) const;  // sends a signal, such as SIGTERM; has no effect if the process has exited
 
 private:
     pid_t m_id;

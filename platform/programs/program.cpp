@@ -19,8 +19,8 @@ extern char** environ;
 
 namespace {
 
-// The child gets the signals as a shell would hand them to it, ordinary scheduling, and of the phone's open files only
-// the standard ones.
+// Starts the child with the default signal handling and ordinary scheduling. Of the phone's open files, it inherits
+// only the standard ones.
 class SpawnSettings {
 public:
     SpawnSettings(int output, int errors) {
@@ -54,7 +54,7 @@ public:
     posix_spawnattr_t attributes;
 };
 
-// A task that has been asked to end may need a program for its last work. So it still waits for two seconds.
+// A task that has been told to stop may still need a program to clean up. So it waits for two more seconds.
 class GracePeriod {
 public:
     bool waitFor(int descriptor) {

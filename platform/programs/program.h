@@ -1,4 +1,4 @@
-// Starts other programs. The arguments are passed as they are, without a shell; the first is the program.
+// Starts other programs, without a shell. The first argument is the program.
 #pragma once
 
 #include <sys/types.h>
@@ -6,15 +6,17 @@
 #include <string>
 #include <vector>
 
-// Starts the program and returns at once. Answers its process id, or -1 with errno. The caller must later call waitpid
-// for it. Output and errors go to these descriptors; with -1 they go where the phone's own do.
+// Starts the program, and does not block. Returns the process id, for which the caller must later call waitpid, or -1
+// with errno. Redirects the standard output and errors to these descriptors; with -1, the program inherits them from
+// the phone.
 pid_t startProgram(const std::vector<std::string>& arguments, int output = -1, int errors = -1);
 
-// Runs the program and waits for its end. Answers its exit status; -1: it could not be started, or a signal has ended
-// it. When the calling task is asked to end, the program is killed after two more seconds.
+// Runs the program, and blocks until it exits. Returns its exit status, or -1 if it could not be started or was killed
+// by a signal. If the calling task is told to stop, the program is killed after two more seconds.
 int runProgram(const std::vector<std::string>& arguments);
-// `output` becomes what the program and its children write to the standard output. Waits until all have closed that.
+// Stores in `output` what the program and its children write to the standard output. Blocks until all of them have
+// closed it.
 int runProgram(const std::vector<std::string>& arguments, std::string& output);
 
-// Sends a signal to this process, as if it came from outside. raise() would send it to the calling thread alone.
+// Sends a signal to this process, as if from outside. raise() would send it only to the calling thread.
 void signalOwnProcess(int number);

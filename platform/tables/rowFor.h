@@ -1,5 +1,5 @@
-// Looks up the row for an enumerator in a table that has one row for each, in the same order. If the table has a row
-// too few or too many, the program does not compile.
+// Looks up the row for an enumerator in a table with one row for each, in the same order. A table with too few or too
+// many rows does not compile.
 //
 //     constexpr int TITLES[] = {SK_LOGIN, TEXT_GUEST_LOGIN, TEXT_VISITING_USER_LOGIN};
 //     m_screen->setTitle(rowFor(TITLES, kind));
@@ -8,15 +8,15 @@
 #include <cstddef>
 #include <string_view>
 
-// Whether the value has a name in its enum. The compiler writes a value without one as "(Kind)3".
+// Returns whether the value is an enumerator. The compiler prints other values as "(Kind)3".
 template <auto VALUE>
 constexpr bool isEnumerator() {
     constexpr std::string_view words = __PRETTY_FUNCTION__;
-    const char behindBracket = words[words.rfind(')') + 1];
-    return behindBracket < '0' || behindBracket > '9';
+    const char afterBracket = words[words.rfind(')') + 1];
+    return afterBracket < '0' || afterBracket > '9';
 }
 
-// How many enumerators the enum has. They must count up from 0.
+// Returns the number of enumerators. Their values must be consecutive from 0.
 template <class Enum, size_t COUNT = 0>
 constexpr size_t enumeratorCount() {
     if constexpr (isEnumerator<static_cast<Enum>(COUNT)>())

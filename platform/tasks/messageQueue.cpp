@@ -67,8 +67,10 @@ public:
 private:
     void showFilled(bool filled) {
         eventfd_t count = 1;
-        if (m_filled)
-            filled ? eventfd_write(m_filled.get(), count) : eventfd_read(m_filled.get(), &count);
+        if (m_filled && filled)
+            eventfd_write(m_filled.get(), count);
+        else if (m_filled)
+            eventfd_read(m_filled.get(), &count);
     }
 
     void put(std::any& message, bool urgent) {

@@ -30,7 +30,8 @@ HandleTable<Semaphore>& semaphoreTable() {
     return *table;
 }
 
-// semGive hands the semaphore directly to a waiting task, which a loop that gives and takes it again cannot starve.
+// semGive hands the semaphore directly to a waiting task. Otherwise a loop that gives and takes it again could starve
+// that task.
 class BinarySemaphore : public Semaphore {
 public:
     BinarySemaphore(bool full, bool byPriority) : m_isLock(full), m_byPriority(byPriority), m_full(full) {}

@@ -14,7 +14,7 @@ MachinePath socketPath() {
     return phonePath("/run/vpnd_socket");
 }
 
-// The interface with all its VLANs, since the phone may move to another VLAN while the tunnel is up.
+// A pattern for the interface and all its VLANs, since the phone may move to another VLAN while the tunnel is up.
 std::string hookedInterfaces() {
     return host().interface() + '+';
 }

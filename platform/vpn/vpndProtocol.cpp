@@ -22,11 +22,11 @@ bool VpndReader::fill(int socket) {
 
 std::optional<VpndMessage> VpndReader::next() {
     VpndMessage message;
-    const size_t present = m_end - m_begin;
-    if (present < sizeof message.header)
+    const size_t available = m_end - m_begin;
+    if (available < sizeof message.header)
         return std::nullopt;
     std::memcpy(&message.header, m_octets.data() + m_begin, sizeof message.header);
-    if (present - sizeof message.header < message.header.length)
+    if (available - sizeof message.header < message.header.length)
         return std::nullopt;
     message.packet = std::span(m_octets).subspan(m_begin + sizeof message.header, message.header.length);
     m_begin += sizeof message.header + message.header.length;
