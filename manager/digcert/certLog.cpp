@@ -19,6 +19,6 @@ std::nullopt_t cmt_fail(const char* format, ...) {
     va_start(values, format);
     cmt_log("%s", formatTextList(format, values).c_str());
     va_end(values);
-    ERR_clear_error();  // otherwise the next TLS call of this task would take them for its own
+    ERR_clear_error();  // otherwise the next TLS call of this task would report these errors as its own
     return std::nullopt;
 }

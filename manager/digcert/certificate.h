@@ -1,5 +1,4 @@
-// Certificates and keys as shared pointers to OpenSSL objects, which nobody changes after their creation. A null
-// pointer means that there is none.
+// Certificates and keys as shared pointers to OpenSSL objects, which are immutable once created.
 #pragma once
 
 #include <openssl/types.h>
@@ -11,9 +10,9 @@ using Certificate = std::shared_ptr<X509>;
 using Certificates = std::vector<Certificate>;
 using PrivateKey = std::shared_ptr<EVP_PKEY>;
 
-// These take over an object that belonged to the caller.
+// Take ownership of the object.
 Certificate owned(X509* certificate);
 PrivateKey owned(EVP_PKEY* key);
 
-// Takes a further reference to a certificate that belongs to somebody else, who may free theirs at any time.
+// Adds a reference to a certificate that has another owner, such as an OpenSSL structure.
 Certificate shared(X509* certificate);

@@ -9,8 +9,8 @@
 
 namespace {
 
-// Copies a text that OpenSSL has allocated, and frees it.
-std::string taken(char* text) {
+// Copies a string that OpenSSL has allocated, and frees it.
+std::string copyAndFree(char* text) {
     std::string copy = text ? text : "";
     OPENSSL_free(text);
     return copy;
@@ -20,7 +20,7 @@ std::string firstOf(const std::vector<std::string>& names) {
     return names.empty() ? "" : names.front();
 }
 
-// True for a text like "CN=" or "O=". Any other slash belongs to a value.
+// Returns whether the text after a slash is like "CN=" or "O=". Otherwise the slash is part of a value.
 bool beginsElement(std::string_view text) {
     const size_t capitals = text.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZ");
     return (capitals == 1 || capitals == 2) && text[capitals] == '=';
@@ -29,7 +29,7 @@ bool beginsElement(std::string_view text) {
 }  // namespace
 
 std::string oneLine(const X509_NAME* name) {
-    return taken(X509_NAME_oneline(name, nullptr, 0));
+    return copyAndFree(X509_NAME_oneline(name, nullptr, 0));
 }
 
 std::string cmt_name_to_text(const X509_NAME* name) {
@@ -45,7 +45,7 @@ std::vector<std::string> commonNames(const X509_NAME* name) {
     for (int place = -1; (place = X509_NAME_get_index_by_NID(name, NID_commonName, place)) >= 0;) {
         unsigned char* utf8 = nullptr;
         const int length = ASN1_STRING_to_UTF8(&utf8, X509_NAME_ENTRY_get_data(X509_NAME_get_entry(name, place)));
-        if (std::string text = taken(reinterpret_cast<char*>(utf8)); std::ssize(text) == length)
+        if (std::string text = copyAndFree(reinterpret_cast<char*>(utf8)); std::ssize(text) == length)
             names.push_back(std::move(text));
     }
     return names;
@@ -67,7 +67,7 @@ std::string serialNumber(const X509* certificate) {
     const Owned<BIGNUM, BN_free> number(ASN1_INTEGER_to_BN(X509_get0_serialNumber(certificate), nullptr));
     if (!number)
         return "";
-    return BN_is_zero(number.get()) ? "00" : taken(BN_bn2hex(number.get()));
+    return BN_is_zero(number.get()) ? "00" : copyAndFree(BN_bn2hex(number.get()));
 }
 
 std::string cmt_cert_digest(const X509* certificate) {
@@ -75,7 +75,7 @@ std::string cmt_cert_digest(const X509* certificate) {
     unsigned length = 0;
     if (X509_digest(certificate, EVP_sha1(), digest.data(), &length) != 1)
         return "";
-    return taken(OPENSSL_buf2hexstr(digest.data(), length));
+    return copyAndFree(OPENSSL_buf2hexstr(digest.data(), length));
 }
 
 int64_t ASN1_TIME2tm(const ASN1_TIME* time) {

@@ -1,4 +1,4 @@
-// Reads single facts from a certificate, as texts and numbers.
+// Reads the fields of a certificate, as strings and numbers.
 #pragma once
 
 #include <cstdint>
@@ -18,8 +18,8 @@ bool isSelfIssued(const X509* certificate);                   // subject and iss
 std::string serialNumber(const X509* certificate);
 std::string cmt_cert_digest(const X509* certificate);  // the SHA-1 hash of the certificate, with colons
 
-// --- Times, in seconds since 1970. -1: the time is damaged ---
-int64_t ASN1_TIME2tm(const ASN1_TIME* time);  // converts to seconds, not to a `tm`. 0: `time` is null
+// --- Times, in seconds since 1970, or -1 if malformed ---
+int64_t ASN1_TIME2tm(const ASN1_TIME* time);  // returns seconds, not a `tm`; 0 if `time` is null
 int64_t validFrom(const X509* certificate);
 int64_t validUntil(const X509* certificate);
 std::string cmt_asn1_time_to_text(const ASN1_TIME* time);  // "Jan  2 03:04 1950 GMT", or "Bad time value"
@@ -27,7 +27,7 @@ std::string cmt_asn1_time_to_text(const ASN1_TIME* time);  // "Jan  2 03:04 1950
 // --- Keys ---
 enum class KeyUsage { digitalSignature = 0, keyEncipherment = 2 };
 bool hasKeyUsage(const X509* certificate, KeyUsage usage);   // false if the certificate names no usages
-bool fitsKey(const X509* certificate, const EVP_PKEY* key);  // true: they are a pair
-int keyBits(const X509* certificate);                        // the length of its key. 0: the key cannot be read
+bool fitsKey(const X509* certificate, const EVP_PKEY* key);  // whether they are a pair
+int keyBits(const X509* certificate);                        // the length of its key; 0 if it is malformed
 
-bool sameCert(const Certificate& one, const Certificate& other);  // the same content. Neither may be null
+bool sameCert(const Certificate& one, const Certificate& other);  // compares the content; neither may be null

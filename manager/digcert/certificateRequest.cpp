@@ -16,7 +16,8 @@ const unsigned char* octetsOf(const std::string& text) {
     return reinterpret_cast<const unsigned char*>(text.c_str());
 }
 
-// Takes the text up to the character `end`, which stays. None: the text ends behind a backslash.
+// Removes the text before the character `end` and returns it without escapes. Returns std::nullopt if the text ends
+// with a backslash.
 std::optional<std::string> takeUntil(std::string_view& text, char end) {
     std::string taken;
     for (; !text.empty() && text.front() != end; text.remove_prefix(1)) {
@@ -29,7 +30,7 @@ std::optional<std::string> takeUntil(std::string_view& text, char end) {
     return taken;
 }
 
-// Settings should be UTF-8. A text that is not valid UTF-8 is taken for Latin-1.
+// Settings should be UTF-8. A text that is not valid UTF-8 is treated as Latin-1.
 int encodingOf(const std::string& text) {
     return toUtf8(fromUtf8(text)) == text ? MBSTRING_UTF8 : MBSTRING_ASC;
 }

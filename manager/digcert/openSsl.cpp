@@ -5,7 +5,7 @@
 
 namespace {
 
-// It is never freed, because keys that were read with it still need it.
+// Never freed, since keys that were loaded with it still need it.
 OSSL_LIB_CTX* legacyContext() {
     static OSSL_LIB_CTX* const context = [] {
         OSSL_LIB_CTX* made = OSSL_LIB_CTX_new();
@@ -57,8 +57,8 @@ const EVP_MD* digestForOldServers() {
 }
 
 LegacyCiphers::LegacyCiphers(InFipsMode inFipsMode)
-    : m_usual(OSSL_LIB_CTX_set0_default(isFipsMode() && inFipsMode == InFipsMode::no ? nullptr : legacyContext())) {}
+    : m_previous(OSSL_LIB_CTX_set0_default(isFipsMode() && inFipsMode == InFipsMode::no ? nullptr : legacyContext())) {}
 
 LegacyCiphers::~LegacyCiphers() {
-    OSSL_LIB_CTX_set0_default(m_usual);
+    OSSL_LIB_CTX_set0_default(m_previous);
 }

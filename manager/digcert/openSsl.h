@@ -1,5 +1,5 @@
-// Owning pointers to OpenSSL's objects, and conversions between those and strings. Include it only in sources: it
-// brings in OpenSSL's own headers.
+// Owning pointers to OpenSSL objects, and conversions between those and strings. Include this only in .cpp files, since
+// it includes OpenSSL's headers.
 #pragma once
 
 #include <openssl/x509.h>
@@ -21,8 +21,8 @@ Bio readerOf(std::string_view bytes);  // `bytes` must outlive the reader
 Bio newWriter();
 std::string contentOf(const Bio& writer);
 
-// DER encoding. toDer answers an empty string for a null object, fromDer null for bytes that are no such object. The
-// caller owns the object that fromDer returns.
+// DER encoding. toDer returns an empty string for nullptr. fromDer returns an object that the caller owns, or nullptr
+// if the bytes do not encode such an object.
 template <typename Object>
 std::string toDer(int (*encode)(const Object*, unsigned char**), const Object* object) {
     std::string bytes(object ? std::max(encode(object, nullptr), 0) : 0, '\0');
@@ -35,21 +35,21 @@ Object* fromDer(Object* (*decode)(Object**, const unsigned char**, long), std::s
     return decode(nullptr, &place, static_cast<long>(bytes.size()));
 }
 
-std::string_view bytesOf(const ASN1_STRING* text);  // empty for null
+std::string_view bytesOf(const ASN1_STRING* text);  // empty for nullptr
 
-// For OpenSSL functions that want a stack. The stack does not own the certificates, which must outlive it.
+// For OpenSSL functions that expect a stack. It does not own the certificates, which must outlive it.
 inline void freeLendingStack(STACK_OF(X509) * stack) {
     sk_X509_free(stack);
 }
 Owned<STACK_OF(X509), freeLendingStack> stackOf(const Certificates& certificates);
-Certificates certificatesOf(const STACK_OF(X509) * stack);  // they may outlive the stack
+Certificates certificatesOf(const STACK_OF(X509) * stack);  // these may outlive the stack
 
-const EVP_MD* digestForOldServers();  // SHA-1; in FIPS mode, which forbids that for signatures, SHA-256
+const EVP_MD* digestForOldServers();  // SHA-1, but SHA-256 in FIPS mode, which forbids SHA-1 signatures
 
-// As long as such an object exists, the calling task can also use DES and RC2, which old servers and files need.
+// While an object of this class exists, the calling task can also use DES and RC2, which old servers and files need.
 class LegacyCiphers {
 public:
-    // Whether the object has an effect in FIPS mode, too. `yes` is only for formats that have no other ciphers.
+    // Whether the object also has an effect in FIPS mode. `yes` is only for formats that have no other ciphers.
     enum class InFipsMode { no, yes };
     explicit LegacyCiphers(InFipsMode inFipsMode = InFipsMode::no);
     ~LegacyCiphers();
@@ -57,5 +57,5 @@ public:
     LegacyCiphers& operator=(const LegacyCiphers&) = delete;
 
 private:
-    OSSL_LIB_CTX* const m_usual;  // what the task uses again afterwards
+    OSSL_LIB_CTX* const m_previous;  // restored by the destructor
 };

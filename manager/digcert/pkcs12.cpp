@@ -6,11 +6,11 @@
 #include "manager/digcert/openSsl.h"
 
 std::string writePkcs12(const Pkcs12Content& content, const std::string& password) {
-    const LegacyCiphers ofTheFormat(LegacyCiphers::InFipsMode::yes);
-    constexpr int CIPHER = NID_pbe_WithSHA1And3_Key_TripleDES_CBC, USUAL = 0;
-    const Owned<PKCS12, PKCS12_free> file(PKCS12_create(password.c_str(), content.friendlyName.c_str(),
-                                                        content.key.get(), content.certificate.get(),
-                                                        stackOf(content.chain).get(), CIPHER, CIPHER, USUAL, USUAL, 0));
+    const LegacyCiphers legacyCiphers(LegacyCiphers::InFipsMode::yes);
+    constexpr int CIPHER = NID_pbe_WithSHA1And3_Key_TripleDES_CBC, DEFAULT_ITERATIONS = 0;
+    const Owned<PKCS12, PKCS12_free> file(
+        PKCS12_create(password.c_str(), content.friendlyName.c_str(), content.key.get(), content.certificate.get(),
+                      stackOf(content.chain).get(), CIPHER, CIPHER, DEFAULT_ITERATIONS, DEFAULT_ITERATIONS, 0));
     return toDer(i2d_PKCS12, file.get());
 }
 
@@ -19,7 +19,7 @@ bool isPkcs12(std::string_view der) {
 }
 
 std::optional<Pkcs12Content> readPkcs12(std::string_view der, const std::string& password) {
-    const LegacyCiphers ofTheFormat(LegacyCiphers::InFipsMode::yes);
+    const LegacyCiphers legacyCiphers(LegacyCiphers::InFipsMode::yes);
     const Owned<PKCS12, PKCS12_free> file(fromDer(d2i_PKCS12, der));
     if (!file)
         return cmt_fail("Failed to read PKCS12 file.");

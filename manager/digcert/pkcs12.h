@@ -1,4 +1,5 @@
-// Reads and writes PKCS#12 files: a private key with its certificate and the issuers' certificates, under a password.
+// Reads and writes PKCS#12 files: a private key with its certificate and the issuers' certificates, encrypted with a
+// password.
 #pragma once
 
 #include <optional>
@@ -15,7 +16,7 @@ struct Pkcs12Content {
 
 std::string writePkcs12(const Pkcs12Content& content, const std::string& password);  // empty on failure
 
-bool isPkcs12(std::string_view der);  // true for a whole file of this format; needs no password
+bool isPkcs12(std::string_view der);  // whether this is a complete file of this format; needs no password
 
-// None: the password is wrong, the file is damaged, or it does not hold a key with the certificate for this key.
+// Returns std::nullopt if the password is wrong, the file is corrupt, or it does not hold a key with its certificate.
 std::optional<Pkcs12Content> readPkcs12(std::string_view der, const std::string& password);

@@ -1,5 +1,5 @@
-// Sends one HTTP/1.0 request and receives its reply, for SCEP and OCSP. These cannot use the phone's HTTP client
-// (manager/provisioning/http/), because that client needs them to check certificates.
+// A minimal HTTP/1.0 client for SCEP and OCSP. These cannot use the phone's HTTP client (manager/provisioning/http/),
+// which itself needs them to check certificates.
 #pragma once
 
 #include <optional>
@@ -11,32 +11,34 @@
 struct HttpTarget {
     std::string host;
     uint16_t port = 0;
-    std::optional<TlsOptions> tls;  // none: without TLS
+    std::optional<TlsOptions> tls;  // std::nullopt for plain HTTP
 };
 
 struct HttpReply {
     int status = 0;
-    std::string head;  // the status line and the headers
+    std::string head;  // the status line and the header fields
     std::string body;
 };
 
 struct HttpLimits {
-    std::chrono::seconds eachWait;  // for the connection, and for each further part of the reply
+    std::chrono::seconds eachWait;  // for connecting, and for each part of the reply
     Deadline end;                   // for request and reply together
-    size_t longestReply;            // in bytes, with its head
-    // Tells when the reply is complete. It also ends when the server closes the connection, or when nothing more comes
-    // in time: a reply that was cut off counts like a whole one.
+    size_t longestReply;            // in bytes, including its head
+    // Returns whether the reply is complete. The reply also ends when the server closes the connection or sends nothing
+    // more for `eachWait`, so a truncated reply is returned like a complete one.
     bool (*isComplete)(const HttpReply&) = nullptr;
 };
 
-// The first two lines of a request, with `methodAndPath` like "GET /path", and the host of `url` in the "Host" line.
-// The caller adds other headers, and the empty line.
+// Returns the first two lines of a request. `methodAndPath` is like "GET /path", and the host of `url` is put into the
+// "Host" line. The caller appends other header fields and the empty line.
 std::string requestHead(const std::string& methodAndPath, std::string_view url);
 
-// None: no reply has come, its head was cut off, or it is too long.
+// Sends a request and blocks until its reply has arrived. Returns std::nullopt if there is no reply, its head is
+// truncated, or it is too long.
 std::optional<HttpReply> HTTPDialogue(const HttpTarget& target, std::string_view request, const HttpLimits& limits);
 
-std::optional<HttpReply> retrievePayload(std::string_view reply);  // splits a reply; none: its head is not complete
+// Splits a reply. Returns std::nullopt if its head is incomplete.
+std::optional<HttpReply> retrievePayload(std::string_view reply);
 
-// True when a text from outside may stand in a request line: it is empty, or printable ASCII without blanks.
+// Returns whether it is safe to put this text into a request line: it has only printable ASCII characters, no spaces.
 bool fitsRequestLine(std::string_view text);

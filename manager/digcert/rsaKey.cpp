@@ -26,10 +26,10 @@ std::optional<std::string> apply(int (*begin)(EVP_PKEY_CTX*), Operation* operate
 
 PrivateKey generateRSAKey() {
     constexpr int LOWEST_PRIORITY = 254;
-    const int usual = taskPriorityGet(taskIdSelf());
+    const int callersPriority = taskPriorityGet(taskIdSelf());
     taskPrioritySet(taskIdSelf(), LOWEST_PRIORITY);
     PrivateKey key = owned(EVP_RSA_gen(RSA_KEY_BITS));
-    taskPrioritySet(taskIdSelf(), usual);
+    taskPrioritySet(taskIdSelf(), callersPriority);
     return key;
 }
 

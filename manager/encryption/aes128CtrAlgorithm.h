@@ -6,11 +6,11 @@
 
 class AES128CTRAlgorithm : public Encrypter {
 public:
-    // 0 on success. Otherwise the former keys stay. 1: OpenSSL has failed. 2: the key does not have 16 bytes, or the
-    // salt neither 14 nor 0. An empty salt counts as 14 zeros.
+    // Returns 0 on success; otherwise the previous keys stay. Returns 1 if OpenSSL fails, and 2 if the key does not
+    // have 16 bytes or the salt has neither 14 nor 0. An empty salt is treated as 14 zero bytes.
     int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol) override;
 
-    // 0 on success. 1: `packet.data` is a null span, no key is set, or OpenSSL has failed.
+    // Returns 0 on success, and 1 if `packet.data` is a null span, no key is set, or OpenSSL fails.
     int Encrypt(uint8_t* out, const RTPPacketData& packet) override;
     int Decrypt(uint8_t* out, const RTPPacketData& packet) override { return Encrypt(out, packet); }
 

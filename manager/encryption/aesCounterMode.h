@@ -10,11 +10,11 @@
 
 class AesCounterMode {
 public:
-    bool setKey(const u128& key);  // false: OpenSSL has failed, and the former key, if any, stays
+    bool setKey(const u128& key);  // returns false if OpenSSL fails; the previous key then stays
     bool keyed() const { return m_context != nullptr; }
 
-    // Encrypts or decrypts `in`, beginning with this counter block. `out` may be `in`. False: no key is set, or OpenSSL
-    // has failed.
+    // Encrypts or decrypts `in`, starting with this counter block. `out` may be `in`. Returns false if no key is set or
+    // OpenSSL fails.
     bool apply(const u128& counter, std::span<const uint8_t> in, uint8_t* out);
 
 private:

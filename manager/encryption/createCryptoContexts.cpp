@@ -32,17 +32,17 @@ const Profile* findProfile(uint32_t number) {
 
 uint32_t replaceContext(const CryptoContextLock& lock, CryptoContextParameters parameters, StreamDirection direction,
                         const IPv6Bytes& address, uint16_t port) {
-    // A context has no address and no port for the other direction: looking for those would find it.
-    const bool isNamed = port != 0 || (address != IPv6Bytes{} && address != ipv4_to_mapped_ipv6(0));
+    // Contexts of the other direction have a zero address and port here, so a lookup of zeros would match one of them.
+    const bool isSpecified = port != 0 || (address != IPv6Bytes{} && address != ipv4_to_mapped_ipv6(0));
     if (direction == StreamDirection::TRANSMIT) {
         parameters.destinationAddress = address;
         parameters.destinationPort = port;
-        if (isNamed)
+        if (isSpecified)
             crypto_context_delete(lock, crypto_context_find_by_ip6_port(lock, address, port));
     } else {
         parameters.sourceAddress = address;
         parameters.sourcePort = port;
-        if (isNamed)
+        if (isSpecified)
             crypto_context_delete(lock, crypto_context_find_by_src_ip6(lock, address, port));
     }
     return crypto_context_new(lock, parameters);

@@ -1,8 +1,8 @@
-// The list of the crypto contexts of all media streams. The audio task adds them, and the tasks for RTP and RTCP use
-// them. When a stream ends, the audio task and the QoS task delete them.
+// The crypto contexts of all media streams. The audio task adds them, and the tasks for RTP and RTCP use them. When a
+// stream ends, the audio task and the QoS task delete them.
 //
-// The first parameter of each function is a lock that the caller holds. A context may only be used while that lock
-// exists. The lock is not recursive.
+// Every function needs a CryptoContextLock. A context may only be used while the caller holds that lock, which is not
+// recursive.
 //
 //     CryptoContextLock lock;
 //     if (CryptoContext* context = crypto_context_find_by_id(lock, id))
@@ -25,13 +25,14 @@ private:
     std::lock_guard<Mutex> m_guard;
 };
 
-uint32_t crypto_context_new(const CryptoContextLock&, const CryptoContextParameters& parameters);  // its id, never 0
-// Makes the SRTP and the SRTCP context of a stream partners: each gets the other's id. Does nothing unless both exist.
+// Returns the id of the new context, which is never 0.
+uint32_t crypto_context_new(const CryptoContextLock&, const CryptoContextParameters& parameters);
+// Links the SRTP and the SRTCP context of a stream by their partnerId. Does nothing unless both exist.
 void crypto_context_pair(const CryptoContextLock&, uint32_t id, uint32_t partnerId);
 
-// These return the oldest context that matches, or null. The address and port of the far end are the `destination` of a
-// stream that the phone sends, and the `source` of one that it receives. An IPv4 address (its most significant byte is
-// the first octet) matches its IPv6-mapped form, and the unspecified addresses of IPv4 and IPv6 match each other.
+// Return the oldest matching context, or nullptr. The address and port of the far end are the `destination` of a stream
+// that the phone sends, and the `source` of one that it receives. IPv4 addresses are in host byte order and match their
+// IPv6-mapped form. The unspecified addresses of IPv4 and IPv6 match each other.
 CryptoContext* crypto_context_find_by_id(const CryptoContextLock&, uint32_t id);
 CryptoContext* crypto_context_find_by_ssrc_ip6_port(const CryptoContextLock&, uint32_t ssrc,
                                                     const IPv6Bytes& destination, uint16_t port);
@@ -42,8 +43,8 @@ CryptoContext* crypto_context_find_by_ssrc_ip_port(const CryptoContextLock&, uin
 CryptoContext* crypto_context_find_by_ip_port(const CryptoContextLock&, uint32_t destination, uint16_t port);
 CryptoContext* crypto_context_find_by_src_ip(const CryptoContextLock&, uint32_t source, uint16_t port);
 
-// Deletes this context, but not its partner. 0 on success, -1: there is no such context.
+// Delete this context, but not its partner. Return 0 on success, and -1 if there is no such context.
 int crypto_context_delete(const CryptoContextLock&, const CryptoContext* context);
 int crypto_context_delete_by_id(const CryptoContextLock&, uint32_t id);
 
-void crypto_context_print_all(const CryptoContextLock&);  // for diagnosis; without the keys
+void crypto_context_print_all(const CryptoContextLock&);  // for diagnostics; without the keys

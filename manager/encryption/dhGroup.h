@@ -11,10 +11,10 @@ struct FreeBigNumber {
 };
 using BigNumber = std::unique_ptr<BIGNUM, FreeBigNumber>;
 
-// With IKE's numbers.
+// Numbered as in IKE.
 enum class DhGroup { modp768 = 1, modp1024 = 2, modp1536 = 5, modp2048 = 14, modp3072 = 15 };
 
-constexpr size_t dhGroupBytes(DhGroup group) {  // the length of the prime; 0: the phone does not know this group
+constexpr size_t dhGroupBytes(DhGroup group) {  // the length of the prime; 0 for an unknown group
     switch (group) {
         case DhGroup::modp768:
             return 96;
@@ -30,9 +30,9 @@ constexpr size_t dhGroupBytes(DhGroup group) {  // the length of the prime; 0: t
     return 0;
 }
 
-// Each is null when OpenSSL fails, or the group is unknown.
+// Return nullptr if OpenSSL fails or the group is unknown.
 BigNumber dhPrime(DhGroup group);
 BigNumber dhGenerator();
-// `base` to the power of the secret, modulo the group's prime. With the generator as base this is one's own public
-// value. With the other end's public value it is the shared secret: first check that 1 < value < prime - 1.
+// Returns `base` to the power of the secret, modulo the group's prime. With the generator as base this is the phone's
+// public value, and with the peer's public value the shared secret. Check first that 1 < peer's value < prime - 1.
 BigNumber dhPower(DhGroup group, const BIGNUM& base, const BIGNUM& secretExponent);

@@ -1,4 +1,4 @@
-// A cipher for the packets of an RTP or RTCP session in one direction.
+// A cipher for the packets of an RTP or RTCP session in one direction. All functions return 0 on success.
 #pragma once
 
 #include <cstdint>
@@ -12,9 +12,9 @@ public:
     virtual ~Encrypter() = default;
 
     virtual int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt,
-                       SrtpProtocol protocol) = 0;  // 0 on success
+                       SrtpProtocol protocol) = 0;
 
-    // `out` gets as many octets as `packet.data` has, and may be the same memory. 0 on success.
+    // `out` needs room for as many bytes as `packet.data` has, and may be the same memory.
     virtual int Encrypt(uint8_t* out, const RTPPacketData& packet) = 0;
     virtual int Decrypt(uint8_t* out, const RTPPacketData& packet) = 0;
 };

@@ -1,5 +1,5 @@
-// Adds authentication tags to packets, and checks those of received packets. An object has one key, which serves one
-// direction of either RTP or RTCP.
+// Adds authentication tags to packets, and verifies those of received packets. Each object has one key, for one
+// direction of either RTP or RTCP. All functions return 0 on success.
 #pragma once
 
 #include <cstddef>
@@ -14,11 +14,11 @@ public:
     virtual ~HMACAuthenticater() = default;
 
     virtual int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol,
-                       size_t tagOctets) = 0;  // 0 on success
+                       size_t tagLength) = 0;
 
-    // Writes the tag behind the packet's data, which begin at `start`. There must be room for the tag. 0 on success.
+    // Writes the tag after the packet's data, which begins at `start`. There must be room for the tag.
     virtual int tag(uint8_t* start, const RTPPacketData& packet) = 0;
 
-    // Checks the tag at the end of the packet's data. 0: it is right.
+    // Verifies the tag at the end of the packet's data.
     virtual int AuthVerify(const RTPPacketData& packet) = 0;
 };

@@ -9,10 +9,10 @@ class HmacSha1 {
 public:
     using Digest = std::array<uint8_t, 20>;
 
-    // False: the key is empty, or OpenSSL has failed. Then the former key stays.
+    // Returns false if the key is empty or OpenSSL fails; the previous key then stays.
     bool setKey(std::span<const uint8_t> key) { return m_hmac.setKey("SHA1", key); }
 
-    // Hashes the parts one after the other. False: no key is set, or OpenSSL has failed.
+    // Hashes the parts one after the other. Returns false if no key is set or OpenSSL fails.
     bool compute(std::initializer_list<std::span<const uint8_t>> parts, Digest& digest) {
         return m_hmac.compute(parts, digest);
     }

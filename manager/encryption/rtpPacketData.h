@@ -1,4 +1,4 @@
-// One packet, as the SRTP algorithms need it.
+// One packet, as input for the SRTP algorithms.
 #pragma once
 
 #include <cstdint>

@@ -49,7 +49,7 @@ int SRTPHMACSHA1Algorithm::AuthVerify(const RTPPacketData& packet) {
     return CRYPTO_memcmp(digest.data(), received.data(), m_tagLength) == 0 ? 0 : 1;
 }
 
-// SRTP also authenticates the roll-over counter, which the packet does not carry; in SRTCP the index is in the data.
+// SRTP also authenticates the roll-over counter, which is not in the packet. In SRTCP the data includes the index.
 bool SRTPHMACSHA1Algorithm::authenticate(std::span<const uint8_t> data, uint64_t index, HmacSha1::Digest& digest) {
     if (m_protocol == SrtpProtocol::SRTCP)
         return m_hmac.compute({data}, digest);

@@ -1,4 +1,4 @@
-// The SRTP authenticator: HMAC-SHA1, cut to the tag's length (RFC 3711).
+// The SRTP authenticator: HMAC-SHA1, truncated to the tag's length (RFC 3711).
 #pragma once
 
 #include "manager/encryption/hmacAuthenticater.h"
@@ -6,17 +6,16 @@
 
 class SRTPHMACSHA1Algorithm : public HMACAuthenticater {
 public:
-    // 0 on success; otherwise the former key stays. 2: the key is not 16 bytes long. 3: the salt is not 14 bytes long.
-    // 4: the tag is neither 10 nor 4 bytes long. -1: OpenSSL has failed.
+    // Returns 0 on success; otherwise the previous key stays. Returns 2 if the key is not 16 bytes long, 3 if the salt
+    // is not 14 bytes long, 4 if the tag is neither 10 nor 4 bytes long, and -1 if OpenSSL fails.
     int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol,
                size_t tagLength) override;
 
-    // Writes the tag behind the packet's data, which begin at `start`. There must be room for the tag. 0 on success.
-    // -1: no key is set, or OpenSSL has failed.
+    // Returns 0 on success, and -1 if no key is set or OpenSSL fails.
     int tag(uint8_t* start, const RTPPacketData& packet) override;
 
-    // Checks the tag at the end of the packet's data. 0: it is right. 1: it is wrong. 2: the data are shorter than a
-    // tag. -1: no key is set, or OpenSSL has failed.
+    // Returns 0 if the tag is correct, 1 if it is wrong, 2 if the data is shorter than a tag, and -1 if no key is set
+    // or OpenSSL fails.
     int AuthVerify(const RTPPacketData& packet) override;
 
 private:

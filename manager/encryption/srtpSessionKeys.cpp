@@ -10,8 +10,8 @@ struct Label {
     size_t position;  // the byte of the derivation block that it is XORed into
 };
 
-// RFC 3711 puts every label into byte 7. The call servers and phones in service have the SRTCP cipher's two labels in
-// byte 9, and media control would fail between them and a phone that follows the RFC.
+// RFC 3711 puts every label into byte 7. The call servers and phones in service put the two labels of the SRTCP cipher
+// into byte 9, so a phone that followed the RFC could not exchange encrypted SRTCP with them.
 Label labelOf(SrtpProtocol protocol, SrtpSessionKey use) {
     const bool control = protocol == SrtpProtocol::SRTCP;
     switch (use) {

@@ -1,6 +1,6 @@
 // Derives the session keys of an SRTP stream from its master key and master salt (RFC 3711, section 4.3). The key
-// derivation rate is zero: every session key is derived once, for index 0. The keys that encrypt SRTCP differ from the
-// RFC, as they do in the call servers and phones in service.
+// derivation rate is zero: every session key is derived once, for index 0. The keys that encrypt SRTCP deliberately
+// differ from the RFC, for compatibility with the call servers and phones in service.
 #pragma once
 
 #include <array>
@@ -16,6 +16,6 @@ using SrtpSalt = std::array<uint8_t, SRTP_SALT_LENGTH>;
 
 enum class SrtpSessionKey { ENCRYPTION, AUTHENTICATION, SALT };
 
-// Fills `derived`, whose size decides the key's length. False: AES has failed.
+// Fills `derived`, whose size is the length of the key. Returns false if OpenSSL fails.
 bool deriveSrtpSessionKey(const u128& masterKey, const SrtpSalt& masterSalt, SrtpProtocol protocol, SrtpSessionKey use,
                           std::span<uint8_t> derived);

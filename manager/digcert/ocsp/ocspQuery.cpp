@@ -8,8 +8,8 @@
 
 namespace {
 
-OcspResult because(const char* why, OcspResult result) {
-    cmt_fail("%s", why);
+OcspResult logAndReturn(const char* text, OcspResult result) {
+    cmt_fail("%s", text);
     return result;
 }
 
@@ -21,12 +21,12 @@ bool OCSP_phone_basic_verify(OCSP_BASICRESP* response, const OcspTrust& trust) {
 OcspResult statusIn(OCSP_BASICRESP* response, OCSP_CERTID* id) {
     int status = V_OCSP_CERTSTATUS_UNKNOWN;
     if (OCSP_resp_find_status(response, id, &status, nullptr, nullptr, nullptr, nullptr) != 1)
-        return because("ERROR: No Status found.", OCSP_UNKNOWN);
+        return logAndReturn("ERROR: No Status found.", OCSP_UNKNOWN);
     if (status == V_OCSP_CERTSTATUS_GOOD)
-        return because("OCSP certificate status GOOD", OCSP_ACCEPTED);
+        return logAndReturn("OCSP certificate status GOOD", OCSP_ACCEPTED);
     if (status == V_OCSP_CERTSTATUS_REVOKED)
-        return because("OCSP certificate status REVOKED", OCSP_REVOKED);
-    return because("OCSP certificate status UNKNOWN", OCSP_UNKNOWN);
+        return logAndReturn("OCSP certificate status REVOKED", OCSP_REVOKED);
+    return logAndReturn("OCSP certificate status UNKNOWN", OCSP_UNKNOWN);
 }
 
 }  // namespace
@@ -47,17 +47,17 @@ std::string OcspQuery::encoded() const {
 OcspResult OcspQuery::evaluate(std::string_view encoded, const OcspTrust& trust) const {
     const Owned<OCSP_RESPONSE, OCSP_RESPONSE_free> response(fromDer(d2i_OCSP_RESPONSE, encoded));
     if (!response || !m_request)
-        return because("ocsp: error in process_responder", OCSP_UNKNOWN);
+        return logAndReturn("ocsp: error in process_responder", OCSP_UNKNOWN);
     if (const int status = OCSP_response_status(response.get()); status != OCSP_RESPONSE_STATUS_SUCCESSFUL) {
         cmt_log("ocsp: OCSP_response_status error %d", status);
-        return OCSP_UNKNOWN;  // an error is not signed, so anybody may have sent it: it counts as no answer
+        return OCSP_UNKNOWN;  // errors are not signed, so anybody may have sent this one
     }
     const Owned<OCSP_BASICRESP, OCSP_BASICRESP_free> basic(OCSP_response_get1_basic(response.get()));
     if (!basic)
-        return because("ocsp: error getting basic response", OCSP_CHECK_FAILED);
+        return logAndReturn("ocsp: error getting basic response", OCSP_CHECK_FAILED);
     if (m_withNonce && OCSP_check_nonce(m_request.get(), basic.get()) < 1)
-        return because("ocsp: check nonce error", OCSP_CHECK_FAILED);
+        return logAndReturn("ocsp: check nonce error", OCSP_CHECK_FAILED);
     if (!OCSP_phone_basic_verify(basic.get(), trust))
-        return because("ocsp: error in OCSP_phone_basic_verify", OCSP_CHECK_FAILED);
+        return logAndReturn("ocsp: error in OCSP_phone_basic_verify", OCSP_CHECK_FAILED);
     return statusIn(basic.get(), m_id);
 }

@@ -1,4 +1,4 @@
-// Asks an OCSP responder (RFC 2560) whether a certificate has been revoked: makes the question, and judges the answer.
+// Encodes an OCSP request (RFC 2560), which asks whether a certificate has been revoked, and evaluates the response.
 #pragma once
 
 #include <string>
@@ -13,12 +13,12 @@ struct ocsp_cert_id_st;
 enum OcspResult {
     OCSP_ACCEPTED = 0,       // the certificate is good
     OCSP_REVOKED = 23,       // the certificate has been revoked
-    OCSP_CHECK_FAILED = 50,  // evaluate(): the answer cannot be believed. ocsp_verify(): there is no responder to ask
-    OCSP_UNKNOWN = 55,       // there was no usable answer, or the responder does not know the certificate
+    OCSP_CHECK_FAILED = 50,  // evaluate(): the response is not trusted. ocsp_verify(): there is no responder to ask
+    OCSP_UNKNOWN = 55,       // there is no usable response, or the responder does not know the certificate
 };
 
-// Who may sign an answer: one of `responders`; the issuer of the certificate in question; or a responder that this
-// issuer has appointed. The certificate chain of the last two must lead to one of `authorities`.
+// Who may sign a response: one of `responders`, the issuer of the certificate in question, or a responder that this
+// issuer has delegated. The certificate chain of the last two must lead to one of `authorities`.
 struct OcspTrust {
     Certificates authorities;
     Certificates responders;
@@ -26,11 +26,11 @@ struct OcspTrust {
 
 class OcspQuery {
 public:
-    // A nonce is a random number that the answer must repeat: it proves that the answer is new.
+    // A nonce is a random number that the response must repeat, which proves that it is no replay.
     OcspQuery(const X509* certificate, const X509* issuer, bool withNonce);
 
-    std::string encoded() const;  // the question, to be sent; empty: failure
-    OcspResult evaluate(std::string_view response, const OcspTrust& trust) const;  // what the responder's answer means
+    std::string encoded() const;  // the request in DER; empty on failure
+    OcspResult evaluate(std::string_view response, const OcspTrust& trust) const;
 
 private:
     std::shared_ptr<ocsp_request_st> m_request;

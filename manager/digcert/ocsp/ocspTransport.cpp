@@ -11,12 +11,12 @@ namespace {
 
 constexpr int OK = 200;
 
-// Needed because a responder may keep the connection open after its reply.
+// Needed because a responder may keep the connection open after its response.
 bool isComplete(const HttpReply& reply) {
     return reply.status != OK || Owned<OCSP_RESPONSE, OCSP_RESPONSE_free>(fromDer(d2i_OCSP_RESPONSE, reply.body));
 }
 
-// True when the URL with the question in Base64 has 255 characters at most.
+// Returns whether the URL has at most 255 characters with the request in Base64.
 bool fitsGet(const ResponderUrl& url, std::string_view query) {
     return std::ssize(query) < (765 - 3 * std::ssize(url.text)) / 4 - 2;
 }

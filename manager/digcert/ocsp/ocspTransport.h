@@ -1,4 +1,4 @@
-// Sends a question to an OCSP responder: by GET or POST, directly or through a proxy, with or without TLS.
+// Sends a request to an OCSP responder: by GET or POST, directly or through a proxy, with or without TLS.
 #pragma once
 
 #include "manager/digcert/plainHttp.h"
@@ -10,15 +10,15 @@ struct ResponderUrl {
     std::string path;
     bool secure = false;
 
-    static std::optional<ResponderUrl> of(const std::string& text);  // none: `text` is no valid URL
+    static std::optional<ResponderUrl> of(const std::string& text);  // std::nullopt if it is invalid
 };
 
 struct OcspRoute {
-    bool prefersGet = false;          // a question that is too long for a URL still goes by POST
-    std::optional<HttpTarget> proxy;  // not used for a responder with TLS
+    bool prefersGet = false;          // a request that is too long for a URL still uses POST
+    std::optional<HttpTarget> proxy;  // ignored for a responder with TLS
     TlsOptions tls;                   // only used for a responder with TLS
-    Deadline end = 50s;               // of the whole exchange, which also ends after 5 seconds of silence
+    Deadline end = 50s;               // for request and response, which also end after 5 seconds without data
 };
 
-// Waits for the responder's answer and returns it, undecoded. None: there was none in time, or only an HTTP error.
+// Blocks until the response has arrived, and returns it undecoded, or std::nullopt after a timeout or an HTTP error.
 std::optional<std::string> process_responder(const ResponderUrl& url, const OcspRoute& route, std::string_view query);

@@ -27,10 +27,10 @@ Certificates requestAuthority(const ScepServer& server, std::string_view operati
     const auto reply = queryScepServer(server, operation, identifier.empty() ? "CAIdentifier" : identifier);
     if (!reply)
         return {};
-    const auto says = [&](const char* type) { return reply->head.find(type) != std::string::npos; };
-    if (says("application/x-x509-ca-ra-cert") || says("application/x-x509-ra-ca-certs"))
+    const auto hasType = [&](const char* type) { return reply->head.find(type) != std::string::npos; };
+    if (hasType("application/x-x509-ca-ra-cert") || hasType("application/x-x509-ra-ca-certs"))
         return extractCertsFromPKCS7(reply->body);
-    if (!says("application/x-x509-ca-cert"))
+    if (!hasType("application/x-x509-ca-cert"))
         cmt_log("wrong MIME content type:%s", reply->head.c_str());
     else if (const Certificate certificate = DER_to_X509(reply->body))
         return {certificate};
@@ -38,16 +38,16 @@ Certificates requestAuthority(const ScepServer& server, std::string_view operati
 }
 
 std::string inBase64Lines(std::string_view message) {
-    constexpr size_t OCTETS_A_LINE = 48;
+    constexpr size_t BYTES_PER_LINE = 48;
     std::string lines;
-    for (size_t place = 0; place < message.size(); place += OCTETS_A_LINE) {
-        const std::string_view line = message.substr(place, OCTETS_A_LINE);
+    for (size_t place = 0; place < message.size(); place += BYTES_PER_LINE) {
+        const std::string_view line = message.substr(place, BYTES_PER_LINE);
         lines += base64_encode(octetsOf(line)) + '\n';
     }
     return lines;
 }
 
-// The id of the transaction is made from the key. So the phone can ask for a pending request even after a restart.
+// The transaction ID is derived from the key, so that the phone can poll for a pending request even after a restart.
 std::optional<DCTransaction> initTransaction(const DCEnrollRequest& request, CertificateRequest& csr) {
     if (!request.authority)
         return cmt_fail("URL and CA Cert must be specified");

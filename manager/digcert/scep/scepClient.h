@@ -1,48 +1,49 @@
-// The client of SCEP, by which the phone gets a certificate of its own from a certification authority. Each function
-// sends one request and waits for the reply, for three minutes at most. The phone uses only getca() and enroll().
+// The SCEP client, with which the phone gets its certificate from a certification authority. Each function sends one
+// request and blocks until the reply has arrived, for at most three minutes. The phone uses only getca() and enroll().
 #pragma once
 
 #include "manager/digcert/certificateRequest.h"
 #include "manager/digcert/scep/scepTransport.h"
 
 // --- The certificates of the authority ---
-// They come in the order in which the reply has them. Empty: failure. `caIdentifier` is the authority's name at the
-// server, and may be empty.
+// In the order of the reply; empty on failure. `caIdentifier` is the authority's name at the server, and may be empty.
 
-// The present ones.
+// The current ones.
 Certificates getca(const ScepServer& server, const std::string& caIdentifier);
-// Those that will replace the present ones.
+// Those that will replace the current ones.
 Certificates getNextCACert(const ScepServer& server, const std::string& caIdentifier);
-// The present ones with their issuers.
+// The current ones with their issuers.
 Certificates getCACertChain(const ScepServer& server, const std::string& caIdentifier);
 
-// The capabilities of the authority, as it sends them. None: failure.
+// Returns the capabilities of the authority as it sends them, or std::nullopt on failure.
 std::optional<HttpReply> getCACaps(const ScepServer& server);
 
 struct DCEnrollRequest {
     ScepServer server;
     RequestDetails details;
-    PrivateKey key;         // null: a new key is created
-    Certificate authority;  // the one that signs the replies
-    Certificate recipient;  // the request is encrypted for this one; null: for `authority`
-    Certificate signer;     // the certificate to renew, which belongs to `key`; null: a self-signed one is made
-    bool polls = false;     // true: asks what has become of an earlier request with this key and subject
-    bool fipsMode = false;  // true: the request is encrypted with triple DES; false: with DES
+    PrivateKey key;         // nullptr to create a new key
+    Certificate authority;  // signs the replies
+    Certificate recipient;  // the request is encrypted for it; nullptr for `authority`
+    Certificate signer;     // the certificate to renew, which belongs to `key`; nullptr to create a self-signed one
+    bool polls = false;     // asks for the status of an earlier request with this key and subject
+    bool fipsMode = false;  // encrypts the request with triple DES instead of DES
 };
 
 enum class EnrollStatus {
     issued,
-    pending,   // somebody has to approve the request first: ask again later
-    failed,    // the authority has refused, the request cannot be made, or the certificate cannot be used
-    noAnswer,  // no reply has come, or it makes no sense; also if the request cannot be sent
+    pending,   // the request needs manual approval: poll again later
+    failed,    // the authority has refused, the request cannot be created, or the certificate cannot be used
+    noAnswer,  // the request could not be sent, or no valid reply has arrived
 };
 
 struct DCEnrollResult {
     EnrollStatus status = EnrollStatus::failed;
-    PrivateKey key;           // with `issued` and `pending`: that of the request
-    Certificate certificate;  // with `issued`
+    PrivateKey key;           // the key of the request, if `issued` or `pending`
+    Certificate certificate;  // if `issued`
 };
 
-DCEnrollResult enroll(const DCEnrollRequest& request);  // requests a certificate; a new key takes many seconds more
-// Gets a certificate that the authority has issued before, by its serial number like "01:A3:FF". Null: failure.
+// Requests a certificate. Creating a new key takes many more seconds.
+DCEnrollResult enroll(const DCEnrollRequest& request);
+// Fetches a certificate that the authority has already issued, by a serial number like "01:A3:FF". Returns nullptr on
+// failure.
 Certificate getCert(const DCEnrollRequest& request, const std::string& serial);

@@ -38,7 +38,7 @@ bool addStringAttribute(PKCS7_SIGNER_INFO* signer, const char* attribute, int ty
                                    reinterpret_cast<const unsigned char*>(value.data()), std::ssize(value));
 }
 
-// Empty: the attribute is missing or has another type.
+// Returns an empty string if the attribute is missing or has another type.
 std::string_view getAttributeString(const PKCS7_SIGNER_INFO* signer, const char* attribute, int type) {
     const int place = X509at_get_attr_by_OBJ(signer->auth_attr, ObjectId(OBJ_txt2obj(attribute, 1)).get(), -1);
     const ASN1_TYPE* value =
@@ -53,7 +53,7 @@ std::optional<int> numberAttribute(const PKCS7_SIGNER_INFO* signer, const char* 
     return isNumber ? std::optional(number) : std::nullopt;
 }
 
-// The content of the reply, which may be empty. None: the authority has not signed it.
+// Returns the content of the reply, which may be empty, or std::nullopt if the authority has not signed it.
 std::optional<std::string> signedContent(PKCS7* reply, PKCS7_SIGNER_INFO* signer, const Certificate& authority) {
     const Bio source(PKCS7_dataInit(reply, nullptr));
     if (!source)

@@ -1,5 +1,5 @@
-// Encodes and decodes the messages of SCEP (RFC 8894). The content is encrypted (an "envelope"), and signed together
-// with the fields of the protocol ("attributes").
+// Encodes and decodes SCEP messages (RFC 8894). The content is encrypted (an "envelope"), and signed together with the
+// fields of the protocol ("attributes").
 #pragma once
 
 #include <optional>
@@ -22,27 +22,28 @@ constexpr char transId[] = "2.16.840.1.113733.1.9.7";
 // A request and the replies to it.
 struct DCTransaction {
     std::string id;           // fingerprint() of the certificate request
-    std::string senderNonce;  // the random number of the last request, which its reply must repeat
-    Certificate authority;    // the one that signs the replies
-    Certificate recipient;    // requests are encrypted for this one
+    std::string senderNonce;  // the random number of the last request, which the reply must repeat
+    Certificate authority;    // signs the replies
+    Certificate recipient;    // requests are encrypted for it
     Certificate signer;       // the phone's certificate, or a self-signed one
     PrivateKey key;           // belongs to `signer`
-    bool fipsMode = false;    // true: triple DES, otherwise single DES
+    bool fipsMode = false;    // encrypts requests with triple DES instead of DES
 };
 
 struct ScepReply {
     PkiStatus status = PkiStatus::failure;
-    int failInfo = 0;  // only after a failure: the reason, by its number in the RFC
+    int failInfo = 0;  // the reason for a failure, numbered as in the RFC
     Certificates certificates;
 };
 
-// The contents of the three requests. Empty: failure.
+// The contents of the three requests; empty on failure.
 std::string encodeRequest(const CertificateRequest& request);                            // for PKCSReq
 std::string createIAS(const Certificate& authority, const CertificateRequest& request);  // for GetCertInitial
 std::string createIASerial(const Certificate& authority, const std::string& serial);     // for GetCert; like "01:A3:FF"
 
-// Makes a whole message of a content, with a new senderNonce. None: failure.
+// Encrypts and signs the content of a message, with a new senderNonce. Returns std::nullopt on failure.
 std::optional<std::string> pkcs7Wrap(DCTransaction& transaction, ScepMessageType type, std::string_view content);
 
-// Reads a reply. None: it is damaged, not from the authority, or does not answer the last request of the transaction.
+// Decodes a reply. Returns std::nullopt if it is malformed, not from the authority, or not a reply to the last request
+// of the transaction.
 std::optional<ScepReply> pkcs7UnWrap(const DCTransaction& transaction, std::string_view reply);

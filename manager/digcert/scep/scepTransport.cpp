@@ -22,12 +22,12 @@ std::string urlEncode(std::string_view text) {
 
 // "host", "host:port" or "[address]:port".
 std::optional<HttpTarget> dc_get_host_and_port(const std::string& server) {
-    constexpr int USUAL_PORT = 80;
+    constexpr int DEFAULT_PORT = 80;
     const bool isBracketed = server.starts_with('[');
     const size_t end = server.find(isBracketed ? ']' : ':');
     if (isBracketed && end == std::string::npos)
         return cmt_fail("Illegal server name (%s).", urlWithoutCredentials(server).c_str());
-    int port = USUAL_PORT;
+    int port = DEFAULT_PORT;
     if (const size_t colon = server.find(':', end); colon != std::string::npos)
         std::from_chars(&server[colon + 1], server.data() + server.size(), port = 0);
     if (port < 1 || port > UINT16_MAX)

@@ -1,4 +1,4 @@
-// Sends SCEP requests: a GET by plain HTTP, with the operation and its message in the query of the URL.
+// Sends SCEP requests by plain HTTP: each is a GET with the operation and its message in the query of the URL.
 #pragma once
 
 #include "manager/digcert/plainHttp.h"
@@ -10,12 +10,12 @@ struct ScepServer {
 
 struct DCHttpTarget {
     HttpTarget target;    // the web server or its proxy
-    std::string request;  // the whole HTTP request
+    std::string request;  // the complete HTTP request
 };
-// Prepares a request, and escapes the message for the URL. None: the URL or the proxy is not valid.
+// Prepares a request, and escapes the message for the URL. Returns std::nullopt if the URL or the proxy is invalid.
 std::optional<DCHttpTarget> digestURL(const ScepServer& server, std::string_view operation, std::string_view message);
 
-// Sends a request and waits up to three minutes for the reply. None: digestURL refuses the server, no reply has come,
-// it is too long, or its HTTP status is not 200.
+// Sends a request and blocks until the reply has arrived, for at most three minutes. Returns std::nullopt if
+// digestURL() rejects the server, no reply has arrived, it is too long, or its HTTP status is not 200.
 std::optional<HttpReply> queryScepServer(const ScepServer& server, std::string_view operation,
                                          std::string_view message);
