@@ -12,7 +12,7 @@ namespace {
 
 constexpr size_t MAX_COUNT = 512;
 
-VpnError whyUnknown(const NameServers& servers, bool isSilent) {
+VpnError lookupError(const NameServers& servers, bool isSilent) {
     if (servers.addresses.empty())
         return VpnError::noNameServer;
     return isSilent ? VpnError::noNameServerResponse : VpnError::badGatewayName;
@@ -28,7 +28,7 @@ std::vector<uint32_t> ResolveVPNGateways(const std::vector<std::string>& gateway
         bool isSilent = false;
         const auto addresses = resolveName(gateway, AF_INET, TIMEOUT, servers, nullptr, &isSilent);
         if (addresses.empty())
-            error = whyUnknown(servers, isSilent);
+            error = lookupError(servers, isSilent);
         for (const std::string& text : addresses) {
             const uint32_t address = parseIPv4(text).value_or(0);
             if (address == 0 || found.size() == MAX_COUNT || std::ranges::count(found, address) > 0)

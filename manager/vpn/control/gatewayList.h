@@ -1,4 +1,4 @@
-// Looks up the addresses of the VPN gateways that the settings name.
+// Resolves the VPN gateways in the settings.
 #pragma once
 
 #include <cstdint>
@@ -7,8 +7,8 @@
 
 #include "platform/network/nameResolver.h"
 
-// Takes names and IPv4 addresses, and returns all their addresses in the same order, each once. The most significant
-// byte is the first octet. Names without an address are left out. An empty result means that no gateway was found;
-// vpn_last_error() then tells why. Waits up to ten seconds for each name.
+// Takes names and IPv4 addresses, and returns their IPv4 addresses in host byte order, in the same order and without
+// duplicates. Names that cannot be resolved are skipped. If the result is empty, vpn_last_error() returns the reason.
+// Blocks for at most ten seconds for each name.
 std::vector<uint32_t> ResolveVPNGateways(const std::vector<std::string>& gateways,
                                          const NameServers& servers = phoneNameServers());

@@ -4,13 +4,13 @@
 
 #include "platform/tasks/task.h"
 
-void IkeEvents::queueForOneTask() {
+void IkeEvents::queueEvents() {
     const std::lock_guard lock(m_mutex);
     m_events.clear();
     m_handler = nullptr;
 }
 
-void IkeEvents::handleBy(std::function<void(const Event&)> handler) {
+void IkeEvents::setHandler(std::function<void(const Event&)> handler) {
     const std::lock_guard lock(m_mutex);
     m_events.clear();
     m_handler = std::move(handler);

@@ -1,5 +1,5 @@
-// Receives what IKE reports (see IkeListener). While a task builds the tunnel, it waits here for the next event. At
-// other times a handler gets each event at once.
+// Receives the events of IKE (see IkeListener). While a task builds the tunnel, events are queued for this task. At
+// other times a handler gets each event immediately.
 #pragma once
 
 #include <deque>
@@ -11,18 +11,18 @@
 
 class IkeEvents : public IkeListener {
 public:
-    struct Configuration {  // of configurationReceived
-        // None: the gateway has not answered, or has not accepted the phone and its user.
+    struct Configuration {  // from configurationReceived
+        // std::nullopt if the gateway has not answered, or has not accepted the phone and its user.
         std::optional<IkeCfgRecord> record;
     };
-    struct AgreedSas {  // of phase2Ended
+    struct Phase2Outcome {  // from phase2Ended
         IpsecSelector selector;
         bool installed;  // there are new SAs for this traffic. Always false with Vovora's gateways (ikeListener.h)
     };
-    using Event = std::variant<Phase1Outcome, XauthRequest, Configuration, AgreedSas>;
+    using Event = std::variant<Phase1Outcome, XauthRequest, Configuration, Phase2Outcome>;
 
-    // Waits for the next event of these kinds, and drops those of other kinds before it. None: the deadline has passed,
-    // or the calling task is to end.
+    // Blocks until the next event of one of these kinds, and drops events of other kinds. Returns std::nullopt if the
+    // deadline has passed or the calling task has been told to stop.
     template <typename... Kinds>
     std::optional<Event> next(Deadline deadline) {
         while (auto event = take(deadline))
@@ -31,16 +31,18 @@ public:
         return std::nullopt;
     }
 
-    void queueForOneTask();  // from now on events wait for `next`; earlier ones are dropped
-    // From now on the handler gets the events, in the thread "ike"; those that wait for `next` are dropped. The handler
-    // must not wait.
-    void handleBy(std::function<void(const Event&)> handler);
+    void queueEvents();  // queues further events for next(), and drops earlier ones
+    // Passes further events to the handler, and drops queued ones. The handler runs in the thread "ike" and must not
+    // block.
+    void setHandler(std::function<void(const Event&)> handler);
 
 private:
     void phase1Ended(const Phase1Outcome& outcome) override { put(outcome); }
     void credentialsRequested(const XauthRequest& request) override { put(request); }
     void configurationReceived(const std::optional<IkeCfgRecord>& record) override { put(Configuration{record}); }
-    void phase2Ended(const IpsecSelector& selector, bool installed) override { put(AgreedSas{selector, installed}); }
+    void phase2Ended(const IpsecSelector& selector, bool installed) override {
+        put(Phase2Outcome{selector, installed});
+    }
 
     void put(Event event);
     std::optional<Event> take(Deadline deadline);

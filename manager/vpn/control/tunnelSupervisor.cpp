@@ -22,19 +22,19 @@ VpnTunnel& tunnel() {
     return VpnTunnel::instance();
 }
 
-// Without SAs the tunnel is dead, and need not be tested. SAs for one network are enough, since some gateways carry
-// only a part of the networks.
+// Without SAs the tunnel is dead, and need not be tested. SAs for one network are enough, since some gateways serve
+// only some of the networks.
 bool hasSas() {
     return tunnel().sas.hasSas(tunnel().gateway());
 }
 
-// The gateways of the settings in their order, and the present one at `place`. That need not be in the settings: a
-// gateway may have redirected the phone to it.
+// Returns the gateways in the settings in their order, with the current one first or last. The current one need not be
+// in the settings, since a gateway may have redirected the phone to it.
 std::vector<uint32_t> gatewaysWith(TunnelSupervisor::CurrentGateway place) {
     std::vector<uint32_t> gateways = CVPNApp::GetInstance().gateways();
-    const uint32_t present = tunnel().gateway();
-    std::erase(gateways, present);
-    gateways.insert(place == TunnelSupervisor::CurrentGateway::first ? gateways.begin() : gateways.end(), present);
+    const uint32_t current = tunnel().gateway();
+    std::erase(gateways, current);
+    gateways.insert(place == TunnelSupervisor::CurrentGateway::first ? gateways.begin() : gateways.end(), current);
     return gateways;
 }
 
@@ -42,39 +42,39 @@ bool hasOtherGateways() {
     return gatewaysWith(TunnelSupervisor::CurrentGateway::first).size() > 1;
 }
 
-// False if the user would have to type a password for the other gateway: the line may only be cut for a moment.
-bool mayTurnToOthers() {
+// Returns false if the user would have to type a password for another gateway: the line may be down only for a moment.
+bool mayTryOthers() {
     const VpnSettings settings = GetVPNConfig();
     const bool needsNobody = !VPNXauthUserNeeded(settings) || !settings.password.empty();
     return needsNobody && (hasOtherGateways() || settings.hasNamedGateway());
 }
 
-constexpr std::chrono::seconds WITH_ONE_GATEWAY = 900s, WITH_OTHERS = 300s;
+constexpr std::chrono::seconds TIMEOUT_WITH_ONE_GATEWAY = 900s, TIMEOUT_WITH_OTHERS = 300s;
 
-// How long the phone tries to mend its tunnel before it restarts. It never restarts if the user would then have to type
-// the password: the line may be off for a night.
+// How long the phone tries to repair its tunnel before it restarts. It never restarts if the user would then have to
+// type the password: the line may be down overnight.
 Deadline repairDeadline() {
     const VpnSettings settings = GetVPNConfig();
     if (VPNXauthUserNeeded(settings) && settings.passwordKind != VpnPassword::kept)
         return WAIT_FOREVER;
-    return hasOtherGateways() ? WITH_OTHERS : WITH_ONE_GATEWAY;
+    return hasOtherGateways() ? TIMEOUT_WITH_OTHERS : TIMEOUT_WITH_ONE_GATEWAY;
 }
 
-// Called after a failed try. Null: try again.
+// Called after a failed attempt. Returns nullptr to try again.
 const char* reasonToRestart(VpnSettings& settings, VpnProgress& progress, const Deadline& deadline) {
-    constexpr auto RETRY_INTERVAL = 1s, AFTER_A_REFUSAL = 10s;
+    constexpr auto RETRY_INTERVAL = 1s, DELAY_AFTER_REFUSAL = 10s;
     const auto error = vpn_last_error();
     if (error == VpnError::wrongUser) {
         const VpnProgress::Pause pause(progress);
-        if (!showVpnPages(VpnPage::wrongUser))  // false: the task is to end
+        if (!showVpnPages(VpnPage::wrongUser))  // the task has been told to stop
             return "Failed to build IKE Sas";
-        if (vpn_last_error())  // no time-out has cleared it: the user has pressed a key
+        if (vpn_last_error())  // a timeout would have cleared it, so the user has pressed a key
             settings.password.clear();
         return nullptr;
     }
     const bool isSilent = error == VpnError::noPhase1Response || error == VpnError::ikeNotStarted;
     if (isSilent || (hasOtherGateways() && !vpn_needs_user())) {
-        const auto pause = isSilent ? RETRY_INTERVAL : AFTER_A_REFUSAL;
+        const auto pause = isSilent ? RETRY_INTERVAL : DELAY_AFTER_REFUSAL;
         return deadline.passed() || taskDelay(pause) != 0 ? "Failed to Resetup tunnel" : nullptr;
     }
     return error == VpnError::noPhase2Response ? "Failed to build IPsec Sas" : "Failed to build IKE Sas";
@@ -82,7 +82,6 @@ const char* reasonToRestart(VpnSettings& settings, VpnProgress& progress, const 
 
 }  // namespace
 
-// Never destroyed, since other tasks may use it until the process ends.
 TunnelSupervisor& TunnelSupervisor::instance() {
     static NeverDestroyed<TunnelSupervisor> supervisor;
     return *supervisor;
@@ -91,7 +90,7 @@ TunnelSupervisor& TunnelSupervisor::instance() {
 void TunnelSupervisor::start() {
     tunnel().beginService();
     m_address = tunnel().hook.info().virtualAddress;
-    tunnel().ikeEvents.handleBy([this](const IkeEvents::Event& event) { handleIkeEvent(event); });
+    tunnel().ikeEvents.setHandler([this](const IkeEvents::Event& event) { handleIkeEvent(event); });
     tunnel().hook.onEveryMinute([this] { everyMinute(); });
 }
 
@@ -106,7 +105,7 @@ bool TunnelSupervisor::startRepair() {
     return true;
 }
 
-// IKE still uses the old address.
+// A new tunnel is needed because IKE still uses the old address.
 void TunnelSupervisor::startMove() {
     if (tunnel().isInService() && tunnel().isUp())
         startWork(&TunnelSupervisor::handleMove);
@@ -117,7 +116,7 @@ bool TunnelSupervisor::takeForcedLogin() {
     return takeRebootFailoverInfo() && tickGet() < SOON_AFTER_THE_START;
 }
 
-// --- The task "SAP", which waits for gateway and user ---
+// --- The task "SAP", which may block on the gateway and the user ---
 
 void TunnelSupervisor::startWork(Work work) {
     if (m_isRestarting || m_isWorking.exchange(true))
@@ -126,7 +125,7 @@ void TunnelSupervisor::startWork(Work work) {
     const bool isStarted = m_task.start([this, work] {
         (this->*work)();
         m_isWorking = false;
-        while (m_isSleepDue && !m_isWorking.exchange(true)) {  // the user has pressed "Sleep" meanwhile
+        while (m_isSleepDue && !m_isWorking.exchange(true)) {  // the user has pressed "Sleep" in the meantime
             tSleepMode();
             m_isWorking = false;
         }
@@ -137,15 +136,15 @@ void TunnelSupervisor::startWork(Work work) {
 }
 
 void TunnelSupervisor::HandleSAP() {
-    constexpr auto FOR_THE_SERVER = 2s;  // which may still answer
-    if (taskDelay(FOR_THE_SERVER) != 0 || !m_watch.isTestStillNeeded(hasSas()))
+    constexpr auto GRACE_PERIOD = 2s;  // the call server may still answer
+    if (taskDelay(GRACE_PERIOD) != 0 || !m_watch.isTestStillNeeded(hasSas()))
         return;
     vpnWarning("Lost contact with GK, Trying to Refresh VPN Configuration");
     if (!hasSas() || !isTunnelAlive())
         ReSetupVPNTunnel(CurrentGateway::first);
 }
 
-// A call can only go on through the same gateway, so that is tried first during a call.
+// A call can only continue through the same gateway, so that one is tried first during a call.
 void TunnelSupervisor::replaceSilentGateway() {
     if (isTunnelAlive())
         vpn_clear_last_errors();  // the gateway carries traffic, and is only silent about new SAs
@@ -153,8 +152,8 @@ void TunnelSupervisor::replaceSilentGateway() {
         ReSetupVPNTunnel(isCallUp() ? CurrentGateway::first : CurrentGateway::last);
 }
 
-// A new tunnel ends a call, since it may have other addresses. So the phone waits for the end of the call while the old
-// tunnel still works.
+// A new tunnel ends a call, since it may have other addresses. While the old tunnel still works, the phone therefore
+// waits for the end of the call.
 void TunnelSupervisor::handleMove() {
     constexpr auto POLL_INTERVAL = 1s;
     while (isCallUp() && hasSas() && isTunnelAlive())
@@ -163,7 +162,7 @@ void TunnelSupervisor::handleMove() {
     ReSetupVPNTunnel(CurrentGateway::first);
 }
 
-// A replacement that refuses the user's password is not tried again. The gateway that knows the password may soon be
+// Another gateway that refuses the user's password is not tried again. The gateway that knows the password may soon be
 // back, and more attempts could lock the user's account.
 void TunnelSupervisor::ReSetupVPNTunnel(CurrentGateway place) {
     Deadline deadline = repairDeadline();
@@ -179,7 +178,8 @@ void TunnelSupervisor::ReSetupVPNTunnel(CurrentGateway place) {
             return;
         const bool isRefused = vpn_needs_user() && tunnel().mayRefuseRightPassword(tunnel().lastTried());
         if (isRefused && refusing.insert(tunnel().lastTried()).second) {
-            deadline = earlier(deadline, WITH_OTHERS);  // after a restart the user is asked for another password
+            // After a restart the user is asked for another password.
+            deadline = earlier(deadline, TIMEOUT_WITH_OTHERS);
             continue;
         }
         if (const char* reason = reasonToRestart(settings, progress, deadline))
@@ -188,7 +188,7 @@ void TunnelSupervisor::ReSetupVPNTunnel(CurrentGateway place) {
     }
 }
 
-// Also true if traffic arrives while the test packets are lost.
+// Also returns true if traffic arrives while the test packets are lost.
 bool TunnelSupervisor::isTunnelAlive() {
     constexpr int PROBES = 4;
     const IpsecStats before = ipsec_get_stats();
@@ -196,7 +196,7 @@ bool TunnelSupervisor::isTunnelAlive() {
            ipsec_get_stats()[IpsecCounter::received] != before[IpsecCounter::received];
 }
 
-// False: vpn_last_error() tells why.
+// If it returns false, vpn_last_error() returns the reason.
 bool TunnelSupervisor::buildAgain(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress) {
     const bool wouldBeRefused = !settings.password.empty() && !ike_may_log_in();
     tunnel().endSas();
@@ -217,8 +217,8 @@ bool TunnelSupervisor::buildAgain(const std::vector<uint32_t>& gateways, VpnSett
     return true;
 }
 
-// The phone must log in from its new address by force. Otherwise it would register as usual, and the server would say
-// that the extension is in use.
+// The phone must force the login from its new address. After a normal registration the server would report that the
+// extension is in use.
 void TunnelSupervisor::applyNewAddress() {
     const uint32_t address = tunnel().hook.info().virtualAddress;
     if (m_address.exchange(address) != address)
@@ -266,21 +266,22 @@ void TunnelSupervisor::tSleepMode() {
 void TunnelSupervisor::handleIkeEvent(const IkeEvents::Event& event) {
     if (const auto* request = std::get_if<XauthRequest>(&event))
         return answerXauth(*request);
-    if (const auto* lent = std::get_if<IkeEvents::Configuration>(&event)) {
-        if (lent->record && lent->record->address != 0 && lent->record->address != m_address)
+    if (const auto* configuration = std::get_if<IkeEvents::Configuration>(&event)) {
+        const auto& record = configuration->record;
+        if (record && record->address != 0 && record->address != m_address)
             startWork(&TunnelSupervisor::handleMove);
         return;
     }
-    const auto* sas = std::get_if<IkeEvents::AgreedSas>(&event);
-    if (!sas || sas->installed)
+    const auto* phase2 = std::get_if<IkeEvents::Phase2Outcome>(&event);
+    if (!phase2 || phase2->installed)
         return;
-    if (vpn_last_error() == VpnError::noPhase1Response && mayTurnToOthers())
+    if (vpn_last_error() == VpnError::noPhase1Response && mayTryOthers())
         return startWork(&TunnelSupervisor::replaceSilentGateway);
     if (hasSas())  // only their renewal has failed, and the next one may work
         return;
     if (ike_may_log_in())
         startRepair();
-    else  // the user is needed, even if nobody is logged in at the call server
+    else  // only the user can help, even if nobody is logged in at the call server
         startWork(&TunnelSupervisor::HandleSAP);
 }
 
@@ -311,9 +312,9 @@ void TunnelSupervisor::everyMinute() {
 void TunnelSupervisor::storeServerTime() {
     constexpr std::time_t SAVE_INTERVAL = 60;
     const auto time = serverClock().GetServerTime();
-    if (!time || audioIsOffHook() || !CVPNApp::GetInstance().isLoaded() || *time - m_notedTime < SAVE_INTERVAL)
+    if (!time || audioIsOffHook() || !CVPNApp::GetInstance().isLoaded() || *time - m_storedTime < SAVE_INTERVAL)
         return;
-    m_notedTime = *time;
+    m_storedTime = *time;
     SetLastKnownDateTime(*time);
 }
 

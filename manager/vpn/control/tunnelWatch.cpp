@@ -23,7 +23,7 @@ void TunnelWatch::record(RegistrationEvent event) {
     m_mayForceLogin = event == RegistrationEvent::REGISTERED;
 }
 
-// Without SAs there is no pause between two tests: the tunnel may be lost while the phone searches for a server.
+// Without SAs there is no minimum interval: the tunnel may be lost while the phone searches for a server.
 bool TunnelWatch::takeNeedForTest(bool hasSas) {
     constexpr auto TEST_INTERVAL = 1min;
     if (m_isLoggedOff || !hasSas)

@@ -1,5 +1,5 @@
-// Decides when the tunnel has to be tested, from what registration reports and whether the tunnel has SAs. Any task may
-// call it. Tests give it a clock of their own.
+// Decides when the tunnel has to be tested, from the events of the registration and whether the tunnel has SAs.
+// Thread-safe. Tests pass their own clock.
 #pragma once
 
 #include <atomic>
@@ -13,20 +13,20 @@ public:
     using Clock = std::chrono::steady_clock;
     explicit TunnelWatch(std::function<Clock::time_point()> now = Clock::now) : m_now(std::move(now)) {}
 
-    void record(RegistrationEvent event);             // call it for all news of the registration
+    void record(RegistrationEvent event);             // call for every event of the registration
     bool hasContact() const { return m_hasContact; }  // the call server answers, as far as known
 
-    // The call server has the phone registered, as far as known. So the phone may log in by force after a restart for
-    // its tunnel, or with a new address inside the tunnel.
+    // The phone is registered at the call server, as far as known. It may then force a login after a restart because of
+    // its tunnel, or from a new address inside the tunnel.
     bool mayForceLogin() const { return m_mayForceLogin; }
 
-    // Call it when the call server is silent, or when IKE has failed to agree on SAs. `hasSas`: at least one network
-    // has SAs. True: test the tunnel now.
-    // - While the user is logged off: always false.
-    // - Without SAs: always true.
-    // - With SAs: true when a silence begins, and then once a minute at most.
+    // Call when the call server is silent, or when IKE has failed to agree on SAs. `hasSas` is whether at least one
+    // network has SAs. Returns whether to test the tunnel now:
+    // - while the user is logged off: never
+    // - without SAs: always
+    // - with SAs: when a silence begins, and then at most once a minute
     bool takeNeedForTest(bool hasSas);
-    // Ask this some seconds later, before the test: the server may have answered after all.
+    // Check this some seconds later, before the test, since the server may have answered after all.
     bool isTestStillNeeded(bool hasSas) const { return !m_hasContact || !hasSas; }
 
 private:

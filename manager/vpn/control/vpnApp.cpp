@@ -32,8 +32,8 @@ void CVPNApp::VPNNotifyBoot() {
             removeVpnHook();
         return;
     }
-    VpnTunnel::instance()
-        .hook.start();  // before anything else is sent: traffic for the tunnel must not leave in clear text
+    // Before anything else is sent, since traffic for the tunnel must not leave in clear text.
+    VpnTunnel::instance().hook.start();
     StartVPNAppTask();
 }
 
@@ -103,7 +103,7 @@ bool CVPNApp::tryAllGateways(bool asksUserAgain) {
         settings.password.clear();
     if (!VpnCredentials(settings, progress).ensure())
         return false;
-    if (!VpnTunnel::instance().isInService())  // then name servers can only be asked through the tunnel
+    if (!VpnTunnel::instance().isInService())  // in service, name servers are only reachable through the tunnel
         m_gateways = ResolveVPNGateways(settings.gatewayNames());
     return tryGateways(m_gateways, settings, progress);
 }
@@ -129,13 +129,13 @@ bool CVPNApp::tryGateway(VpnSettings& settings, uint32_t gateway, int number, Vp
         const VpnTunnel::Outcome outcome = VpnTunnel::instance().build(settings, gateway, progress);
         if (outcome.isUp)
             return true;
-        gateway = outcome.otherGateway;
+        gateway = outcome.redirectedTo;
     }
     return false;
 }
 
-// While the tunnel is broken, the phone may only speak with one address outside it. So each name server gets its turn.
-// If it finds fewer gateways than before, one of its answers is missing, and the next server is asked.
+// While the tunnel is broken, the phone can reach only one address outside it, so the name servers are asked one at a
+// time. If a server returns fewer gateways than before, an answer is missing, and the next server is asked.
 void CVPNApp::lookUpGatewaysAgain() {
     const VpnSettings settings = GetVPNConfig();
     if (!settings.hasNamedGateway())
@@ -164,11 +164,11 @@ void CVPNApp::CheckVpnOcsp() {
     }
 }
 
-// The OCSP responders may only be reachable through the tunnel, so this is asked once it is up.
+// Called once the tunnel is up, since the OCSP responders may only be reachable through it.
 bool CVPNApp::isChainRevoked() const {
+    // The chain is kept for a later call, since settings that are still to be fetched may enable OCSP.
     if (setting<eDATA_OCSP_ENABLED>() == 0)
-        return false;  // the chain is left for a later call, since settings that are yet to be fetched may switch OCSP
-                       // on
+        return false;
     const Certificates chain = VpnTunnel::instance().takeGatewayChain();
     for (size_t place = 0; place + 1 < chain.size(); place++)
         if (ocsp_verify(chain[place].get(), chain[place + 1].get()) != OCSP_ACCEPTED) {

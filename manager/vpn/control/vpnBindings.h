@@ -1,4 +1,4 @@
-// Binds the delegates by which lower folders use the VPN (platform/delegates/delegate.h).
+// Binds the delegates through which lower folders use the VPN (platform/delegates/delegate.h).
 #pragma once
 
-void bindVpnDelegates();  // call it once, at the start
+void bindVpnDelegates();  // call once, during startup

@@ -27,17 +27,17 @@ IkeAttribute* passwordIn(IkeAttributes& reply, const VpnSettings& settings) {
     return find(reply, {XAUTH_USER_PASSWORD, XAUTH_PASSCODE, XAUTH_NEXT_PIN, XAUTH_ANSWER});
 }
 
-Octets chapAnswer(const XauthRequest& request, const std::string& password, const Octets& challenge) {
+Octets chapResponse(const XauthRequest& request, const std::string& password, const Octets& challenge) {
     const auto identifier = static_cast<uint8_t>(request.identifier);
-    Octets proven{identifier};
-    proven.insert(proven.end(), password.begin(), password.end());
-    proven.insert(proven.end(), challenge.begin(), challenge.end());
-    Octets answer(17, identifier);
-    EVP_Digest(proven.data(), proven.size(), answer.data() + 1, nullptr, EVP_md5(), nullptr);
-    return answer;
+    Octets hashed{identifier};
+    hashed.insert(hashed.end(), password.begin(), password.end());
+    hashed.insert(hashed.end(), challenge.begin(), challenge.end());
+    Octets response(17, identifier);
+    EVP_Digest(hashed.data(), hashed.size(), response.data() + 1, nullptr, EVP_md5(), nullptr);
+    return response;
 }
 
-// Vovora's gateways want to know which kind of authentication the reply is for.
+// The reply to a Vovora gateway must name the kind of authentication.
 void fillVovoraType(IkeAttribute* type, IkeAttribute* password, VpnUserAuthentication authentication) {
     constexpr uint16_t RADIUS = 1, SECURE_ID = 5, AXENT = 6, SECURE_ID_PASSWORD = 16;
     if (!type)
@@ -58,35 +58,35 @@ bool VpnCredentials::ensure() {
 }
 
 bool VpnCredentials::ensureBoth(bool isRefused) {
-    const Deadline takeKnownAt = LOGIN_INTERVAL;
-    return ensureUserName(isRefused, takeKnownAt) && ensurePassword(isRefused, takeKnownAt);
+    const Deadline acceptKnownAt = LOGIN_INTERVAL;
+    return ensureUserName(isRefused, acceptKnownAt) && ensurePassword(isRefused, acceptKnownAt);
 }
 
-bool VpnCredentials::ensureUserName(bool isRefused, Deadline takeKnownAt) {
+bool VpnCredentials::ensureUserName(bool isRefused, Deadline acceptKnownAt) {
     const bool isAsked =
         m_settings.user.empty() || (m_settings.asksForUserToo && (m_settings.password.empty() || isRefused));
     if (!isAsked)
         return true;
     const VpnProgress::Pause pause(m_progress);
-    const auto user = VPNAskUserName(m_settings, takeKnownAt);
+    const auto user = VPNAskUserName(m_settings, acceptKnownAt);
     if (!user) {
         vpnSetLastError(VpnError::wrongUser, "VPNAPP");
         return false;
     }
     if (*user != m_settings.user) {
         m_settings.password.clear();
-        HoldVPNPassword("");  // it belongs to the former user name
+        HoldVPNPassword("");  // it belongs to the previous user name
     }
     m_settings.user = *user;
     SetVPNUserName(*user);
     return true;
 }
 
-bool VpnCredentials::ensurePassword(bool isRefused, Deadline takeKnownAt) {
+bool VpnCredentials::ensurePassword(bool isRefused, Deadline acceptKnownAt) {
     if (!m_settings.password.empty() && !isRefused)
         return true;
     const VpnProgress::Pause pause(m_progress);
-    const auto password = VPNAskPassword(m_settings, takeKnownAt);
+    const auto password = VPNAskPassword(m_settings, acceptKnownAt);
     if (!password) {
         vpnSetLastError(VpnError::wrongUser, "VPNAPP");
         return false;
@@ -100,8 +100,8 @@ bool VpnCredentials::ensurePassword(bool isRefused, Deadline takeKnownAt) {
 bool VpnCredentials::answer(XauthRequest& request) {
     const bool asksForPassword = passwordIn(request.reply, m_settings);
     if (m_settings.password.empty() || m_hasAnswered) {
-        const bool takeTurnToAsk = m_asksAfterRefusal || !m_hasAnswered;
-        if (!takeTurnToAsk || !ensureBoth(true)) {
+        const bool mayAskUser = m_asksAfterRefusal || !m_hasAnswered;
+        if (!mayAskUser || !ensureBoth(true)) {
             refuseXauth(request);
             return false;
         }
@@ -129,7 +129,7 @@ bool CompleteXAuthReq(XauthRequest& request, const VpnSettings& settings) {
         !isVovora && challenge && type && OctetReader(type->value).number(type->value.size()) == RADIUS_CHAP;
     if (password)
         password->value =
-            isChap ? chapAnswer(request, settings.password, challenge->value) : octetsOfText(settings.password);
+            isChap ? chapResponse(request, settings.password, challenge->value) : octetsOfText(settings.password);
     if (isVovora)
         fillVovoraType(find(request.reply, {XAUTH_TYPE}), password, settings.userAuthentication);
     return password != nullptr;

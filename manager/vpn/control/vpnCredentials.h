@@ -1,29 +1,32 @@
-// Knows the user's name and password for the gateway, or asks the user for them.
+// Provides the user's name and password for the gateway, from the settings or by asking the user.
 #pragma once
 
 #include "manager/vpn/control/screens/vpnProgress.h"
 #include "manager/vpn/ike/ikeListener.h"
 #include "manager/vpn/settings/vpnSettings.h"
 
-// Create one for each login. What the user types goes into `settings`. All but a passcode also counts for later logins.
+// Create one for each login. What the user types is stored in `settings`, and kept for later logins unless it is a
+// passcode.
 class VpnCredentials {
 public:
-    // `asksAfterRefusal`: when the gateway refuses the password, the user is asked for another one.
+    // `asksAfterRefusal` is whether to ask the user for another password when the gateway refuses one.
     VpnCredentials(VpnSettings& settings, VpnProgress& progress, bool asksAfterRefusal = true)
         : m_settings(settings), m_progress(progress), m_asksAfterRefusal(asksAfterRefusal) {}
 
-    // If the gateway wants a user at all, asks for what is missing, and waits for it. False: the user has not typed it.
+    // If the gateway requires a user, prompts for a missing name or password and blocks until it is entered. Returns
+    // false if the user has not entered it.
     bool ensure();
 
-    // Fills in the reply to a gateway that asks for name and password; may wait for the user. A gateway that asks again
-    // after it has got the password has refused it. False: there is no other password, and the reply is a refusal.
+    // Fills in the reply to a gateway that asks for name and password; may block on the user. A gateway that asks again
+    // after it has received the password has refused it. Returns false if there is no other password; the reply is then
+    // a refusal.
     bool answer(XauthRequest& request);
 
 private:
     bool ensureBoth(bool isRefused);
-    // At `takeKnownAt` a known name or password counts as typed.
-    bool ensureUserName(bool isRefused, Deadline takeKnownAt);
-    bool ensurePassword(bool isRefused, Deadline takeKnownAt);
+    // At `acceptKnownAt` a known name or password is treated as entered.
+    bool ensureUserName(bool isRefused, Deadline acceptKnownAt);
+    bool ensurePassword(bool isRefused, Deadline acceptKnownAt);
 
     VpnSettings& m_settings;
     VpnProgress& m_progress;
@@ -31,6 +34,7 @@ private:
     bool m_hasAnswered = false;
 };
 
-// Fills in the reply from the settings, and asks nobody. True: the gateway has asked for the password.
+// Fills in the reply from the settings, without asking the user. Returns whether the gateway has asked for the
+// password.
 bool CompleteXAuthReq(XauthRequest& request, const VpnSettings& settings);
 void refuseXauth(XauthRequest& request);  // makes the reply a refusal, after which the gateway gives up

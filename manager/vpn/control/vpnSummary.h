@@ -1,5 +1,5 @@
-// Sends the log server a line about the tunnel every twenty minutes: its user, its gateway, its traffic, and how long
-// the phone has been running.
+// Sends the log server a line about the tunnel every twenty minutes: its user, gateway and traffic, and the phone's
+// uptime.
 #pragma once
 
 #include <chrono>
@@ -8,7 +8,7 @@
 
 class VpnSummary {
 public:
-    // Call it every minute while the tunnel works. `failovers`: how often it had to be built again since the start.
+    // Call every minute while the tunnel works. `failovers` is how often it had to be rebuilt since the phone's start.
     void sendIfDue(int failovers);
 
 private:

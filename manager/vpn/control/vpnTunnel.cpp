@@ -55,7 +55,7 @@ IkePorts portsFor(const VpnSettings& settings) {
 }
 
 // With a tunnel all packets arrive from the gateway's address, so the packet filter has to let more of them through.
-constexpr int MAX_PACKETS_A_SECOND = 3000;
+constexpr int MAX_PACKETS_PER_SECOND = 3000;
 std::array<GatewayPorts, 3> filterRulesFor(uint32_t gateway) {
     return {{{gateway, 4500, 4500}, {gateway, 500, 2070}, {gateway, 500, 500}}};
 }
@@ -67,7 +67,6 @@ VpnTunnel::Outcome failed(VpnError error) {
 
 }  // namespace
 
-// Never destroyed, since other tasks may use it until the process ends.
 VpnTunnel& VpnTunnel::instance() {
     static NeverDestroyed<VpnTunnel> tunnel;
     return *tunnel;
@@ -76,13 +75,13 @@ VpnTunnel& VpnTunnel::instance() {
 VpnTunnel::Outcome VpnTunnel::build(VpnSettings& settings, uint32_t gateway, VpnProgress& progress) {
     vpn_clear_last_errors();
     m_lastTried = gateway;
-    ikeEvents.queueForOneTask();
+    ikeEvents.queueEvents();
     if (m_isInService)
         hook.closeForAllBut(gateway);  // the hook may still be open for another gateway
     if (!ike_start(portsFor(settings), outsideAddress().address, sas, ikeEvents))
         return failed(VpnError::ikeNotStarted);
     for (const GatewayPorts& ports : filterRulesFor(gateway))
-        FilterManager_AddRTPAddressPortFilter(ports, MAX_PACKETS_A_SECOND);
+        FilterManager_AddRTPAddressPortFilter(ports, MAX_PACKETS_PER_SECOND);
     const Outcome outcome = setUp(settings, gateway, progress);
     if (outcome.isUp)
         return outcome;
@@ -103,40 +102,40 @@ VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, Vpn
             return {};
         settings.networks = downloaded->networks;
     }
-    const auto known = phase1(settings, gateway, downloaded ? &*downloaded : nullptr, progress);
-    if (!known)
+    const auto outcome = phase1(settings, gateway, downloaded ? &*downloaded : nullptr, progress);
+    if (!outcome)
         return {};
-    if (known->redirectedTo != 0)
-        return {.otherGateway = known->redirectedTo};
+    if (outcome->redirectedTo != 0)
+        return {.redirectedTo = outcome->redirectedTo};
     waitForCraftEntry();
-    IkeCfgRecord lent;
+    IkeCfgRecord assigned;
     if (downloaded) {
-        lent.address = downloaded->address;
-        lent.dnsServers = downloaded->nameServers;
+        assigned.address = downloaded->address;
+        assigned.dnsServers = downloaded->nameServers;
     } else if (settings.asksForAddress) {
         const auto record = askForConfiguration();
         if (!record)
             return failed(VpnError::noConfiguration);
-        lent = *record;
+        assigned = *record;
     }
-    const OutsideAddress own = outsideAddress();
-    const uint32_t address = lent.address == 0 ? own.address : lent.address;
+    const OutsideAddress outside = outsideAddress();
+    const uint32_t address = assigned.address == 0 ? outside.address : assigned.address;
     progress.vpn_progress_show_text(TEXT_BUILDING_VPN_TUNNEL);
     if (!agreeOnSas(settings, gateway, address))
         return failed(VpnError::noPhase2Response);
     if (!hook.waitUntilHooked(HOOK_TIMEOUT))
         return failed(VpnError::noConfiguration);
-    if (!useTunnelAddress({lent.address, gateway, lent.dnsServers, lent.domain}))
+    if (!useTunnelAddress({assigned.address, gateway, assigned.dnsServers, assigned.domain}))
         return failed(VpnError::noConfiguration);
-    hook.EnableIPsecPktProcessing({.realAddress = own.address,
+    hook.EnableIPsecPktProcessing({.realAddress = outside.address,
                                    .virtualAddress = address,
                                    .gateway = gateway,
                                    .service = settings.copiesService ? ServiceField::copied : ServiceField::cleared});
     setSetting<eDATA_VPNACTIVE>(1);
     FilterManager_CacheIP();
     m_gateway = gateway;
-    m_address = lent.address;
-    storeForLater(known->gatewayChain, downloaded ? downloaded->script : scriptIn(lent.banner));
+    m_address = assigned.address;
+    storeForLater(outcome->gatewayChain, downloaded ? downloaded->script : scriptIn(assigned.banner));
     return {.isUp = true};
 }
 
@@ -151,7 +150,7 @@ std::string VpnTunnel::takeGatewayScript() {
     return std::exchange(m_script, {});
 }
 
-// Only gateways without a vendor in the settings offer this: they send the phone the whole configuration of the tunnel.
+// Only gateways without a vendor in the settings support this: they send the complete configuration of the tunnel.
 std::optional<DownloadedTunnel> VpnTunnel::download(const VpnSettings& settings, uint32_t gateway,
                                                     VpnProgress& progress) {
     CcdLogin login{.user = settings.user, .password = settings.password};
@@ -173,7 +172,7 @@ std::optional<DownloadedTunnel> VpnTunnel::download(const VpnSettings& settings,
     return tunnel;
 }
 
-// None: vpn_last_error() tells why.
+// If it returns std::nullopt, vpn_last_error() returns the reason.
 std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t gateway,
                                                const DownloadedTunnel* downloaded, VpnProgress& progress) {
     enum { ONLY_UDP, TCP_IF_UDP_FAILS, ONLY_TCP };
@@ -181,11 +180,11 @@ std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t g
     bool overTcp = settings.ikeOverTcp == ONLY_TCP;
     for (;;) {
         waitForCraftEntry();
-        const auto offer = downloaded ? downloaded->offer : BuildIkeCfgFromVPNConfig(settings, gateway);
-        if (!offer)
+        const auto tunnel = downloaded ? downloaded->offer : BuildIkeCfgFromVPNConfig(settings, gateway);
+        if (!tunnel)
             return std::nullopt;
         progress.vpn_progress_show_text(TEXT_EXCHANGING_KEYS);
-        isakmp_start_xauth(*offer, {.overTcp = overTcp});
+        isakmp_start_xauth(*tunnel, {.overTcp = overTcp});
         const auto outcome = awaitPhase1(credentials);
         if (!outcome)
             return std::nullopt;
@@ -207,10 +206,10 @@ std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t g
 }
 
 std::optional<Phase1Outcome> VpnTunnel::awaitPhase1(VpnCredentials& credentials) {
-    while (const auto told = ikeEvents.next<Phase1Outcome, XauthRequest>(TIMEOUT)) {
-        if (const auto* outcome = std::get_if<Phase1Outcome>(&*told))
+    while (const auto event = ikeEvents.next<Phase1Outcome, XauthRequest>(TIMEOUT)) {
+        if (const auto* outcome = std::get_if<Phase1Outcome>(&*event))
             return *outcome;
-        XauthRequest request = std::get<XauthRequest>(*told);
+        XauthRequest request = std::get<XauthRequest>(*event);
         const bool isAnswered = credentials.answer(request);
         isakmp_answer_xauth(request);
         if (!isAnswered) {
@@ -222,19 +221,19 @@ std::optional<Phase1Outcome> VpnTunnel::awaitPhase1(VpnCredentials& credentials)
     return std::nullopt;
 }
 
-// Some gateways have sent the configuration already. Otherwise the phone asks for the address that it had before, since
-// another address would end a call.
+// Some gateways have already sent the configuration. Otherwise the phone asks for its previous address, since another
+// one would end a call.
 std::optional<IkeCfgRecord> VpnTunnel::askForConfiguration() {
     constexpr auto MAX_TIME = 90s;
     if (const auto sent = get_dhcp_cfg(); sent && sent->address != 0)
         return sent;
     start_dhcp_config_download(m_address);
-    const auto told = ikeEvents.next<IkeEvents::Configuration>(MAX_TIME);
-    const auto record = told ? std::get<IkeEvents::Configuration>(*told).record : std::nullopt;
+    const auto event = ikeEvents.next<IkeEvents::Configuration>(MAX_TIME);
+    const auto record = event ? std::get<IkeEvents::Configuration>(*event).record : std::nullopt;
     return record && record->address != 0 ? record : std::nullopt;
 }
 
-// True if at least one network has SAs when the time is over.
+// At the deadline, SAs for one network are enough, except with Vovora's gateways.
 bool VpnTunnel::agreeOnSas(const VpnSettings& settings, uint32_t gateway, uint32_t address) {
     std::vector<TunnelNetwork> networks;
     for (const Ipv4Network& network : settings.networks)
@@ -242,7 +241,7 @@ bool VpnTunnel::agreeOnSas(const VpnSettings& settings, uint32_t gateway, uint32
     sas.clear();
     sas.setNetworks(networks);
     const Deadline deadline = TIMEOUT;
-    if (settings.isVovora()) {  // its gateways begin quick mode by themselves
+    if (settings.isVovora()) {  // its gateways initiate quick mode
         while (!sas.isComplete() && !deadline.passed() && taskDelay(100ms) == 0) {
         }
         return sas.isComplete();
@@ -250,10 +249,10 @@ bool VpnTunnel::agreeOnSas(const VpnSettings& settings, uint32_t gateway, uint32
     int agreed = 0;
     for (const TunnelNetwork& network : networks) {
         isakmp_acquire(network.selector);
-        const auto told = ikeEvents.next<IkeEvents::AgreedSas>(deadline);
-        if (!told)
+        const auto event = ikeEvents.next<IkeEvents::Phase2Outcome>(deadline);
+        if (!event)
             break;
-        if (!std::get<IkeEvents::AgreedSas>(*told).installed)
+        if (!std::get<IkeEvents::Phase2Outcome>(*event).installed)
             return false;
         agreed++;
     }
@@ -261,7 +260,7 @@ bool VpnTunnel::agreeOnSas(const VpnSettings& settings, uint32_t gateway, uint32
 }
 
 void VpnTunnel::endSas() {
-    ikeEvents.queueForOneTask();
+    ikeEvents.queueEvents();
     if (m_isInService || isUp())
         hook.closeForAllBut(m_gateway);
     sas.endAll();

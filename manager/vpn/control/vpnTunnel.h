@@ -1,5 +1,4 @@
-// The phone's one VPN tunnel: how it is built to a gateway, and how it ends. The TunnelSupervisor and CVPNApp decide
-// when.
+// The phone's only VPN tunnel: builds it to a gateway, and ends it. The TunnelSupervisor and CVPNApp decide when.
 #pragma once
 
 #include "manager/vpn/control/ikeEvents.h"
@@ -18,31 +17,31 @@ public:
 
     struct Outcome {
         bool isUp = false;
-        uint32_t otherGateway = 0;  // the gateway wants the phone to try this one in its place; 0: it does not
+        uint32_t redirectedTo = 0;  // the gateway to try instead of this one; 0 without a redirection
     };
-    // Builds the tunnel and waits for the result, which can need the user. `settings` gets what the user types. If the
-    // tunnel is not up afterwards and no other gateway was named, vpn_last_error() tells why.
+    // Builds the tunnel, and blocks until it is up or has failed. This may need the user, whose input is stored in
+    // `settings`. If the tunnel is not up afterwards and there is no redirection, vpn_last_error() returns the reason.
     Outcome build(VpnSettings& settings, uint32_t gateway, VpnProgress& progress);
 
-    // Both end all SAs and IKE, and tell the gateway.
+    // Both functions end all SAs and IKE, and notify the gateway.
     void endSas();    // the phone keeps its address inside the tunnel, for the next build
-    void takeDown();  // the phone gives that address back
+    void takeDown();  // the phone releases that address
 
-    // Call it when the phone has started and the tunnel is up. From then on, while the tunnel is down, the phone
+    // Call when the phone has started and the tunnel is up. From then on, while the tunnel is down, the phone
     // reaches only what PacketHook::closeForAllBut() permits, even after takeDown().
     void beginService() { m_isInService = true; }
     bool isInService() const { return m_isInService; }
 
     bool isUp() const { return hook.vpn_ipsec_enabled(); }  // also while the gateway is silent
-    uint32_t gateway() const { return m_gateway; }          // to which the tunnel is up, or was up last; 0: none yet
-    uint32_t lastTried() const { return m_lastTried; }      // the gateway of the last build
+    uint32_t gateway() const { return m_gateway; }          // of the current or the last tunnel; 0 before the first
+    uint32_t lastTried() const { return m_lastTried; }      // the gateway of the last build()
 
-    // True: the tunnel was last up to another gateway, so the phone's password may be right even if this one refuses
-    // it. False without a password, and before beginService().
+    // Returns true if the last tunnel was to another gateway, so that the phone's password may be right even if this
+    // gateway refuses it. Returns false without a password, and before beginService().
     bool mayRefuseRightPassword(uint32_t gateway) const;
 
-    // A second call for the same tunnel returns nothing.
-    Certificates takeGatewayChain();  // the gateway's certificate and those above it, to be checked for revocation
+    // Further calls for the same tunnel return an empty value.
+    Certificates takeGatewayChain();  // the gateway's certificate and its issuers, to be checked for revocation
     std::string takeGatewayScript();  // a script of settings that the gateway has sent; most gateways send none
 
 private:
@@ -59,9 +58,9 @@ private:
     bool agreeOnSas(const VpnSettings& settings, uint32_t gateway, uint32_t address);
 
     std::atomic<uint32_t> m_gateway{0}, m_lastTried{0};
-    std::atomic<uint32_t> m_address{0};  // that the gateway has lent the phone; 0: none
+    std::atomic<uint32_t> m_address{0};  // assigned by the gateway; 0 if none
     std::atomic<bool> m_isInService{false};
-    Mutex m_mutex;  // for what follows
+    Mutex m_mutex;  // guards the members below
     Certificates m_chain;
     std::string m_script;
 };

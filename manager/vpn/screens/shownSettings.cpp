@@ -15,7 +15,7 @@ std::string firstOf(const CServerList& servers) {
     return first ? first->ipStr : NO_ADDRESS;
 }
 
-// The value from the DHCP lease, for a setting that nobody has typed.
+// Returns the value from the DHCP lease, for a setting that is not set.
 std::string addressInUse(DATA_TAG tag) {
     switch (tag) {
         case eDATA_NVEXTIPADD:
@@ -29,7 +29,7 @@ std::string addressInUse(DATA_TAG tag) {
     }
 }
 
-// The gateway of the tunnel. Without a tunnel it is the first one that will be tried.
+// Returns the gateway of the tunnel, or without a tunnel the first one to be tried.
 std::string shownGateway() {
     const VpnTunnel& tunnel = VpnTunnel::instance();
     if (tunnel.isUp() && !vpnChangeIsDue)

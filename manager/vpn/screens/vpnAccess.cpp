@@ -37,7 +37,10 @@ bool VpnAccess::controlScreen(int key) {
 }
 
 void VpnAccess::eraseLast() {
-    m_code.empty() ? refuseKey() : m_code.pop_back();
+    if (m_code.empty())
+        refuseKey();
+    else
+        m_code.pop_back();
 }
 
 void VpnAccess::tryCode() {

@@ -1,5 +1,5 @@
-// The page that asks for the code VPNCODE before the VPN's settings. The right code lays the pages of `makePages` over
-// this one. Any other code closes this page, and so does the right one if the setting VPNPROC allows no access.
+// The page that asks for the code VPNCODE before it opens the VPN's settings. The correct code opens the pages from
+// `makePages` on top of this one. This page closes after a wrong code, or if the setting VPNPROC allows no access.
 #pragma once
 
 #include "manager/vpn/screens/vpnSettingsPages.h"
@@ -9,10 +9,10 @@ public:
     using MakePages = std::unique_ptr<MenuScreen> (*)();
     explicit VpnAccess(MakePages makePages) : m_makePages(makePages) {}
 
-    MenuPage buildLines() override;        // returns what the screen shows now
-    void open() override;                  // before the screen is shown
-    void close() override;                 // when it is no longer shown
-    bool controlScreen(int key) override;  // true: the key is handled
+    MenuPage buildLines() override;
+    void open() override;
+    void close() override;
+    bool controlScreen(int key) override;
 
 private:
     void eraseLast();

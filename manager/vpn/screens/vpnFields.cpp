@@ -156,9 +156,9 @@ std::u16string VpnField::shown(const std::string& value) const {
     return known == choices.end() ? fromUtf8(value) : known->label.text();
 }
 
-// For a value that is not among the choices, it is the next higher one.
+// Also works for a value that is not among the choices.
 std::string VpnField::next(const std::string& value) const {
     const auto above = std::ranges::find_if(
-        choices, [present = std::atoi(value.c_str())](const VpnChoice& each) { return each.value > present; });
+        choices, [current = std::atoi(value.c_str())](const VpnChoice& each) { return each.value > current; });
     return std::to_string((above == choices.end() ? choices.begin() : above)->value);
 }

@@ -1,5 +1,4 @@
-// A table of the VPN's settings, as the phone's pages show them: their labels, their choices, and which of them are
-// needed.
+// The table of the VPN's settings for the phone's pages: their labels, their choices, and which of them are needed.
 #pragma once
 
 #include <span>
@@ -16,7 +15,7 @@ struct VpnKind {
     VpnUserAuthentication userAuthentication;
     VpnPassword passwordKind;
 };
-VpnKind storedVpnKind();  // without changes that the user has not stored yet
+VpnKind storedVpnKind();  // without changes that are not stored yet
 
 struct VpnChoice {
     int value;
@@ -30,13 +29,13 @@ struct VpnField {
     MenuLabel label;
     Entry entry = choice;
     std::span<const VpnChoice> choices = {};
-    bool hasLongValue = entry != choice;              // the value stands in its own row, below the label
-    bool (*isNeeded)(const VpnKind& kind) = nullptr;  // null: whenever its VpnStep is
+    bool hasLongValue = entry != choice;              // the value has its own row, below the label
+    bool (*isNeeded)(const VpnKind& kind) = nullptr;  // nullptr: whenever its VpnStep is needed
 
     bool appliesTo(const VpnKind& kind) const { return !isNeeded || isNeeded(kind); }
-    // The label of a choice, stars for a secret, otherwise the value itself.
+    // Returns the label of a choice, asterisks for a secret, and otherwise the value itself.
     std::u16string shown(const std::string& value) const;
-    // The choice with the next higher value; after the highest comes the first. Only for a field with choices.
+    // Returns the choice with the next higher value, or the first after the highest. Only for a field with choices.
     std::string next(const std::string& value) const;
 };
 
@@ -44,8 +43,8 @@ struct VpnField {
 struct VpnStep {
     MenuLabel title;
     std::span<const VpnField> fields;
-    bool (*isNeeded)(const VpnKind& kind) = nullptr;  // null: always
-    const char16_t* typedMark = u":";                 // stands behind the labels of values that are typed
+    bool (*isNeeded)(const VpnKind& kind) = nullptr;  // nullptr: always
+    const char16_t* typedMark = u":";                 // added to the labels of values that are typed
 
     bool appliesTo(const VpnKind& kind) const { return !isNeeded || isNeeded(kind); }
 };

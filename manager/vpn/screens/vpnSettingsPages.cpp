@@ -84,7 +84,7 @@ std::string VpnSettingsPages::valueOf(const VpnField& field) const {
 
 // --- Changes ---
 
-// Where the administrator has given the phone a fixed user, the name cannot be changed here.
+// If the administrator has assigned the phone to one user, the name cannot be changed here.
 bool VpnSettingsPages::mayChange(const VpnField& field) const {
     constexpr auto ONE_USER = "2";
     if (field.setting != eDATA_NVVPNUSER)
@@ -104,7 +104,7 @@ MenuAction VpnSettingsPages::changeAction(const VpnField& field) {
     };
 }
 
-// If the user has gone through all choices back to the stored one, that is no change and needs no restart.
+// Going through all choices back to the stored one is no change, and needs no restart.
 void VpnSettingsPages::choose(const VpnField& field, const std::string& value) {
     if (value == shownVpnSetting(field.setting))
         m_changed.erase(field.setting);
@@ -128,7 +128,7 @@ void VpnSettingsPages::typeValue(const VpnField& field) {
     openOnTop(std::make_unique<EntryScreen>(std::move(entry)));
 }
 
-// False: a value is invalid. It stays on the page.
+// Returns false if a value is invalid, which then stays on the page.
 bool VpnSettingsPages::store() {
     for (const VpnField& field : vpnSteps()[m_step].fields) {
         const auto changed = m_changed.find(field.setting);
@@ -149,12 +149,14 @@ bool VpnSettingsPages::controlScreen(int key) {
         return false;
     if (m_onlyReads || (isSummary() && key == KEY_NavRight))
         refuseKey();
+    else if (key == KEY_NavRight)
+        goForward();
     else
-        key == KEY_NavRight ? goOn() : goBack();
+        goBack();
     return true;
 }
 
-void VpnSettingsPages::goOn() {
+void VpnSettingsPages::goForward() {
     if (!store())
         return refuseKey();
     const VpnKind kind = storedVpnKind();
@@ -169,10 +171,10 @@ void VpnSettingsPages::goBack() {
         return leave();
     m_changed.clear();
     const VpnKind kind = storedVpnKind();
-    size_t last = m_step - 1;
-    while (!vpnSteps()[last].appliesTo(kind))
-        --last;
-    showStep(last);
+    size_t previous = m_step - 1;
+    while (!vpnSteps()[previous].appliesTo(kind))
+        --previous;
+    showStep(previous);
 }
 
 void VpnSettingsPages::showStep(size_t step) {

@@ -1,6 +1,5 @@
-// The pages on which an administrator enters the VPN's settings. The arrow keys lead from page to page, and the last
-// page is a summary. Changes on a page are stored when the administrator goes on to the next one, and dropped when they
-// go back.
+// The pages on which an administrator enters the VPN's settings. The arrow keys change the page, and the last page is a
+// summary. Changes on a page are stored when the administrator moves to the next one, and discarded when they go back.
 #pragma once
 
 #include <atomic>
@@ -9,7 +8,8 @@
 #include "application/uimgr/services/pages/menuScreen.h"
 #include "manager/vpn/screens/vpnFields.h"
 
-// Settings have been changed and stored. They count only after a restart, which VpnSettingsPages::leave() brings about.
+// True if changed settings have been stored. They take effect only after a restart, which VpnSettingsPages::leave()
+// triggers.
 inline std::atomic<bool> vpnChangeIsDue{false};
 
 // What the setting VPNPROC allows.
@@ -18,16 +18,16 @@ VpnRight vpnRight();
 
 class VpnSettingsPages : public MenuScreen {
 public:
-    // `right` is called each time the pages open. With mayRead, and even with none, only the summary shows.
+    // `right` is called each time the pages open. With mayRead, and also with none, only the summary is shown.
     explicit VpnSettingsPages(VpnRight (*right)()) : m_right(right) {}
 
-    MenuPage buildLines() override;        // returns what the screen shows now
-    void open() override;                  // before the screen is shown
-    void close() override;                 // when it is no longer shown
-    bool controlScreen(int key) override;  // true: the key is handled
+    MenuPage buildLines() override;
+    void open() override;
+    void close() override;
+    bool controlScreen(int key) override;
 
 protected:
-    // Closes the pages. If vpnChangeIsDue, it must also bring about a restart.
+    // Closes the pages. If vpnChangeIsDue is set, it must also trigger a restart.
     virtual void leave() = 0;
 
 private:
@@ -41,13 +41,13 @@ private:
     void choose(const VpnField& field, const std::string& value);
     void typeValue(const VpnField& field);
 
-    void goOn();
+    void goForward();
     void goBack();
     void showStep(size_t step);
     bool store();
 
     VpnRight (*const m_right)();
     bool m_onlyReads = false;
-    size_t m_step = 0;                          // the index in vpnSteps(); one more than its last index: the summary
+    size_t m_step = 0;                          // the index in vpnSteps(), or its size for the summary
     std::map<DATA_TAG, std::string> m_changed;  // on this page, and not stored yet
 };

@@ -24,7 +24,7 @@ struct PageKey {
 struct Page {
     VpnPage page;
     BootScreenPage number;
-    int title;  // NO_TEXT_ID: the text of the last error
+    int title;  // NO_TEXT_ID for the text of the last error
     PageKey left, centre, right;
 };
 
@@ -68,7 +68,7 @@ Action actionOf(const Page& page, const BootKeys::Key& key) {
     return (key.id == BootKeys::LEFT ? page.left : key.id == BootKeys::RIGHT ? page.right : page.centre).action;
 }
 
-// Opens the craft menu if this key does that on the page. False: it does not.
+// Opens the craft menu if this key does so on the page. Returns whether it does.
 bool openCraftMenu(const Page& page, const BootKeys::Key& key) {
     const bool opens = key.id == KEY_Star ? page.page != VpnPage::asleep && setting<eDATA_NVPROCSTAT>() == 0
                                           : actionOf(page, key) == Action::openCraftMenu && hasProgramKey();
@@ -87,8 +87,8 @@ void wakeUp() {
     GpioSetLcdBacklight(backlightOf(setting<eDATA_NVBRIGHTNESS>()));
 }
 
-// Returns the page that follows. None: try to build the tunnel.
-std::optional<VpnPage> follow(Action action, VpnPage page) {
+// Returns the next page, or std::nullopt to build the tunnel.
+std::optional<VpnPage> execute(Action action, VpnPage page) {
     switch (action) {
         case Action::retry:
             return std::nullopt;
@@ -104,21 +104,23 @@ std::optional<VpnPage> follow(Action action, VpnPage page) {
             return VpnPage::woken;
         case Action::restart:
             rebootInTask("User inititated REBOOT from VPN Failure details");
-            return page;
-        default:
-            return page;
+            break;
+        case Action::none:
+        case Action::openCraftMenu:  // done by openCraftMenu()
+            break;
     }
+    return page;
 }
 
-// How long the page waits for a key before the phone tries again by itself. Only where a new try cannot help without
-// the user, it waits for ever.
+// How long the page waits for a key before the phone automatically tries again. It waits indefinitely during "Sleep",
+// and where another attempt cannot succeed without the user.
 Deadline deadlineOn(VpnPage page) {
-    constexpr auto RETRY_INTERVAL = 30s, TO_READ = 40s;
+    constexpr auto RETRY_INTERVAL = 30s, READING_TIME = 40s;
     if (page == VpnPage::wrongUser && !GetVPNConfig().password.empty())
         return LOGIN_INTERVAL;
     if (vpn_needs_user())
         return WAIT_FOREVER;
-    return page == VpnPage::failure ? RETRY_INTERVAL : page == VpnPage::details ? TO_READ : WAIT_FOREVER;
+    return page == VpnPage::failure ? RETRY_INTERVAL : page == VpnPage::details ? READING_TIME : WAIT_FOREVER;
 }
 
 }  // namespace
@@ -140,7 +142,7 @@ bool showVpnPages(VpnPage first) {
         if (craftActiveFlag) {
             waitForCraftEntry();  // afterwards the same page is shown again
         } else if (key) {
-            page = follow(actionOf(row, *key), *page);
+            page = execute(actionOf(row, *key), *page);
         } else {
             vpn_clear_last_errors();
             page.reset();

@@ -1,5 +1,5 @@
-// Shows on the boot screen that the tunnel is being built: the present step, and a count of the seconds. The text is
-// there as long as the object exists, except during a Pause and while somebody opens or uses the craft menu.
+// Shows on the boot screen that the tunnel is being built: the current step, and the elapsed seconds. The text is shown
+// while the object exists, except during a Pause and while the craft menu is being opened or used.
 #pragma once
 
 #include <atomic>
@@ -16,7 +16,7 @@ public:
 
     void vpn_progress_show_text(const ScreenText& step);
 
-    // Leaves the boot screen to something else while this object exists, for example to the question for a password.
+    // Leaves the boot screen to something else while this object exists, such as the prompt for a password.
     class Pause {
     public:
         explicit Pause(VpnProgress& progress) : m_progress(progress) { m_progress.setPaused(true); }
@@ -29,12 +29,12 @@ public:
     };
 
 private:
-    int vpnProgressStatus();  // the task
+    int vpnProgressStatus();  // entry point of the task
     void setPaused(bool paused);
     void listenToKeys();  // for the keys that open the craft menu
     void draw();
 
-    Mutex m_mutex;  // also held while drawing, so that nothing is drawn once a pause has begun
+    Mutex m_mutex;  // also held while drawing, so that nothing is drawn during a pause
     ScreenText m_step;
     int m_seconds = 0;
     bool m_isPaused = false;

@@ -26,7 +26,7 @@ bool isSoftKey(const std::optional<BootKeys::Key>& key, int id) {
     return key && key->keyClass == KEY_CLASS_SOFT && key->id == id;
 }
 
-// Lets the user type on the first line, behind its label.
+// Lets the user type on the first line, after its label.
 void openEntryField(int label, bool isPassword, const std::string& given) {
     bootStatusScreen->setSKs({});  // the text editor then shows its own
     bootStatusScreen->setLine(0, labelled(label));
@@ -46,7 +46,7 @@ struct EntryEnd {
     }
 };
 
-// None: the deadline has passed, or the task is to end.
+// Returns std::nullopt if the deadline has passed or the task has been told to stop.
 std::optional<std::string> enteredText(BootKeys& keys, Deadline deadline) {
     while (const auto key = keys.next(deadline))
         if (const std::string typed = narrowed(bootStatusScreen->getLineText(0));
@@ -55,16 +55,16 @@ std::optional<std::string> enteredText(BootKeys& keys, Deadline deadline) {
     return std::nullopt;
 }
 
-std::optional<std::string> promptForText(int label, bool isPassword, const std::string& known, Deadline takeKnownAt) {
+std::optional<std::string> promptForText(int label, bool isPassword, const std::string& known, Deadline acceptKnownAt) {
     BootKeys keys;
     const EntryEnd end;
     openEntryField(label, isPassword, known);
-    const Deadline deadline = known.empty() ? Deadline(TIMEOUT) : takeKnownAt;
+    const Deadline deadline = known.empty() ? Deadline(TIMEOUT) : acceptKnownAt;
     const auto typed = enteredText(keys, deadline);
     return typed || known.empty() || !deadline.passed() ? typed : std::optional(known);
 }
 
-// For a passcode of digits: one press of a key is one digit, as in dialling.
+// For a passcode of digits: each key press enters one digit, as in dialling.
 std::optional<std::string> promptForDigits(int label) {
     constexpr int LABELS[] = {SK_BACKSPACE, SK_CLEAR, SK_ENTER};
     BootKeys keys;
@@ -93,8 +93,9 @@ bool isKeyForNewPassword(const BootKeys::Key& key) {
     return key.keyClass == KEY_CLASS_DIAL_PAD || isSoftKey(key, BootKeys::LEFT);
 }
 
-// For BootKeys: at "Clear" or a digit, replaces the known password by an empty entry field. The digit is then pressed
-// once more, before any further key, and so becomes the first character. Always false: the page gets the key, too.
+// A key handler for BootKeys. At "Clear" or a digit it replaces the known password with an empty entry field. The digit
+// is then sent again, before any further key, and so becomes the first character. Always returns false, so that the
+// page gets the key, too.
 bool openFieldForNewPassword(const BootKeys::Key& key) {
     if (!isKeyForNewPassword(key) || bootStatusScreen->content().textEntry)
         return false;
@@ -104,25 +105,25 @@ bool openFieldForNewPassword(const BootKeys::Key& key) {
     return false;
 }
 
-// "Enter" takes the known password. "Clear" or a digit begins a new one.
-std::optional<std::string> offerPassword(const std::string& known, Deadline takeKnownAt) {
+// "Enter" accepts the known password. "Clear" or a digit starts a new one.
+std::optional<std::string> offerPassword(const std::string& known, Deadline acceptKnownAt) {
     BootKeys keys(openFieldForNewPassword);
     const EntryEnd end;
     BootKeys::label(SK_CLEAR, NO_TEXT_ID, SK_ENTER);
     showBootTexts(labelled(TEXT_VPN_PASSWORD, u"********"), NO_TEXT_ID);
     std::optional<std::string> typed;
-    while (const auto key = keys.next(takeKnownAt)) {
+    while (const auto key = keys.next(acceptKnownAt)) {
         if (isSoftKey(key, BootKeys::RIGHT))
             return known;
         if (isKeyForNewPassword(*key)) {
-            typed = enteredText(keys, takeKnownAt);
+            typed = enteredText(keys, acceptKnownAt);
             break;
         }
     }
-    return typed || !takeKnownAt.passed() ? typed : std::optional(known);
+    return typed || !acceptKnownAt.passed() ? typed : std::optional(known);
 }
 
-// While it exists, keys go to the boot screen's page, and not to a call.
+// While it exists, keys go to this page of the boot screen, not to a call.
 struct EntryPage {
     explicit EntryPage(BootScreenPage page) {
         waitForCraftEntry();
@@ -133,16 +134,16 @@ struct EntryPage {
 
 }  // namespace
 
-std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline takeKnownAt) {
+std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline acceptKnownAt) {
     const EntryPage page(BOOT_PAGE_USER_NAME);
-    return promptForText(TEXT_VPN_USERNAME, false, settings.user, takeKnownAt);
+    return promptForText(TEXT_VPN_USERNAME, false, settings.user, acceptKnownAt);
 }
 
-std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline takeKnownAt) {
+std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline acceptKnownAt) {
     const EntryPage page(BOOT_PAGE_PASSWORD);
     if (settings.passwordKind == VpnPassword::passcodeOfDigits)
         return promptForDigits(TEXT_VPN_PASSWORD);
     const std::string known = GetVPNConfig().password;
-    return known.empty() ? promptForText(TEXT_VPN_PASSWORD, true, known, takeKnownAt)
-                         : offerPassword(known, takeKnownAt);
+    return known.empty() ? promptForText(TEXT_VPN_PASSWORD, true, known, acceptKnownAt)
+                         : offerPassword(known, acceptKnownAt);
 }

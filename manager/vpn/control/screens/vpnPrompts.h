@@ -1,4 +1,4 @@
-// Asks the user on the boot screen for the name and the password that the gateway wants.
+// Prompts the user on the boot screen for the name and the password that the gateway requires.
 #pragma once
 
 #include <optional>
@@ -7,12 +7,14 @@
 #include "manager/vpn/settings/vpnSettings.h"
 #include "platform/tasks/deadline.h"
 
-// Both return what the user enters, which is never empty. If the phone knows a text already, they offer it, and the
-// first character that the user types replaces it. At `takeKnownAt` they return the known text, even if the user has
-// begun to type another.
+// Both functions return what the user enters, which is never empty. If the phone already knows a text, they offer it,
+// and the first character that the user types replaces it. At `acceptKnownAt` they return the known text, even if the
+// user has begun to type another one.
 //
-// If the phone knows none, they wait for two hours at most, whatever `takeKnownAt` says. No result: the two hours are
-// over, or the calling task is to end.
-std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline takeKnownAt);  // known: settings.user
-// Known is the stored password, and not the one in `settings`. A passcode is never known.
-std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline takeKnownAt);
+// Without a known text they block for at most two hours, regardless of `acceptKnownAt`. They return std::nullopt if
+// these have expired or the calling task has been told to stop.
+
+// The known name is settings.user.
+std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline acceptKnownAt);
+// The known password is the stored one, not that in `settings`. A passcode is never known.
+std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline acceptKnownAt);
