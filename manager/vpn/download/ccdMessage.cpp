@@ -12,7 +12,7 @@ bool isShort(uint8_t first) {
     return (first & 0x7f) == NOTICE;
 }
 
-// A notice contains another complete message, and that has the text.
+// A notice contains another complete message, which has the text.
 std::string textOfNotice(OctetReader body) {
     constexpr uint8_t SKIPPED = 18, TEXT = 64;
     constexpr size_t MAX_LENGTH = 1023;

@@ -49,7 +49,7 @@ std::optional<Cipher> cipherOf(uint8_t code) {
     }
 }
 
-// Throws if the phone does not understand a part of the policy, since the rest would then be useless.
+// Throws if the phone does not support a part of the policy, since the rest would then be useless.
 class PolicyReader {
 public:
     explicit PolicyReader(OctetView policy) {
@@ -82,31 +82,31 @@ private:
     }
 
     void readPolicy(OctetReader& value) {
-        IkeTunnel& offer = m_tunnel.offer;
+        IkeTunnel& ike = m_tunnel.offer;
         value.skip(4);
         std::string secret(value.text(64));
         secret.resize(std::min(secret.size(), secret.find('\0')));
         value.skip(1);
         const uint8_t mode = value.u8();
-        offer.group = value.u8();
+        ike.group = value.u8();
         const auto ciphers = value.array<4>(), hashes = value.array<4>();
         const uint8_t method = value.u8();
         value.skip(2);
         const uint16_t lifetime = value.u16();
-        offer.lifetime = lifetimeOf(lifetime, value.u8());
+        ike.lifetime = lifetimeOf(lifetime, value.u8());
         const uint16_t kilobytes = value.u16();
-        offer.kilobytes = kilobytesOf(kilobytes, value.u8());
+        ike.kilobytes = kilobytesOf(kilobytes, value.u8());
         const int proposals = value.u8();
         value.skip(1);
         const int members = value.u8();
         require(!value.failed(), VpnError::badDownload);
 
-        offer.vendor = GatewayVendor::none;
-        const auto octets = secret.empty() ? Octets{} : ikeSecret(offer.vendor, secret);
+        ike.vendor = GatewayVendor::none;
+        const auto octets = secret.empty() ? Octets{} : ikeSecret(ike.vendor, secret);
         require(octets && (mode == 2 || mode == 4) && (method == 1 || method == 3), VpnError::badPhase1Policy);
-        offer.secret = *octets;
-        offer.mode = static_cast<IkeMode>(mode);
-        offer.authentication = static_cast<IkeAuthentication>(method);
+        ike.secret = *octets;
+        ike.mode = static_cast<IkeMode>(mode);
+        ike.authentication = static_cast<IkeAuthentication>(method);
         for (const uint8_t cipher : ciphers)
             for (const uint8_t hash : hashes)
                 if (cipher != 0 && hash != 0)
@@ -129,24 +129,24 @@ private:
         constexpr size_t MAX_COUNT = 120;
         require(value.u8() == MARK && !value.failed(), VpnError::badDownload);
         value.skip(2);
-        Phase2Proposal offer;
-        offer.compression = value.u8() == 1;
+        Phase2Proposal proposal;
+        proposal.compression = value.u8() == 1;
         const bool hasGroup = value.u8() == 1;
         const uint8_t group = value.u8();
-        offer.group = hasGroup ? group : 0;
+        proposal.group = hasGroup ? group : 0;
         value.skip(1);
         const auto cipher = cipherOf(value.u8());
         const uint8_t hash = value.u8();
         require(cipher && (hash == 2 || hash == 3 || hash == 5), VpnError::badPhase2Policy);
-        offer.cipher = cipher->esp;
-        offer.keyBytes = cipher->keyBytes;
-        offer.hash = hash == 3 ? IpsecHash::sha1 : IpsecHash::md5;
+        proposal.cipher = cipher->esp;
+        proposal.keyBytes = cipher->keyBytes;
+        proposal.hash = hash == 3 ? IpsecHash::sha1 : IpsecHash::md5;
         const uint16_t lifetime = value.u16();
-        offer.lifetime = lifetimeOf(lifetime, value.u8());
+        proposal.lifetime = lifetimeOf(lifetime, value.u8());
         const uint16_t kilobytes = value.u16();
-        offer.kilobytes = kilobytesOf(kilobytes, value.u8());
+        proposal.kilobytes = kilobytesOf(kilobytes, value.u8());
         if (m_tunnel.offer.phase2.size() < MAX_COUNT)
-            m_tunnel.offer.phase2.push_back(offer);
+            m_tunnel.offer.phase2.push_back(proposal);
     }
 
     void readMember(OctetReader& members) {
@@ -177,7 +177,7 @@ private:
         return *der;
     }
 
-    // An address, a network, or a range, which becomes several networks.
+    // Adds an address, a network, or a range, which is split into several networks.
     void addNetworks(uint8_t kind, OctetReader& data) {
         constexpr uint8_t ONE_ADDRESS = 1, NETWORK = 4, RANGE = 7;
         const uint32_t first = data.u32();

@@ -1,4 +1,4 @@
-// Reads the tunnel's configuration that a gateway has sent (its "policy").
+// Parses the tunnel's configuration that a gateway has sent (its "policy").
 #pragma once
 
 #include <variant>
@@ -9,11 +9,11 @@
 #include "platform/octets/octetReader.h"
 
 struct DownloadedTunnel {
-    IkeTunnel offer;                    // what the phone is to offer, and to which gateway. `phoneMac` is not set yet
+    IkeTunnel offer;                    // the gateway, and the proposals for it; `phoneMac` is not set yet
     std::vector<Ipv4Network> networks;  // behind the gateway; never empty
-    uint32_t address = 0;               // the phone's, inside the tunnel; 0: its ordinary one
-    std::vector<uint32_t> nameServers;  // empty: the gateway has sent none
-    std::string script;                 // of settings, to be run like a script of the file server
+    uint32_t address = 0;               // the phone's, inside the tunnel; 0 if it is the same as outside
+    std::vector<uint32_t> nameServers;  // empty if the gateway has sent none
+    std::string script;                 // of settings, executed like a script from the file server
 };
-// The error says what is wrong with the policy.
+// Returns an error if the policy is malformed or not supported.
 std::variant<DownloadedTunnel, VpnError> readCcdPolicy(OctetView policy);

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr auto CONNECT_TIMEOUT = 3s, ANSWER_TIMEOUT = 60s;
+constexpr auto CONNECT_TIMEOUT = 3s, RESPONSE_TIMEOUT = 60s;
 
 struct Refusal {
     uint8_t reason;
@@ -24,7 +24,7 @@ constexpr Refusal REFUSALS[] = {
 
 std::variant<CcdMessage, VpnError> receive(Stream& gateway) {
     constexpr size_t MAX_LENGTH = 20010;
-    const Deadline deadline = ANSWER_TIMEOUT;
+    const Deadline deadline = RESPONSE_TIMEOUT;
     std::vector<uint8_t> message(CCD_HEADER);
     if (gateway.receiveExactly(message, deadline).status != StreamStatus::done)
         return VpnError::downloadBroken;
@@ -88,13 +88,14 @@ std::variant<DownloadedTunnel, VpnError> DoCCD(Stream& gateway, CcdLogin login, 
                 if (std::string found = scriptIn(message.text); !found.empty())
                     script = std::move(found);
                 break;
-            case CcdMessage::Kind::passwordRequest:
-                if (const auto typed = password()) {
-                    login.password = *typed;
-                    isAnswered = true;
-                    break;
-                }
-                return VpnError::noPasswordGiven;
+            case CcdMessage::Kind::passwordRequest: {
+                const auto typed = password();
+                if (!typed)
+                    return VpnError::noPasswordGiven;
+                login.password = *typed;
+                isAnswered = true;
+                break;
+            }
             case CcdMessage::Kind::status:
                 for (const Refusal& refusal : REFUSALS)
                     if (refusal.reason == message.reason)
@@ -111,10 +112,10 @@ std::variant<DownloadedTunnel, VpnError> DoCCD(Stream& gateway, CcdLogin login, 
                     tunnel->script = std::move(script);
                 return read;
             }
-            default:
+            case CcdMessage::Kind::unknown:
                 break;
         }
-        if (isAnswered && gateway.sendAll(ccdRequest(login, message.id), ANSWER_TIMEOUT) != StreamStatus::done)
+        if (isAnswered && gateway.sendAll(ccdRequest(login, message.id), RESPONSE_TIMEOUT) != StreamStatus::done)
             return VpnError::downloadBroken;
     }
 }
@@ -127,7 +128,7 @@ std::variant<DownloadedTunnel, VpnError> downloadTunnel(const ConfigurationSourc
     if (!connected)
         return VpnError::gatewayNotReached;
     TlsStream gateway(std::move(connected), TlsRole::client, phoneTlsOptions());
-    if (gateway.handshake(ANSWER_TIMEOUT) != StreamStatus::done || !IsServerValid(gateway.peerChain(), server.name)) {
+    if (gateway.handshake(RESPONSE_TIMEOUT) != StreamStatus::done || !IsServerValid(gateway.peerChain(), server.name)) {
         logFailure("Cannot authenticate certificate from %s", server.name.c_str());
         return VpnError::gatewayNotTrusted;
     }

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr size_t DIGEST = 12, PLACE_OF_SLOT = 16, HEADER = 20, SLOTS = 500, SLOT = 260, MAX_TEXT_LENGTH = 254;
+constexpr size_t DIGEST = 12, SLOT_NUMBER_OFFSET = 16, HEADER = 20, SLOTS = 500, SLOT = 260, MAX_TEXT_LENGTH = 254;
 constexpr size_t SIZE = HEADER + SLOTS * SLOT;
 
 MachinePath logFile() {
@@ -30,15 +30,15 @@ class Image {
 public:
     explicit Image(std::string octets) : m_octets(std::move(octets)) {
         OctetReader reader(octetsOf(m_octets));
-        reader.skip(PLACE_OF_SLOT);
+        reader.skip(SLOT_NUMBER_OFFSET);
         m_slot = reader.littleEndian(4) % SLOTS;
     }
 
     void add(const std::string& record) {
-        const std::string present = text();
-        const std::string more = (present.empty() || present.ends_with('\n') ? "<>" : "\n<>") + record;
-        if (present.size() + more.size() <= MAX_TEXT_LENGTH) {
-            set(m_slot, present + more);
+        const std::string current = text();
+        const std::string more = (current.empty() || current.ends_with('\n') ? "<>" : "\n<>") + record;
+        if (current.size() + more.size() <= MAX_TEXT_LENGTH) {
+            set(m_slot, current + more);
         } else {
             m_slot = (m_slot + 1) % SLOTS;
             set(m_slot, record.substr(0, MAX_TEXT_LENGTH));
@@ -48,7 +48,7 @@ public:
 
     std::string finished() {
         const auto number = OctetWriter().littleEndian(m_slot, 4).take();
-        m_octets.replace(PLACE_OF_SLOT, number.size(), textOf(number));
+        m_octets.replace(SLOT_NUMBER_OFFSET, number.size(), textOf(number));
         m_octets.replace(0, DIGEST, digestOf(m_octets));
         return m_octets;
     }

@@ -1,15 +1,17 @@
-// Keeps the phone's log of some weeks in the file "VPNLOG" on flash. A phone with a VPN adds to it before each restart.
+// Keeps the phone's log of some weeks in flash, in the file "VPNLOG". A phone with a VPN appends to it before each
+// restart.
 //
-// The file has a digest, the number of the newest slot, and 500 slots of text, which form a ring. A slot has room for
-// several records: "<>" marks where the next one begins. The slot after the newest one is empty.
+// The file has a digest, the number of the newest slot, and a ring buffer of 500 slots of text. A slot can contain
+// several records, separated by "<>". The slot after the newest one is empty.
 #pragma once
 
 #include <optional>
 #include <string>
 
-// Adds the events since the phone's start, as far as its log still has them. Call it only once, before a restart: each
-// call adds all of them.
+// Appends the events since the phone's start that are still in its log. Call only once, before a restart: each call
+// appends all of them.
 void StoreNVRAMVPNLog();
 
-// The file as it is, with its digest. None: it is missing, or it was damaged and is now removed.
+// Returns the file's content, including the digest, or std::nullopt if it is missing or corrupt. Deletes a corrupt
+// file.
 std::optional<std::string> LoadNVRAMVPNLog();

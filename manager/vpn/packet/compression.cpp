@@ -5,12 +5,12 @@
 namespace {
 
 constexpr size_t HEADER = 4;
-constexpr size_t WORTH_A_TRY = 300, MAX_LENGTH = 4096;
+constexpr size_t MIN_LENGTH = 300, MAX_LENGTH = 4096;
 
 }  // namespace
 
 void compress(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa) {
-    if (packet.size() < WORTH_A_TRY || packet.size() > MAX_LENGTH)
+    if (packet.size() < MIN_LENGTH || packet.size() > MAX_LENGTH)
         return;
     std::array<uint8_t, MAX_LENGTH> compressed;
     const auto length = stac_compress(packet.view(), std::span(compressed).first(packet.size() - HEADER - 1));

@@ -9,9 +9,9 @@ constexpr size_t NUMBERS = 8;         // the SPI and the sequence number
 constexpr size_t TRAILER = 2;         // the length of the padding, and the protocol of the content
 constexpr size_t MIN_IP_LENGTH = 20;  // the header of the packet inside
 
-// Gets random octets for many packets at once. A call of the generator for each packet would take longer than the
-// cipher.
-void drawVector(std::span<uint8_t> vector) {
+// Generates random bytes for many packets at once, since a call of the generator for each packet would take longer than
+// the encryption.
+void fillVector(std::span<uint8_t> vector) {
     thread_local std::array<uint8_t, 4096> drawn;
     thread_local size_t used = drawn.size();
     if (vector.size() > drawn.size() - used) {
@@ -33,7 +33,7 @@ std::optional<IpsecCounter> refusalOf(const ReplayWindow& seen, uint32_t sequenc
     }
 }
 
-// Call it only for a packet whose hash is right.
+// Call only for a packet whose hash is correct.
 void accept(ReplayWindow& seen, uint32_t sequence) {
     if (seen.lastIndex() != 0 && sequence > seen.lastIndex() + 1)
         countIpsec(IpsecCounter::probablyLost, static_cast<uint32_t>(sequence - seen.lastIndex() - 1));
@@ -45,7 +45,7 @@ bool hasGoodPadding(OctetView padding) {
 }
 
 constexpr size_t AH_OCTETS = 24;
-constexpr size_t AH_ICV = 12;  // its place
+constexpr size_t AH_ICV = 12;  // its position
 constexpr uint8_t AH_LENGTH = AH_OCTETS / 4 - 2;
 
 // Hashes the packet with its IP header, except for the fields that routers change.
@@ -67,7 +67,7 @@ bool sealEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa) {
 
     const std::span<uint8_t> plain = packet.octets();
     const std::span<uint8_t> vector = packet.addFront(sa.cipher.vectorOctets());
-    drawVector(vector);
+    fillVector(vector);
     if (!sa.cipher.apply(vector, plain))
         return false;
 

@@ -5,7 +5,7 @@
 namespace {
 
 constexpr size_t UDP_HEADER = 8;
-constexpr size_t TCP_CHECKSUM = 16, UDP_CHECKSUM = 6;  // their places
+constexpr size_t TCP_CHECKSUM = 16, UDP_CHECKSUM = 6;  // their positions
 
 }  // namespace
 
@@ -37,21 +37,21 @@ OctetView IpPacket::udpContent() const {
 }
 
 void IpPacket::setAddress(size_t place, uint32_t address) {
-    const uint32_t former = number(place, 4);
+    const uint32_t previous = number(place, 4);
     writeNumber(m_octets.subspan(place, 4), address);
-    adjustChecksum(10, former, address);
+    adjustChecksum(10, previous, address);
     if (!hasPorts())
         return;
     const size_t checksum = m_headerOctets + (protocol() == PROTOCOL_TCP ? TCP_CHECKSUM : UDP_CHECKSUM);
     const bool isMissing = protocol() == PROTOCOL_UDP && number(checksum, 2) == 0;
     if (!isMissing && checksum + 2 <= m_octets.size())
-        adjustChecksum(checksum, former, address);
+        adjustChecksum(checksum, previous, address);
 }
 
-// Corrects a checksum for one changed number, without reading the whole packet (RFC 1624).
-void IpPacket::adjustChecksum(size_t place, uint32_t former, uint32_t present) {
+// Updates a checksum after a change of one number, without reading the whole packet (RFC 1624).
+void IpPacket::adjustChecksum(size_t place, uint32_t previous, uint32_t current) {
     uint32_t sum =
-        (~number(place, 2) & 0xffff) + (~former >> 16) + (~former & 0xffff) + (present >> 16) + (present & 0xffff);
+        (~number(place, 2) & 0xffff) + (~previous >> 16) + (~previous & 0xffff) + (current >> 16) + (current & 0xffff);
     while (sum > 0xffff)
         sum = (sum & 0xffff) + (sum >> 16);
     writeNumber(m_octets.subspan(place, 2), ~sum);

@@ -1,5 +1,4 @@
-// Reads and changes the header of an IPv4 packet in its buffer. The most significant byte of an address is its first
-// octet.
+// Reads and changes the header of an IPv4 packet in its buffer. Addresses are in host byte order.
 #pragma once
 
 #include <optional>
@@ -17,11 +16,12 @@ enum IpProtocol : uint8_t {
     PROTOCOL_COMPRESSION = 108,
 };
 
-void writeNumber(std::span<uint8_t> place, uint32_t value);  // fills the place, with the most significant octet first
+void writeNumber(std::span<uint8_t> place, uint32_t value);  // fills `place`, in network byte order
 
 class IpPacket {
 public:
-    // The packet at the start of these octets, and nothing behind it. None: no complete IPv4 packet stands there.
+    // Returns the packet at the start of these octets, without any data after it, or std::nullopt if there is no
+    // complete IPv4 packet.
     static std::optional<IpPacket> of(std::span<uint8_t> octets);
 
     uint8_t protocol() const { return m_octets[9]; }
@@ -31,10 +31,10 @@ public:
     size_t size() const { return m_octets.size(); }
     OctetView payload() const { return m_octets.subspan(m_headerOctets); }
 
-    // 0: the packet has no ports. It is neither TCP nor UDP, or a later fragment, or too short.
+    // 0 if the packet has no ports: it is neither TCP nor UDP, not the first fragment, or too short.
     uint16_t sourcePort() const { return hasPorts() ? number(m_headerOctets, 2) : 0; }
     uint16_t destinationPort() const { return hasPorts() ? number(m_headerOctets + 2, 2) : 0; }
-    OctetView udpContent() const;  // behind the UDP header; empty when there are no ports, or with another protocol
+    OctetView udpContent() const;  // after the UDP header; empty without ports or for other protocols
 
     // These also correct the checksums of IP, TCP and UDP.
     void setSource(uint32_t address) { setAddress(12, address); }
@@ -47,7 +47,7 @@ private:
     bool isLaterFragment() const { return number(6, 2) & 0x1fff; }
     bool hasPorts() const;
     void setAddress(size_t place, uint32_t address);
-    void adjustChecksum(size_t place, uint32_t former, uint32_t present);
+    void adjustChecksum(size_t place, uint32_t previous, uint32_t current);
 
     std::span<uint8_t> m_octets;
     size_t m_headerOctets;
@@ -62,5 +62,5 @@ struct OuterFields {
     uint16_t identification = 0;
 };
 constexpr size_t IP_HEADER = 20;
-// Fills the first IP_HEADER octets of `packet`, which must be the whole new packet: the header tells its length.
+// Fills the first IP_HEADER octets of `packet`, which must be the complete new packet: the header contains its length.
 void writeIpHeader(std::span<uint8_t> packet, const OuterFields& fields);

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr size_t FARTHEST = 2047, NEAR = 128;  // how far back a match may lie; a near one takes fewer bits
+constexpr size_t MAX_DISTANCE = 2047, NEAR = 128;  // how far back a match may be; a near one needs fewer bits
 constexpr size_t MIN_MATCH = 2;
 
 class BitWriter {
@@ -58,7 +58,7 @@ private:
     int m_bits = 0;
 };
 
-// Lengths from 2 to 4 take two bits, from 5 to 7 four bits. Longer ones are 1111, then 1111 for each further 15, then
+// Lengths from 2 to 4 need two bits, from 5 to 7 four bits. Longer ones are 1111, then 1111 for each further 15, then
 // the rest in four bits.
 void putLength(BitWriter& bits, size_t length) {
     if (length < 5)
@@ -86,7 +86,7 @@ struct Match {
     size_t length = 0;
 };
 
-// Finds earlier places with the same two octets, which may begin a match.
+// Finds earlier positions with the same two bytes, where a match may begin.
 class History {
 public:
     explicit History(OctetView source) : m_source(source), m_earlier(source.size(), NONE) { m_latest.fill(NONE); }
@@ -97,8 +97,8 @@ public:
         if (place + MIN_MATCH > m_source.size())
             return best;
         int tries = 0;
-        for (uint16_t other = m_latest[hashAt(place)]; other != NONE && place - other < FARTHEST && tries++ < MAX_TRIES;
-             other = m_earlier[other]) {
+        for (uint16_t other = m_latest[hashAt(place)];
+             other != NONE && place - other < MAX_DISTANCE && tries++ < MAX_TRIES; other = m_earlier[other]) {
             const OctetView rest = m_source.subspan(place);
             const size_t length = std::ranges::mismatch(rest, m_source.subspan(other)).in1 - rest.begin();
             if (length >= MIN_MATCH && length > best.length)

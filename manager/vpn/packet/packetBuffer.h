@@ -1,4 +1,4 @@
-// Holds one packet while it is encrypted or decrypted. There is free room before and behind it, so that headers and
+// Holds one packet while it is encrypted or decrypted. There is free space before and after it, so that headers and
 // trailers can be added without moving the packet.
 #pragma once
 
@@ -21,7 +21,7 @@ public:
     std::span<uint8_t> octets() { return {m_octets.data() + m_begin, m_size}; }
     OctetView view() const { return {m_octets.data() + m_begin, m_size}; }
 
-    // Both return the added octets, which the caller fills in.
+    // Return the added octets, which the caller fills in.
     std::span<uint8_t> addFront(size_t count) {
         m_begin -= count;
         m_size += count;
@@ -31,7 +31,6 @@ public:
         m_size += count;
         return octets().last(count);
     }
-    // Both remove octets from the packet.
     void dropFront(size_t count) {
         m_begin += count;
         m_size -= count;

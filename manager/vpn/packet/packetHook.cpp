@@ -15,7 +15,7 @@ bool sendWhole(int socket, const VpndHeader& header, OctetView packet) {
     const ssize_t sent = sendVpndMessage(socket, header, packet);
     if (sent < 0)
         return false;
-    // Sends the rest, for which the socket had no room.
+    // Send the rest, which did not fit into the socket's buffer.
     const OctetView parts[] = {{reinterpret_cast<const uint8_t*>(&header), sizeof header}, packet};
     size_t done = sent;
     for (OctetView rest : parts) {
@@ -31,10 +31,6 @@ bool sendWhole(int socket, const VpndHeader& header, OctetView packet) {
         }
     }
     return true;
-}
-
-Deadline nextChore() {
-    return 1min;
 }
 
 }  // namespace
@@ -69,11 +65,11 @@ void PacketHook::serve(int socket) {
     if (!sendWhole(socket, {.command = VpndHeader::BEGIN}, {}))
         return;
     VpndReader packets;
-    Deadline chore = nextChore();
-    for (int ready; (ready = waitReadable(socket, chore)) != -1;) {
-        if (chore.passed()) {
-            doChore();
-            chore = nextChore();
+    Deadline nextMinute = 1min;
+    for (int ready; (ready = waitReadable(socket, nextMinute)) != -1;) {
+        if (nextMinute.passed()) {
+            callEveryMinute();
+            nextMinute = 1min;
         }
         if (ready == 1 && !packets.fill(socket))
             return;
@@ -83,20 +79,20 @@ void PacketHook::serve(int socket) {
     }
 }
 
-void PacketHook::onEveryMinute(std::function<void()> chore) {
+void PacketHook::onEveryMinute(std::function<void()> callback) {
     const std::lock_guard lock(m_mutex);
-    m_chore = std::move(chore);
+    m_everyMinute = std::move(callback);
 }
 
-void PacketHook::doChore() {
-    std::function<void()> chore;
+void PacketHook::callEveryMinute() {
+    std::function<void()> callback;
     {
         const std::lock_guard lock(m_mutex);
         if (m_info.state == TunnelInfo::up)
-            chore = m_chore;
+            callback = m_everyMinute;
     }
-    if (chore)
-        chore();
+    if (callback)
+        callback();
 }
 
 bool PacketHook::answer(int socket, const VpndMessage& message) {
@@ -122,7 +118,6 @@ bool PacketHook::answer(int socket, const VpndMessage& message) {
     return sendWhole(socket, header, isReplaced ? m_packet.view() : OctetView());
 }
 
-// A packet from the tunnel can be a request for the QualityResponder.
 bool PacketHook::answerRequest() {
     const auto request = IpPacket::of(m_packet.octets());
     if (!request || !QualityResponder::isRequest(*request))
@@ -133,7 +128,7 @@ bool PacketHook::answerRequest() {
     return true;
 }
 
-// "vpnd" sets the rule for packets from the phone to itself last. So once such a packet arrives, all rules are set.
+// "vpnd" sets the rule for packets from the phone to itself last. When such a packet arrives, all rules are set.
 bool PacketHook::waitUntilHooked(Deadline deadline) const {
     constexpr auto RETRY_INTERVAL = 10ms;
     const int before = m_rules.probesSent;
@@ -148,9 +143,9 @@ bool PacketHook::waitUntilHooked(Deadline deadline) const {
 }
 
 void PacketHook::EnableIPsecPktProcessing(const TunnelInfo& tunnel) {
-    TunnelInfo present = tunnel;
-    present.state = TunnelInfo::up;
-    setInfo(present);
+    TunnelInfo current = tunnel;
+    current.state = TunnelInfo::up;
+    setInfo(current);
     vpnInformation("IPSec Packet Processing is enabled");
 }
 

@@ -14,7 +14,7 @@ using Verdict = PacketRules::Verdict;
 constexpr size_t OUTSIDE_MTU = 1480;  // a longer packet would be fragmented
 constexpr uint16_t SYSLOG = 514, PRODUCTION_TEST = 2171, DHCP_CLIENT = 68, DHCP_SERVER = 67;
 
-// Packets that do not belong into the tunnel may pass in clear text.
+// Whether packets that do not belong in the tunnel may pass in clear text.
 bool othersMayPass() {
     return setting<eDATA_DROPCLEAR>() == 0;
 }
@@ -33,7 +33,7 @@ bool isTranslatedService(uint16_t port) {
 }
 
 bool isDhcpInform(OctetView message) {
-    constexpr size_t OPTIONS = 240;  // behind the fixed fields and the magic number
+    constexpr size_t OPTIONS = 240;  // after the fixed fields and the magic number
     constexpr uint8_t PAD = 0, END = 255, MESSAGE_TYPE = 53, INFORM = 8;
     OctetReader options(message);
     options.skip(OPTIONS);
@@ -60,8 +60,8 @@ bool isProbe(const IpPacket& packet) {
            packet.udpContent().size() == PacketRules::PROBE_CONTENT_OCTETS;
 }
 
-// An ICMP error from a router about a packet of the phone.
-bool isComplaint(const IpPacket& packet) {
+// An error from a router about a packet of the phone.
+bool isIcmpError(const IpPacket& packet) {
     constexpr uint8_t UNREACHABLE = 3, TIME_EXCEEDED = 11, BAD_HEADER = 12;
     if (packet.protocol() != PROTOCOL_ICMP || packet.payload().empty())
         return false;
@@ -69,7 +69,7 @@ bool isComplaint(const IpPacket& packet) {
     return type == UNREACHABLE || type == TIME_EXCEEDED || type == BAD_HEADER;
 }
 
-// Gateways never open a connection to the phone. A stranger with a forged address could do so.
+// Gateways never open a connection to the phone, but a stranger with a forged address could do so.
 bool opensConnection(const IpPacket& packet) {
     constexpr size_t FLAGS = 13;
     constexpr uint8_t SYN = 0x02, ACK = 0x10;
@@ -134,7 +134,8 @@ Verdict PacketRules::encrypt(PacketBuffer& octets, SaDatabase::Route& route, con
         m_sas.drop(*route.pair);
     if (octets.size() > OUTSIDE_MTU) {
         countIpsec(IpsecCounter::tooLong);
-        if (const auto packet = IpPacket::of(octets.octets()))  // none: the packet is too long even for its header
+        // IpPacket::of fails if the length does not fit into the IP header.
+        if (const auto packet = IpPacket::of(octets.octets()))
             logDropped("Too long when encrypted", *packet);
         return Verdict::drop;
     }
@@ -170,7 +171,7 @@ bool PacketRules::mayComeInTheClear(const IpPacket& packet, const TunnelInfo& tu
     const bool isForInside = packet.destination() == tunnel.virtualAddress;
     const bool isForOutside = packet.destination() == tunnel.realAddress;  // both can be the same address
     const bool isOfGateway = packet.source() == tunnel.gateway && !opensConnection(packet);
-    const bool isExpected = isOfGateway || isComplaint(packet) || packet.destinationPort() == DHCP_CLIENT;
+    const bool isExpected = isOfGateway || isIcmpError(packet) || packet.destinationPort() == DHCP_CLIENT;
     if (isExpected && (isForOutside || !isForInside))
         return true;
     const bool isAnsweredThroughTunnel = isForInside || packet.protocol() == PROTOCOL_ICMP;

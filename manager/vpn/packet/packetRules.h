@@ -1,21 +1,21 @@
 // Decides for each packet that the phone sends or receives whether it goes through the tunnel, passes unchanged, or is
-// dropped. docs/vpn.md tells which packets may pass outside the tunnel.
+// dropped. docs/vpn.md lists the packets that may pass outside the tunnel.
 #pragma once
 
 #include <atomic>
 
 #include "manager/vpn/packet/tunnelPacket.h"
 
-// Addresses are IPv4, with the first octet in the most significant byte.
+// IPv4 addresses are in host byte order.
 struct TunnelInfo {
     enum State {
-        none,    // there is no tunnel: every packet passes
-        broken,  // until it is up again, only packets pass that may do so outside the tunnel
+        none,    // there is no tunnel, and every packet passes
+        broken,  // the tunnel is down: only packets that may pass outside it do so
         up
     };
     State state = none;
     uint32_t realAddress = 0;     // the phone's, outside the tunnel
-    uint32_t virtualAddress = 0;  // the phone's, inside the tunnel; equal to realAddress if the gateway has lent none
+    uint32_t virtualAddress = 0;  // the phone's, inside the tunnel; equal to realAddress if none was assigned
     uint32_t gateway = 0;
     ServiceField service = ServiceField::cleared;  // the "type of service" of encrypted packets
 };
@@ -26,7 +26,7 @@ public:
 
     enum class Verdict {
         drop,
-        accept,   // the packet passes as it was
+        accept,   // the packet passes unchanged
         replace,  // the buffer now holds another packet, which passes in its place
     };
     Verdict outgoing(PacketBuffer& packet, const TunnelInfo& tunnel);
@@ -35,7 +35,7 @@ public:
     // For the test of the tunnel, which sends packets from the phone to itself; see PacketHook::TunnelLoopbackCheck.
     static constexpr uint16_t PROBE_PORT = 1645;
     static constexpr size_t PROBE_CONTENT_OCTETS = 252;
-    // How many test packets outgoing() has seen, and how many have come back through the tunnel. Never reset.
+    // How many test packets outgoing() has seen, and how many have returned through the tunnel. Never reset.
     std::atomic<int> probesSent{0};
     std::atomic<int> probesReturned{0};
 
@@ -46,5 +46,5 @@ private:
     Verdict encrypt(PacketBuffer& packet, SaDatabase::Route& route, const TunnelInfo& tunnel);
 
     SaDatabase& m_sas;
-    bool m_translates = false;  // a service has sent from the real address, and must get its answers there
+    bool m_translates = false;  // a service has sent from the real address, and must get its replies there
 };

@@ -14,7 +14,7 @@ using namespace std::chrono_literals;
 namespace {
 
 constexpr uint16_t ECHO_PORT = 7;
-constexpr size_t PLACE_OF_CALL_MARK = 28, CALL_MARK = 4, MIN_LENGTH = PLACE_OF_CALL_MARK + CALL_MARK, MAX_LENGTH = 256;
+constexpr size_t CALL_MARK_OFFSET = 28, CALL_MARK = 4, MIN_LENGTH = CALL_MARK_OFFSET + CALL_MARK, MAX_LENGTH = 256;
 
 template <size_t OCTETS>
 std::array<uint8_t, OCTETS> digestOf(const std::string& text, const EVP_MD* kind) {
@@ -42,7 +42,7 @@ QualityResponder::Digest QualityResponder::proof(const Number& number) {
 
 std::optional<std::vector<uint8_t>> QualityResponder::answerTo(OctetView request, bool isInCall,
                                                                Clock::time_point now) {
-    constexpr int NEWCOMERS = 3, OTHERS = 60, IN_A_CALL = 2;
+    constexpr int MAX_FIRST_REQUESTS = 3, MAX_REQUESTS = 60, MAX_REQUESTS_IN_CALL = 2;  // per second
     if (request.size() < MIN_LENGTH || request.size() > MAX_LENGTH)
         return std::nullopt;
     OctetReader reader(request);
@@ -50,15 +50,15 @@ std::optional<std::vector<uint8_t>> QualityResponder::answerTo(OctetView request
     const bool knowsNumber = reader.array<8>() == m_number;
     const Digest expected = proof(knowsNumber ? m_number : Number{});
     if (CRYPTO_memcmp(theirs.data(), expected.data(), expected.size()) != 0 || (isInCall && !knowsNumber) ||
-        !takeTurn(isInCall      ? IN_A_CALL
-                  : knowsNumber ? OTHERS
-                                : NEWCOMERS,
+        !takeTurn(isInCall      ? MAX_REQUESTS_IN_CALL
+                  : knowsNumber ? MAX_REQUESTS
+                                : MAX_FIRST_REQUESTS,
                   now))
         return std::nullopt;
     std::vector<uint8_t> answer(request.begin(), request.end());
     std::ranges::copy(m_number, answer.begin() + expected.size());
     if (isInCall)
-        std::fill_n(answer.begin() + PLACE_OF_CALL_MARK, CALL_MARK, 0xFF);
+        std::fill_n(answer.begin() + CALL_MARK_OFFSET, CALL_MARK, 0xFF);
     return answer;
 }
 

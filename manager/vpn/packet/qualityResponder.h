@@ -1,8 +1,8 @@
-// Answers test packets from behind the gateway, by which an administrator measures the quality of the tunnel.
+// Answers test packets from behind the gateway, with which an administrator measures the quality of the tunnel.
 //
-// Each request contains a digest as its proof. The digest of the first request is made from the setting QTESTSECRET and
-// the phone's serial number. The phone's answer contains a random number, which the digests of later requests include.
-// If QTESTSECRET is empty, the phone does not answer.
+// Each request is authenticated by a digest. The digest of the first request is made from the setting QTESTSECRET and
+// the phone's serial number. The phone's reply contains a random number, which the digests of further requests include.
+// If QTESTSECRET is empty, the phone does not reply.
 #pragma once
 
 #include <array>
@@ -19,18 +19,19 @@ public:
     using Number = std::array<uint8_t, 8>;
     QualityResponder();
 
-    // True for a UDP packet with content to the port of the tests, unless QTESTSECRET is empty.
+    // Returns true for a UDP packet with content to the port of the tests, unless QTESTSECRET is empty.
     static bool isRequest(const IpPacket& packet);
-    // Takes the content of a packet for which isRequest() is true, and returns that of the answer. None: the request is
-    // invalid, or there were too many in this second. During a call the phone answers at most two a second, and only
-    // those that include the random number. The answer then says that there is a call.
+    // Takes the content of a packet for which isRequest() is true, and returns the content of the reply, or
+    // std::nullopt if the request is invalid or there were too many within a second. During a call the phone answers at
+    // most two requests per second, and only those that include the random number. The reply then contains a mark for
+    // the call.
     std::optional<std::vector<uint8_t>> answerTo(OctetView request, bool isInCall,
                                                  Clock::time_point now = Clock::now());
 
     static Digest proof(const Number& number);  // the digest of a request; `number` is 0 for the first one
 
 private:
-    bool takeTurn(int limit, Clock::time_point now);  // false: so many have been answered in this second
+    bool takeTurn(int limit, Clock::time_point now);  // returns false if the limit for this second is reached
 
     Number m_number;
     Clock::time_point m_secondBegan{};

@@ -18,11 +18,11 @@ std::unique_ptr<SaInUse> SaInUse::of(const IpsecSa& agreed, PacketCipher::Direct
 }
 
 bool SaInUse::hash(std::initializer_list<OctetView> parts, std::span<uint8_t, ICV_OCTETS> icv) {
-    std::array<uint8_t, 20> whole;
+    std::array<uint8_t, 20> digest;
     const size_t length = agreed.hash == IpsecHash::md5 ? 16 : 20;
-    if (!m_hmac.compute(parts, std::span(whole).first(length)))
+    if (!m_hmac.compute(parts, std::span(digest).first(length)))
         return false;
-    std::copy_n(whole.begin(), ICV_OCTETS, icv.begin());
+    std::copy_n(digest.begin(), ICV_OCTETS, icv.begin());
     return true;
 }
 

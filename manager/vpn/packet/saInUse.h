@@ -1,5 +1,5 @@
-// An SA in use for one direction: its cipher, its hash, its sequence numbers, and how much it has carried. Its protocol
-// is ESP, AH or compression. Only the task "nf_data_tsk" uses it; other tasks may read `agreed` and `octets`.
+// An SA in use: one direction of ESP, AH or compression, with its cipher, hash, sequence numbers and traffic. Only the
+// task "nf_data_tsk" uses it; other tasks may read `agreed` and `octets`.
 #pragma once
 
 #include <atomic>
@@ -9,15 +9,15 @@
 #include "manager/encryption/replayWindow.h"
 #include "manager/vpn/packet/packetCipher.h"
 
-constexpr size_t ICV_OCTETS = 12;  // how much of its hash a packet carries, as its "integrity check value"
+constexpr size_t ICV_OCTETS = 12;  // the truncated hash in a packet, its "integrity check value"
 
 class SaInUse {
 public:
-    // Null: ESP has no cipher, AH has no hash, a key does not fit its algorithm, or OpenSSL has failed.
+    // Returns nullptr if ESP has no cipher, AH has no hash, a key does not fit its algorithm, or OpenSSL fails.
     static std::unique_ptr<SaInUse> of(const IpsecSa& agreed, PacketCipher::Direction direction);
 
-    // Both hash the parts one after the other. `hash` writes the result to `icv`, and `hashMatches` compares the result
-    // with `icv`. Both are false when hasHash() is false or OpenSSL has failed.
+    // Both hash the parts one after the other. `hash` writes the result to `icv`, and `hashMatches` compares it with
+    // `icv`. Both return false if hasHash() is false or OpenSSL fails.
     bool hash(std::initializer_list<OctetView> parts, std::span<uint8_t, ICV_OCTETS> icv);
     bool hashMatches(std::initializer_list<OctetView> parts, OctetView icv);
     bool hasHash() const { return agreed.hash != IpsecHash::none; }

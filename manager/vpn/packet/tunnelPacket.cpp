@@ -5,9 +5,9 @@
 
 namespace {
 
-constexpr uint16_t PORT_IKE = 500, PORT_IKE_AND_ESP = 4500, PORT_IKE_OF_ITS_OWN = 2070, PORT_ESP_ONLY = 2746;
+constexpr uint16_t PORT_IKE = 500, PORT_IKE_AND_ESP = 4500, PORT_IKE_ALTERNATIVE = 2070, PORT_ESP_ONLY = 2746;
 constexpr size_t UDP_HEADER = 8;
-constexpr size_t MARKER = 8;  // zeros before a packet of ESP, on ports that IKE uses, too
+constexpr size_t MARKER = 8;  // zeros before an ESP packet, on ports that are shared with IKE
 
 bool hasMarker(uint16_t port) {
     return port != PORT_IKE_AND_ESP && port != PORT_ESP_ONLY;
@@ -53,7 +53,7 @@ IpsecKind ipsecKindOf(const IpPacket& packet) {
             isEsp = reader.u32() > LAST_RESERVED_SPI;
             break;
         case PORT_IKE:
-        case PORT_IKE_OF_ITS_OWN:
+        case PORT_IKE_ALTERNATIVE:
             isEsp = reader.u64() == 0;
             break;
         default:

@@ -12,7 +12,7 @@
 
 namespace {
 
-struct Figure {
+struct Statistic {
     void add(int value) {
         sum += value;
         count++;
@@ -27,8 +27,8 @@ struct Call {
     const Deadline::Clock::time_point began = Deadline::Clock::now();
     const IpsecStats before = ipsec_get_stats();
     CallQualityMsg last;
-    Figure roundTrip, jitter;
-    int lostInFormerStreams = 0;
+    Statistic roundTrip, jitter;
+    int lostInPreviousStreams = 0;
 };
 
 Mutex mutex;
@@ -42,15 +42,15 @@ void vpn_call_stats_start() {
         call.emplace();
 }
 
-void vpn_set_call_codec(const CallQualityMsg& figures) {
+void vpn_set_call_codec(const CallQualityMsg& measurement) {
     const std::lock_guard lock(mutex);
     if (!call)
         return;
-    if (figures.packetsLost < call->last.packetsLost)
-        call->lostInFormerStreams += call->last.packetsLost;
-    call->last = figures;
-    call->roundTrip.add(2 * figures.oneWayDelay);
-    call->jitter.add(figures.jitterBufferDelay);
+    if (measurement.packetsLost < call->last.packetsLost)
+        call->lostInPreviousStreams += call->last.packetsLost;
+    call->last = measurement;
+    call->roundTrip.add(2 * measurement.oneWayDelay);
+    call->jitter.add(measurement.jitterBufferDelay);
 }
 
 void CallEnded() {
@@ -69,7 +69,7 @@ void CallEnded() {
         "<CallQuality> Duration %d Secs, Codec:%s(%d ms), Packets Lost:%d, RTT Avg:%d ms Max:%d ms, "
         "Jitter Avg:%d ms Max:%d ms %s",
         static_cast<int>(seconds.count()), ended->last.codec.c_str(), ended->last.packetizationDelay,
-        ended->lostInFormerStreams + ended->last.packetsLost, ended->roundTrip.average(), ended->roundTrip.maximum,
+        ended->lostInPreviousStreams + ended->last.packetsLost, ended->roundTrip.average(), ended->roundTrip.maximum,
         ended->jitter.average(), ended->jitter.maximum,
         ipsec_format_stats(ipsec_get_stats().since(ended->before), "<IPsec> ").c_str());
 }

@@ -30,7 +30,7 @@ uint32_t reversed(uint32_t value) {
     return value << 24 | (value & 0xff00) << 8 | (value >> 8 & 0xff00) | value >> 24;
 }
 
-// The gateway can only shorten the lifetime. Some gateways send the seconds with their octets in reverse order.
+// The gateway can only shorten the lifetime. Some gateways send the seconds in the wrong byte order.
 std::chrono::seconds shorterLife(std::chrono::seconds ours, std::chrono::seconds notified) {
     if (ours == 0s || notified <= ours)
         return notified;
@@ -113,8 +113,8 @@ SaDatabase::Route SaDatabase::routeFor(uint32_t source, uint32_t destination) {
     return route;
 }
 
-// If several networks match, the one nearest to the end of the list counts. The network for all addresses only counts
-// if no other matches.
+// If several networks match, the last one in the list is used. The network for all addresses is only used if no other
+// matches.
 const TunnelNetwork* SaDatabase::networkOf(uint32_t source, uint32_t destination) const {
     const TunnelNetwork* forAll = nullptr;
     for (const TunnelNetwork& network : m_networks | std::views::reverse) {
@@ -142,16 +142,16 @@ SaDatabase::Choice SaDatabase::choosePair(const TunnelNetwork& network) {
             old = pair;
     }
     if (!waiting)
-        return {old, takeTurnToAsk(network)};
+        return {old, recordRequest(network)};
     waiting->state = State::active;
     return {waiting};
 }
 
-bool SaDatabase::takeTurnToAsk(const TunnelNetwork& network) {
-    constexpr auto QUERY_INTERVAL = 2s;  // even if many packets wait for SAs
+bool SaDatabase::recordRequest(const TunnelNetwork& network) {
+    constexpr auto REQUEST_INTERVAL = 2s;  // even if many packets need SAs
     const auto now = m_now();
     const auto [asked, isFirst] = m_asked.try_emplace(network.selector.remote.address, now);
-    if (!isFirst && now - asked->second < QUERY_INTERVAL)
+    if (!isFirst && now - asked->second < REQUEST_INTERVAL)
         return false;
     asked->second = now;
     return true;
@@ -194,13 +194,13 @@ void SaDatabase::recordReceived() {
 }
 
 void SaDatabase::recordSent() {
-    bool isDoubtful = false;
+    bool needsNewSas = false;
     {
         const std::lock_guard lock(m_mutex);
         m_lastSent = m_now();
-        isDoubtful = m_silence.recordSent(*m_lastSent);
+        needsNewSas = m_silence.recordSent(*m_lastSent);
     }
-    if (isDoubtful)
+    if (needsNewSas)
         m_ike.renew();
 }
 
@@ -231,7 +231,7 @@ const TunnelNetwork* SaDatabase::networkOf(const IpsecSelector& selector) const 
     return networkOf(selector.local.address, selector.remote.address);
 }
 
-// Asks for new SAs at once. A phone that waits for a call sends no packets that would ask for them.
+// Requests new SAs immediately. A phone that waits for a call sends no packets, which would otherwise request them.
 void SaDatabase::remove(uint32_t outboundSpi) {
     std::shared_ptr<SaPair> ended;
     std::optional<IpsecSelector> needed;
@@ -246,7 +246,7 @@ void SaDatabase::remove(uint32_t outboundSpi) {
         const TunnelNetwork* network = networkOf(ended->agreed.selector);
         const bool hasOther = std::ranges::any_of(
             m_pairs, [&](const auto& pair) { return pair->network == ended->network && isUsable(pair); });
-        if (network && !hasOther && takeTurnToAsk(*network))
+        if (network && !hasOther && recordRequest(*network))
             needed = network->selector;
     }
     m_ike.sendDeletes(ended->agreed.inbound);
@@ -286,7 +286,7 @@ bool SaDatabase::applyLifetime(const Lifetime& notified) {
 }
 
 uint32_t SaDatabase::unusedSpi(uint32_t proposed) {
-    constexpr uint32_t RESERVED = 1023;  // SPIs up to this one have a special meaning
+    constexpr uint32_t RESERVED = 1023;  // SPIs up to this number have a special meaning
     const std::lock_guard lock(m_mutex);
     const auto isTaken = [&](uint32_t spi) {
         return spi <= RESERVED ||

@@ -1,7 +1,7 @@
-// Holds the SAs in use, and finds those for a packet. IKE adds and removes SAs; the PacketHook encrypts and decrypts
-// with them. Any task may call it. Addresses are IPv4, with the first octet in the most significant byte.
+// Holds the SAs in use, and finds those for a packet. IKE adds and removes SAs, and the PacketHook encrypts and
+// decrypts with them. Thread-safe. IPv4 addresses are in host byte order.
 //
-// Pairs are shared pointers: a packet keeps its pair, even if that is removed from the list meanwhile.
+// Pairs are shared pointers, so that a packet can still use a pair that has been removed.
 #pragma once
 
 #include <functional>
@@ -20,13 +20,13 @@ struct TunnelNetwork {
     bool operator==(const TunnelNetwork&) const = default;
 };
 
-// What the database asks of IKE. None of these functions may wait.
+// The requests of the database to IKE. These functions must not block.
 struct IkeRequests {
     // Agrees on SAs for this traffic.
     std::function<void(const IpsecSelector&)> acquire = isakmpAcquire;
     // Tells the gateway that the phone has removed these SAs.
     std::function<void(const std::vector<IpsecSa>&)> sendDeletes = isakmpSendDeletes;
-    // Agrees on new SAs for all traffic, because the gateway may have forgotten the present ones.
+    // Agrees on new SAs for all traffic, because the gateway may have lost the current ones.
     std::function<void()> renew = isakmpRenew;
 
 private:
@@ -43,43 +43,44 @@ public:
 
     // --- For the VpnTunnel ---
     void setNetworks(std::vector<TunnelNetwork> networks);  // replaces the networks; the SAs stay
-    void endAll();                                          // removes all SAs and tells the gateway; the networks stay
-    // Removes all SAs and networks without a word to the gateway. isProtected() still answers for the old networks.
+    void endAll();  // removes all SAs and notifies the gateway; the networks stay
+    // Removes all SAs and networks without notifying the gateway. isProtected() still knows the old networks.
     void clear();
-    bool isComplete();  // every network has SAs; true also without networks
+    bool isComplete();  // whether every network has SAs; also true without networks
 
     // --- For the PacketHook ---
     enum class PacketPolicy {
-        tunnel,  // the packet belongs into the tunnel
+        tunnel,  // the packet belongs in the tunnel
         clear,   // the packet is for the gateway itself, and is not encrypted
-        none,    // the addresses fit no network of the tunnel; the caller decides whether to let it pass unencrypted
+        none,    // the addresses match no network of the tunnel; the caller decides what to do
     };
     struct Route {
         PacketPolicy policy = PacketPolicy::none;
-        TunnelNetwork network;         // with `tunnel`
-        std::shared_ptr<SaPair> pair;  // with `tunnel`; null: there is none now, and IKE has been asked for one
+        TunnelNetwork network;         // for `tunnel`
+        std::shared_ptr<SaPair> pair;  // for `tunnel`; nullptr if there is none yet and IKE has been asked for one
     };
-    // How a packet between these addresses leaves. Asks IKE for SAs if there are none, or if their life ends soon.
+    // Returns how to send a packet between these addresses. Asks IKE for SAs if there are none or they expire soon.
     Route routeFor(uint32_t source, uint32_t destination);
 
-    // The address lies behind the gateway, whether the tunnel is up or not.
+    // Returns whether the address is behind the gateway, even if the tunnel is not up.
     bool isProtected(uint32_t address) const;
 
-    // The pair that decrypts a received packet with this SPI. If it was on standby, the phone now also sends with it.
-    // Null: the SPI is unknown, or the life of its pair is over.
+    // Returns the pair that decrypts a received packet with this SPI, or nullptr if the SPI is unknown or the pair has
+    // expired. If the pair was on standby, the phone now also sends with it.
     std::shared_ptr<SaPair> receiverOf(uint32_t gateway, IpsecProtocol protocol, uint32_t spi);
 
-    // The gateway has used up its sequence numbers: the pair lasts half a minute at most, for packets on their way.
+    // Call when the gateway has used up its sequence numbers. The pair stays for half a minute at most, for packets in
+    // transit.
     void retire(SaPair& pair);
-    // The phone has used up its sequence numbers, and must not repeat one: the pair ends at once.
+    // Call when the phone has used up its sequence numbers. The pair ends immediately, since none may be repeated.
     void drop(SaPair& pair);
 
-    // Call these for each packet sent through the tunnel, and for each one that only the gateway can have sent. When
-    // the gateway seems to have forgotten the SAs, recordSent() asks IKE for new ones.
+    // Call these for each packet sent through the tunnel, and for each authenticated packet from the gateway. If the
+    // gateway seems to have lost the SAs, recordSent() asks IKE for new ones.
     void recordSent();
     void recordReceived();
 
-    // --- For IKE; IpsecSas explains them ---
+    // --- For IKE; see IpsecSas ---
     bool install(const IpsecSaPair& pair) override;
     void remove(uint32_t outboundSpi) override;
     void removeAllOf(uint32_t gateway) override;
@@ -89,13 +90,13 @@ public:
     std::vector<IpsecSelector> selectors(uint32_t gateway) override;
     std::optional<IpsecTraffic> lastTraffic(uint32_t gateway) override;
 
-    // --- For those who show the state of the tunnel ---
+    // --- For displays of the tunnel's state ---
     struct Info {
         IpsecSa sa;
-        uint16_t group = 0;                 // the Diffie-Hellman group for perfect forward secrecy; 0: none
-        std::chrono::seconds remaining{0};  // of the lifetime; 0 also if it has no limit
+        uint16_t group = 0;                 // the Diffie-Hellman group for perfect forward secrecy; 0 for none
+        std::chrono::seconds remaining{0};  // until it expires; also 0 if it does not expire
     };
-    std::optional<Info> ipsec_get_sa_info();  // of the newest pair with ESP; none: there is none
+    std::optional<Info> ipsec_get_sa_info();  // of the newest pair with ESP, if any
 
 private:
     using Pairs = std::vector<std::shared_ptr<SaPair>>;  // the newest first
@@ -112,14 +113,15 @@ private:
         bool needsAnother = false;  // IKE must agree on a successor
     };
     Choice choosePair(const TunnelNetwork& network);
-    // True: ask IKE for SAs for this network. Then it answers false for two seconds.
-    bool takeTurnToAsk(const TunnelNetwork& network);
-    bool applyLifetime(const Lifetime& notified);  // false: there is no pair with this SPI
-    void updateStates();                           // of all pairs, and removes those that have ended
+    // Records a request to IKE for SAs for this network. Returns false if the last one was less than two seconds ago:
+    // the caller must then not repeat it.
+    bool recordRequest(const TunnelNetwork& network);
+    bool applyLifetime(const Lifetime& notified);  // returns false if there is no pair with this SPI
+    void updateStates();                           // also removes pairs that have ended
 
     const IkeRequests m_ike;
     const std::function<Clock::time_point()> m_now;
-    mutable Mutex m_mutex;  // for all that follows
+    mutable Mutex m_mutex;  // guards the members below
     std::vector<TunnelNetwork> m_networks;
     std::vector<Ipv4Network> m_protected;  // behind the gateway; stays when m_networks is cleared
     Pairs m_pairs;

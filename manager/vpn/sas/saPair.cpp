@@ -4,9 +4,9 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr std::chrono::seconds MIN_LIFETIME = 20s, AFTER_RETIREMENT = 30s;
+constexpr std::chrono::seconds MIN_LIFETIME = 20s, RETIREMENT = 30s;
 
-// None: the keys of one SA cannot be used.
+// Returns std::nullopt if the keys of an SA cannot be used.
 std::optional<SaPair::Sas> sasInUse(const std::vector<IpsecSa>& agreed, PacketCipher::Direction direction) {
     SaPair::Sas sas;
     for (const IpsecSa& sa : agreed) {
@@ -60,12 +60,12 @@ void SaPair::retire(Clock::time_point since) {
     if (state == State::ended || state == State::retired)
         return;
     state = State::retired;
-    m_end = since + AFTER_RETIREMENT;
+    m_end = since + RETIREMENT;
 }
 
 bool SaPair::takeSuccessorRequest(Clock::time_point now) {
     constexpr int PERCENT_OF_LIFE = 80;
-    constexpr auto REQUEST_INTERVAL = 1min;  // the gateway may have been silent
+    constexpr auto REQUEST_INTERVAL = 1min;  // repeated, since the gateway may have been silent
     const bool isNear = (lifetime != 0s && now - m_installed > lifetime * PERCENT_OF_LIFE / 100) ||
                         (kilobytes != 0 && kilobytesSent() * 2 > kilobytes);
     if (!isNear || (m_lastRequest && now - *m_lastRequest < REQUEST_INTERVAL))

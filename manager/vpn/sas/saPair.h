@@ -1,4 +1,4 @@
-// A pair of SAs in use: it encrypts and decrypts the traffic of one network behind the gateway, until its life is over.
+// A pair of SAs in use, which encrypts and decrypts the traffic of one network behind the gateway until it expires.
 #pragma once
 
 #include <chrono>
@@ -10,10 +10,10 @@ struct SaPair {
     using Clock = std::chrono::steady_clock;
     using Sas = std::map<IpsecProtocol, std::unique_ptr<SaInUse>>;
 
-    // Null: the keys cannot be used, or a direction has neither ESP nor AH.
+    // Returns nullptr if the keys cannot be used or a direction has neither ESP nor AH.
     static std::shared_ptr<SaPair> of(const IpsecSaPair& agreed, Clock::time_point now);
 
-    // --- For a packet. Null: the pair does not use this protocol ---
+    // --- For packets. Return nullptr if the pair does not use this protocol ---
     SaInUse* sender(IpsecProtocol protocol) const { return find(outbound, protocol); }
     SaInUse* receiver(IpsecProtocol protocol) const { return find(inbound, protocol); }
 
@@ -22,23 +22,23 @@ struct SaPair {
 
     // --- For the SaDatabase, under its lock ---
     enum class State {
-        standby,  // becomes active when the gateway uses this pair, or when the phone has no active one to send with
+        standby,  // becomes active when the gateway uses this pair, or when the phone has no other active pair
         active,   // the phone sends with the newest active pair
         retired,  // for half a minute it still decrypts, and encrypts if there is no other pair
         ended,
     };
 
-    void updateState(Clock::time_point now);  // call it before you read `state`: no timer ends the pair
-    // True: 80 % of its time or half of its traffic is used up. If there is no successor yet, the caller must have IKE
-    // agree on one. After each true it answers false for a minute.
+    void updateState(Clock::time_point now);  // call before reading `state`, since there is no timer
+    // Returns true if 80 % of its time or half of its traffic is used up, and then false for a minute. If there is no
+    // successor yet, the caller must request one from IKE.
     bool takeSuccessorRequest(Clock::time_point now);
-    // Makes it `retired`, also before its life is over. The half minute begins at `since`.
+    // Makes it `retired`, even before it expires. The half minute begins at `since`.
     void retire(Clock::time_point since);
-    std::chrono::seconds remaining(Clock::time_point now) const;  // 0 also if there is no limit in time
+    std::chrono::seconds remaining(Clock::time_point now) const;  // also 0 if there is no time limit
 
     State state = State::active;
-    std::chrono::seconds lifetime{0};  // 0: no limit in time
-    uint32_t kilobytes = 0;            // 0: no limit in traffic
+    std::chrono::seconds lifetime{0};  // 0 for no time limit
+    uint32_t kilobytes = 0;            // 0 for no traffic limit
     Ipv4Network network;               // behind the gateway
 
 private:
@@ -48,5 +48,5 @@ private:
 
     const Clock::time_point m_installed;
     std::optional<Clock::time_point> m_lastRequest;  // for a successor
-    std::optional<Clock::time_point> m_end;          // of the half minute in which it is `retired`
+    std::optional<Clock::time_point> m_end;          // of the half minute as `retired`
 };

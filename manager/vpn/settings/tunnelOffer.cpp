@@ -29,8 +29,7 @@ Octets sha1(const std::string& text) {
     return digest;
 }
 
-// Vovora's gateways know the user or the group by a name. Neither this name nor the secret is ever sent: only hashes
-// are.
+// Vovora's gateways identify the user or the group by a name. Only hashes of this name and of the secret are sent.
 struct VovoraLogin {
     explicit VovoraLogin(const VpnSettings& settings)
         : isLocal(settings.userAuthentication == VpnUserAuthentication::local),
@@ -56,18 +55,18 @@ struct VovoraLogin {
 };
 
 std::vector<Phase1Proposal> phase1Proposals(int cipher, int hash) {
-    // The settings number the ciphers in this order, from 1. With 0 ("any") all are offered in the same order.
+    // The settings number the ciphers in this order, from 1. With 0 ("any") all are proposed in the same order.
     constexpr Phase1Proposal CIPHERS[] = {
         {IkeCipher::aes, 16}, {IkeCipher::tripleDes}, {IkeCipher::des}, {IkeCipher::aes, 24}, {IkeCipher::aes, 32}};
     constexpr IkeHash HASHES[] = {IkeHash::sha1, IkeHash::md5};
-    std::vector<Phase1Proposal> offers;
+    std::vector<Phase1Proposal> proposals;
     for (int number = 1; number <= static_cast<int>(std::size(CIPHERS)); number++)
-        for (const IkeHash offered : HASHES)
-            if ((cipher == 0 || cipher == number) && (hash == 0 || hash == static_cast<int>(offered))) {
-                offers.push_back(CIPHERS[number - 1]);
-                offers.back().hash = offered;
+        for (const IkeHash proposed : HASHES)
+            if ((cipher == 0 || cipher == number) && (hash == 0 || hash == static_cast<int>(proposed))) {
+                proposals.push_back(CIPHERS[number - 1]);
+                proposals.back().hash = proposed;
             }
-    return offers;
+    return proposals;
 }
 
 std::vector<Phase2Proposal> phase2Proposals(const VpnSettings& settings) {
@@ -77,17 +76,17 @@ std::vector<Phase2Proposal> phase2Proposals(const VpnSettings& settings) {
     };
     constexpr Cipher CIPHERS[] = {{EspCipher::aes, 16}, {EspCipher::tripleDes, 0}, {EspCipher::des, 0},
                                   {EspCipher::aes, 24}, {EspCipher::aes, 32},      {EspCipher::null, 0}};
-    std::vector<Phase2Proposal> offers;
+    std::vector<Phase2Proposal> proposals;
     for (int number = 1; number <= static_cast<int>(std::size(CIPHERS)); number++)
         for (const IpsecHash hash : {IpsecHash::md5, IpsecHash::sha1})
             if ((settings.phase2Cipher == 0 || settings.phase2Cipher == number) &&
                 (settings.phase2Hash == 0 || settings.phase2Hash == static_cast<int>(hash)))
-                offers.push_back({.cipher = CIPHERS[number - 1].cipher,
-                                  .keyBytes = CIPHERS[number - 1].keyBytes,
-                                  .hash = hash,
-                                  .group = static_cast<uint16_t>(settings.ipsecGroup),
-                                  .lifetime = settings.phase2Life});
-    return offers;
+                proposals.push_back({.cipher = CIPHERS[number - 1].cipher,
+                                     .keyBytes = CIPHERS[number - 1].keyBytes,
+                                     .hash = hash,
+                                     .group = static_cast<uint16_t>(settings.ipsecGroup),
+                                     .lifetime = settings.phase2Life});
+    return proposals;
 }
 
 IkeAuthentication authenticationOf(const VpnSettings& settings) {
@@ -106,7 +105,7 @@ IkeAuthentication authenticationOf(const VpnSettings& settings) {
     }
 }
 
-// The default group name cannot serve as an address or as the name in a certificate. The phone then uses its own.
+// The default group name is neither an address nor the name in a certificate. The phone then uses its own.
 Octets addressIdentity(const std::string& typed) {
     const uint32_t address = parseIPv4(typed).value_or(0);
     return OctetWriter().u32(address == 0 ? outsideAddress().address : address).take();

@@ -32,7 +32,7 @@ int profileOf(GatewayVendor vendor, VpnAuthentication authentication) {
     return profile;
 }
 
-// A text that begins with "$MACADDR" or "$SERIALNO" stands for that value alone; the rest of the text is ignored.
+// A text that begins with "$MACADDR" or "$SERIALNO" is replaced with that value; the rest of the text is ignored.
 std::string userNameOf(const std::string& text) {
     if (text.starts_with("$MACADDR")) {
         std::string address = CDataMgr::getInstance()->macAddrString();
@@ -43,7 +43,7 @@ std::string userNameOf(const std::string& text) {
     return text.starts_with("$SERIALNO") ? CDataMgr::getInstance()->phoneSerialString() : text;
 }
 
-// An empty setting means the usual group name, if the gateway wants a group.
+// An empty setting is the default group name, if the gateway needs a group.
 std::string groupNameOf(const VpnSettings& settings) {
     const bool isOfCisco = settings.vendor == GatewayVendor::cisco && settings.identityType != IkeIdentityType::derName;
     const bool wantsGroup =
@@ -99,8 +99,7 @@ std::vector<std::string> VpnSettings::gatewayNames() const {
     std::vector<std::string> names;
     for (std::string name : splitAtCommas(gateways)) {
         std::erase(name, ' ');
-        names.push_back(
-            name.substr(0, name.find(':')));  // without the port, which is for the download of the configuration
+        names.push_back(name.substr(0, name.find(':')));  // the port is only for the download of the configuration
     }
     return names;
 }
