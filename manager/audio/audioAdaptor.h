@@ -1,7 +1,7 @@
-// The sound hardware as audio control sees it: transducers, volumes, the stream of a call, tones and wave sound.
+// The audio hardware as audio control sees it: transducers, volumes, the RTP stream of a call, tones and PCM playback.
 //
-// A transducer is what the user speaks into and hears from: handset, headset or speaker. Any task may call. The bool
-// of a function that acts tells whether it has succeeded.
+// A transducer is what the user speaks into and listens to: handset, headset or speaker. Thread-safe. Functions that
+// perform an action return false if it has failed.
 #pragma once
 
 #include <chrono>
@@ -13,109 +13,117 @@
 #include "platform/dsp/frame.h"
 #include "platform/octets/octetReader.h"
 
-// "Operational mode" means the transducer that carries the voice.
+// The "operational mode" is the transducer in use.
 enum class AudioDevice { handset, headset, speaker, none };
 
-// The numbers appear only in the log. g711MuLaw must be 0, because it also stands for "no stream".
+// The values appear only in logs. g711MuLaw must be 0, since a value-initialised CodecFormat means "no stream".
 enum class CodecFormat { g711MuLaw = 0, g711ALaw = 1, g726 = 4, g729 = 7, g722 = 40 };
 
 enum class FeedbackTone { keyClick, error, confirmation };
-enum class OnCallTone { zip, recording };           // zip: a call is being answered automatically
-enum class HeadsetTone { ring, active, inactive };  // commands to a wireless headset: the phone rings, or uses it
+enum class OnCallTone { zip, recording };  // zip: a call was answered automatically
+// Signals to a wireless headset: the phone rings, starts using the headset, or stops using it.
+enum class HeadsetTone { ring, active, inactive };
 enum class ClassicRingStyle { us, european };
 enum class PcmDevice { waveRinger, greeting };
 
-// The RTP stream of a call, as the DSP is to send and receive it.
+// The parameters of an RTP stream.
 struct DspSession {
-    std::string remoteAddress;  // nothing is sent if this is no address, or the port is 0
+    std::string remoteAddress;  // nothing is sent if this is not an IP address, or the port is 0
     uint16_t remotePort = 0;
     uint16_t localPort = 0;
     CodecFormat codec = CodecFormat::g711MuLaw;
     uint8_t sendPayloadType = 0;
     uint8_t receivePayloadType = 0;
-    std::chrono::milliseconds packetTime{20};  // the sound in one packet
+    std::chrono::milliseconds packetTime{20};  // the duration of the audio in a packet
 };
 
 class IAudioAdaptor {
 public:
-    // --- Start. Once the tuning files are read, the phone calls these four in this order ---
+    // --- Startup. Call these four in this order after the tuning files have been loaded ---
     virtual bool Initialize() = 0;  // starts the DSP
-    // Takes the setting AUDIOENV, 0 to 299: a code for the microphone's gain and the range of automatic gain control.
+    // `index` is the setting AUDIOENV, 0 to 299: a code for the microphone gain and the range of the automatic gain
+    // control.
     virtual bool SetAudioEnvironment(int index) = 0;
-    // Tells how loud the users are to hear their own voice: 0 to 9, the value of the setting AUDIOSTHS or AUDIOSTHD.
-    // Only handset and headset have a sidetone.
+    // Sets the level of the sidetone: 0 to 9, the value of the setting AUDIOSTHS or AUDIOSTHD. Only for handset and
+    // headset.
     virtual bool SetSidetoneGain(AudioDevice device, int gainIndex) = 0;
-    // Applies tuning, environment and sidetone to each transducer from its next use on. Call it again when one of them
-    // has changed.
+    // Applies tuning, environment and sidetone to each transducer from its next use on. Call again when one of them has
+    // changed.
     virtual bool InitializeAudioResources() = 0;
 
-    // Ends the stream and frees the whole DSP. Call it before the phone restarts.
+    // Stops the stream and releases the DSP. Call before the phone restarts.
     virtual void ReleaseAudioResources() = 0;
 
-    // --- The voice ---
-    virtual void SetAudioOperationalMode(AudioDevice mode) = 0;  // leads the voice to this transducer
+    // --- Call audio ---
+    virtual void SetAudioOperationalMode(AudioDevice mode) = 0;  // routes call audio to this transducer
     virtual AudioDevice GetAudioOperationalMode() const = 0;
-    // Chooses the tuning for wideband or narrowband voice. SetAudioOperationalMode and StartAudioSession apply it.
+    // Selects the tuning for wideband or narrowband audio, which SetAudioOperationalMode and StartAudioSession then
+    // apply.
     virtual void SetBandMode(bool wideband) = 0;
-    virtual void SetMute(bool muted) = 0;                  // the microphones of all transducers
-    virtual void SetActiveVolume(int step) = 0;            // 0 to 15, of the transducer in use
-    virtual bool SetAGC(AudioDevice device, bool on) = 0;  // automatic gain control, which the DSP only stores
-    // Reads the setting for the handset's equalisation again. A change takes full effect at the handset's next use.
+    virtual void SetMute(bool muted) = 0;        // the microphones of all transducers
+    virtual void SetActiveVolume(int step) = 0;  // 0 to 15, for the transducer in use
+    // Automatic gain control. It is not audible, since the DSP only stores it.
+    virtual bool SetAGC(AudioDevice device, bool on) = 0;
+    // Applies a changed setting for the handset's equalisation. It takes full effect at the handset's next use.
     virtual void SetHandsetEqualize() = 0;
 
-    // --- The stream. Each packet passes through audio control on its way (audioControlDelegate.h) ---
-    virtual bool StartAudioSession(const DspSession& session) = 0;  // ends a running stream first
-    virtual bool StopAudioSession() = 0;                            // true also when no stream runs
-    // For pushed audio: these change the codec of the running stream to "PCMA" or "PCMU", and back.
+    // --- The RTP stream. Audio control handles each packet on its way (audioControlDelegate.h) ---
+    virtual bool StartAudioSession(const DspSession& session) = 0;  // stops the current stream first
+    virtual bool StopAudioSession() = 0;                            // returns true even if there is no stream
+    // For pushed audio: these change the codec of the current stream to "PCMA" or "PCMU", and back.
     virtual bool APush_modifyCodec(const std::string& codecName, std::chrono::milliseconds packetTime) = 0;
     virtual bool APush_restoreCodec() = 0;
-    // Sends a packet that the DSP has handed up. Audio control has encrypted it, if need be.
+    // Sends a packet from the DSP, after audio control has encrypted it if necessary.
     virtual void SendPacketToNetwork(OctetView packet) = 0;
-    // Plays a packet. Without a time of arrival, it has arrived just now.
+    // Passes a packet to the jitter buffer. `arrival` is std::nullopt if the packet has just arrived.
     virtual void SendPacketToDsp(OctetView packet, std::optional<SoundTime> arrival) = 0;
-    // The codec with which the stream was started, also while pushed audio has changed it. G.711 mu-law without a
-    // stream.
+    // Returns the codec with which the stream was started, even while pushed audio has changed it. Returns g711MuLaw if
+    // there is no stream.
     virtual CodecFormat GetVoiceCodec() const = 0;
-    // How long received packets have waited to be played: the mean since the last query.
+    // Returns the mean delay of packets in the jitter buffer since the last query.
     virtual std::chrono::milliseconds QueryJitterBufferDelay() = 0;
-    // The interarrival jitter (RFC 3550) at the last QueryJitterBufferDelay(), in units of the RTP timestamp.
+    // Returns the interarrival jitter (RFC 3550) as of the last QueryJitterBufferDelay(), in RTP timestamp units.
     virtual uint32_t GetVoipEventValue() const = 0;
-    virtual bool GenerateAudioReport() = 0;  // writes the transducer and the last codec into files, for a report
+    virtual bool GenerateAudioReport() = 0;  // writes the transducer and the last codec to files, for a report
 
     // --- Tones ---
     virtual bool PlayFeedbackTone(FeedbackTone tone) = 0;  // on the speaker
     virtual bool PlayOnCallTone(OnCallTone tone) = 0;      // to the user and to the far end
-    // Plays the tone of a dialled digit to the user alone, for at most half a second. 2 to 13 mean "0123456789*#".
+    // Plays the DTMF tone of a dialled digit to the user only, for at most half a second. 2 to 13 mean "0123456789*#".
     virtual bool PlayDTMF(int digitIndex) = 0;
-    virtual bool StopDTMF() = 0;                           // ends the tone of PlayDTMF
-    virtual bool SendToneToHeadset(HeadsetTone tone) = 0;  // on the headset's wire, whatever transducer is in use
+    virtual bool StopDTMF() = 0;
+    virtual bool SendToneToHeadset(HeadsetTone tone) = 0;  // on the headset port, regardless of the transducer in use
 
-    // --- Ringing by melodies ---
+    // --- Classic rings: melodies of the DSP's tone generators ---
     virtual void SelectClassicRingTone(ClassicRingStyle style) = 0;
-    // Rings. `alertType` is the melody: 58 to 65 for inside calls, 66 to 73 for outside calls, 74 to 81 for priority
-    // calls, 82 to 89 for intercom calls, 90 for a manual signal and 91 for a ping. False for any other type.
+    // Rings. `alertType` selects the melody: 58 to 65 for inside calls, 66 to 73 for outside calls, 74 to 81 for
+    // priority calls, 82 to 89 for intercom calls, 90 for a manual signal and 91 for a ping. Returns false for any
+    // other type.
     //
-    // During a continuous ring this changes nothing, and answers true. While wave sound rings once, a single ring is
-    // refused with false.
+    // During a continuous ring, does nothing and returns true. While a wave file rings once, returns false for a single
+    // ring.
     virtual bool PlayAlertAdvanced(int alertType, bool continuous) = 0;
-    virtual void StopAlert() = 0;                    // ends a ring by melodies
-    virtual bool IsRingingContinuously() const = 0;  // by melodies or by wave sound
-    virtual void MarkContinuousRing(bool runs) = 0;  // the wave ringer tells whether its continuous ring runs
-    virtual void SetRingerVolume(int step) = 0;      // 0 to 15, of the present ring. The next has the user's volume
+    virtual void StopAlert() = 0;
+    virtual bool IsRingingContinuously() const = 0;  // with a melody or a wave file
+    // Called by the wave ringer when its continuous ring starts or stops.
+    virtual void MarkContinuousRing(bool runs) = 0;
+    // 0 to 15, for the current ring only. The next one has the user's volume.
+    virtual void SetRingerVolume(int step) = 0;
 
-    // --- Wave sound: 16-bit samples at 16 kHz ---
-    virtual bool ConfigureWaveToneResources() = 0;  // before a ring by wave sound
-    virtual bool ReleaseWaveToneResources() = 0;    // after it
-    virtual bool Greet_Config() = 0;                // before an agent's greeting to a caller; mutes the microphone
-    virtual bool FreeGreetingResources() = 0;       // after it; opens the microphone, unless the user has muted it
-    // Plays the samples, and takes about as long as they last. False: the device is not configured, or the calling task
-    // has been asked to end.
+    // --- PCM playback: 16-bit samples at 16 kHz ---
+    virtual bool ConfigureWaveToneResources() = 0;  // call before ringing with a wave file
+    virtual bool ReleaseWaveToneResources() = 0;    // call afterwards
+    virtual bool Greet_Config() = 0;  // call before playing an agent's greeting to the caller; mutes the microphone
+    virtual bool FreeGreetingResources() = 0;  // call afterwards; unmutes the microphone, unless the user has muted it
+    // Plays the samples, and blocks for about as long as they last. Returns false if the device is not configured, or
+    // the calling task has been told to stop.
     virtual bool WritePcm(PcmDevice device, std::span<const int16_t> samples) = 0;
 
-    // --- The headset outside of a call, to record a greeting and to listen to it ---
-    virtual void HeadsetActiveByDefault() = 0;  // before: leads the voice to the headset; nothing happens during a mute
-    virtual bool HeadsetInactive() = 0;         // after: leads the voice back to the transducer of the calls
-    // The name of sound device 0, 1 or 2, for SoundDevice::open. Greetings use 2. Empty for any other index.
+    // --- The headset outside a call, for recording a greeting and listening to it ---
+    virtual void HeadsetActiveByDefault() = 0;  // call before: routes audio to the headset, unless muted
+    virtual bool HeadsetInactive() = 0;         // call afterwards: routes audio back to the transducer of calls
+    // Returns the name of sound device 0, 1 or 2 for SoundDevice::open, or an empty string for any other index.
+    // Greetings use 2.
     virtual std::string GetAlsaDevice(int index) const = 0;
 
 protected:

@@ -1,20 +1,20 @@
-// The setting AUDIOENV chooses the microphone's gain and the range of the automatic gain control by one number.
+// Decodes the setting AUDIOENV: one number for the microphone gain and the range of the automatic gain control (AGC).
 #pragma once
 
 #include <cstddef>
 #include <optional>
 
 struct AudioEnvironment {
-    size_t agcDynamicRange = 0;    // 0 to 3: which range the automatic gain control has
-    size_t transmitGainIndex = 0;  // 0: the microphone's usual gain; 1: twice that; 2: half of it
+    size_t agcDynamicRange = 0;    // 0 to 3
+    size_t transmitGainIndex = 0;  // 0: normal microphone gain; 1: double; 2: half
 
-    // Translates a value of the setting. None: it lies outside of 0 to 299.
+    // Decodes a value of the setting. Returns std::nullopt if it is not from 0 to 299.
     static constexpr std::optional<AudioEnvironment> numbered(int number) {
         constexpr size_t GAINS = 3, RANGES = 4, FIRST_PAIRS = 9, ALL_PAIRS = 25;
         const auto row = static_cast<size_t>(number);
         if (row >= GAINS * RANGES * ALL_PAIRS)
             return std::nullopt;
-        // Each number also stands for one of 25 pairs of thresholds, which this DSP does not use. The gain changes with
+        // Each number also contains one of 25 pairs of thresholds, which this DSP does not use. The gain changes with
         // each number. Below 108 the pair changes next, and from 108 on the range.
         const bool isEarly = row < GAINS * RANGES * FIRST_PAIRS;
         return AudioEnvironment{isEarly ? row / (GAINS * FIRST_PAIRS) : row / GAINS % RANGES, row % GAINS};

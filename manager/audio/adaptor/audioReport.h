@@ -1,9 +1,9 @@
-// Writes the audio part of the phone's report into files in "/tmp": the transducer, codec and packet time in use. Then
-// a script of the board adds what it knows of the sound hardware.
+// Writes the audio part of the phone's report to files in "/tmp": the transducer, codec and packet time in use. A
+// script of the board then adds details of the audio hardware.
 #pragma once
 
 #include "manager/audio/audioAdaptor.h"
 #include "platform/dsp/rtpLibrary.h"
 
-// False, and logged, when a step has failed. The steps after it are left out.
+// Returns false if a step has failed, which is logged. The remaining steps are then skipped.
 bool writeAudioReport(AudioDevice device, const RtpParameters& stream);

@@ -11,7 +11,7 @@ using enum BlockType;
 
 // Instances of ADD.
 constexpr int HANDS_FREE_ADDER = 0, GREETING_ADDER = 4, SPEAKER_ADDER = 13, EARPIECE_ADDER = 14;
-constexpr uint32_t PASS_FIRST_INPUT = 1;  // in place of an adder's BLOCK_ON
+constexpr uint32_t PASS_FIRST_INPUT = 1;  // instead of BLOCK_ON
 constexpr uint32_t ALL_BITS = 0xFFFF;
 constexpr UnitParameter HEADSET_VOICE_INPUT{42, 0x9008};
 
@@ -63,7 +63,7 @@ void AudioRoutes::initialise(int unit) {
                        FADE_OUT_FACTOR = 0xA034;
     *this = {};
     m_unit = unit;
-    // The echo canceller is bypassed until a transducer's tuning switches it on.
+    // The echo canceller is bypassed until the tuning of a transducer switches it on.
     p_duascsync_UnitSetReq(unit, "UE_EAC", "DUA_PARAM_ISWITCH", "0");
     p_duascsync_UnitSetReq(unit, "UE_C2S", "DUA_PARAM_ISWITCH", "20");
     runFirmwareTable("UT_WBHF_MODE_IDLE");
@@ -116,7 +116,7 @@ void AudioRoutes::openVoiceRoute() {
         openSpeakerToTones();
 }
 
-// Connects the speaker for tones, while the voice uses another transducer.
+// Connects the speaker for tones while call audio uses another transducer, or none.
 void AudioRoutes::connectSpeaker(bool connected) const {
     if (isEarpieceInUse() || m_bHeadsetToneOn)
         write({{switchOf(ADD, SPEAKER_ADDER), connected ? PASS_FIRST_INPUT : uint32_t{BLOCK_OFF}},
@@ -146,7 +146,7 @@ void AudioRoutes::closeSpeakerToTones() {
         connectSpeaker(false);
 }
 
-// Connects the headset for tones, while the voice uses another transducer.
+// Connects the headset for tones while call audio uses another transducer, or none.
 void AudioRoutes::connectHeadset(bool connected) const {
     if (m_voice != AudioDevice::none || m_bSpeakerToneOn)
         write({{maskOf(1), connected ? ALL_BITS : 0}, {switchOf(UP2, 2), connected ? BLOCK_ON : BLOCK_OFF}});

@@ -1,6 +1,7 @@
-// Leads sound to a transducer, by the switches of the DSP and of the codec chip. It has no lock.
+// Routes audio to the transducers, with the switches of the DSP and of the codec chip. Not thread-safe.
 //
-// The voice has one route at a time. Rings and tones may have another to the speaker, and tones one to the headset.
+// Call audio has one route at a time. Rings and tones can have another one to the speaker, and tones one to the
+// headset.
 #pragma once
 
 #include <initializer_list>
@@ -11,12 +12,12 @@
 
 class AudioRoutes {
 public:
-    // Prepares the codec chip, and closes all routes. `unit` is the id of the DSP's hands-free unit.
+    // Initialises the codec chip, and closes all routes. `unit` is the id of the DSP's hands-free unit.
     void initialise(int unit);
 
-    // A change of the voice's route takes both calls. prepareVoiceRoute() silences all outputs, so that the caller can
-    // tune the new transducer. openVoiceRoute() opens the new route, and those of the tones again. AudioDevice::none
-    // leaves the voice without a route.
+    // Call both to route call audio to another transducer. prepareVoiceRoute() mutes all outputs, so that the caller
+    // can tune the new transducer. openVoiceRoute() opens the new route, and reopens those of the tones. With
+    // AudioDevice::none, call audio has no route.
     void prepareVoiceRoute(AudioDevice device);
     void openVoiceRoute();
 
@@ -29,7 +30,7 @@ public:
 private:
     void write(std::initializer_list<std::pair<UnitParameter, uint32_t>> values) const;
     void runFirmwareTable(std::string_view name) const;
-    bool isEarpieceInUse() const;  // the voice is on handset or headset
+    bool isEarpieceInUse() const;  // call audio goes to the handset or the headset
     void connectSpeaker(bool connected) const;
     void connectHeadset(bool connected) const;
 

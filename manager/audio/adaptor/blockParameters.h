@@ -1,13 +1,13 @@
-// Names for parameters of the DSP's blocks that the adaptor changes while the phone is in use. The DSP only
-// stores most of them: platform/dsp/unitElements.h lists those that change the sound.
+// The parameters of the DSP's blocks that the adaptor changes at run time. The DSP only stores most of them; those that
+// change the sound are in platform/dsp/unitElements.h.
 //
-// Each function takes the number of the block among those of its type.
+// Each function takes the instance of a block, as elementOf() does.
 #pragma once
 
 #include "manager/audio/tuning/blockCatalogue.h"
 
-// The parameter that switches a block on or off; its value is a BlockSwitch. For an adder it can also be 1: then only
-// the first input passes.
+// Switches a block on or off: the value is a BlockSwitch. For an adder it can also be 1, which passes only the first
+// input.
 inline UnitParameter switchOf(BlockType type, int instance) {
     return {elementOf(type, instance), BLOCK_SWITCH};
 }
@@ -20,16 +20,16 @@ inline UnitParameter secondInputOf(int adder) {
     return {elementOf(BlockType::ADD, adder), 0x900A};
 }
 
-// 0 silences the block, and 0xFFFF lets the sound pass.
+// 0 mutes the block, and 0xFFFF passes the audio.
 inline UnitParameter maskOf(int softMute) {
     return {elementOf(BlockType::SMU, softMute), 0x1006};
 }
-// The level of a limiter; the adaptor sets it with the speaker's volume.
+// The reference level of a limiter, which the adaptor changes with the speaker volume.
 inline UnitParameter referenceLevelOf(int limiter) {
     return {elementOf(BlockType::ACL, limiter), 0x9052};
 }
 
-// The lowest and the highest gain that an automatic gain control may choose.
+// The lowest and the highest gain that an automatic gain control may apply.
 inline UnitParameter leastGainOf(int control) {
     return {elementOf(BlockType::AG3, control), 0x9068};
 }

@@ -30,11 +30,11 @@ std::string nameOf(CodecFormat codec) {
     }
 }
 
-// The far end's address decides the version of IP, also when it is an IPv4 address in the form of IPv6.
+// The far end's address determines the IP version. An IPv4-mapped IPv6 address is treated as IPv4.
 RtpSessionRecord addressesOf(const DspSession& session) {
     constexpr std::string_view MAPPED = "::ffff:";
-    const SocketAddress nobody = SocketAddress::any(stackConfiguredTo == IP_MODE_IPV4 ? AF_INET : AF_INET6, 0);
-    SocketAddress remote = SocketAddress::of(session.remoteAddress, session.remotePort).value_or(nobody);
+    const SocketAddress unspecified = SocketAddress::any(stackConfiguredTo == IP_MODE_IPV4 ? AF_INET : AF_INET6, 0);
+    SocketAddress remote = SocketAddress::of(session.remoteAddress, session.remotePort).value_or(unspecified);
     if (remote.text().starts_with(MAPPED))
         remote = SocketAddress::of(remote.text().substr(MAPPED.size()), session.remotePort).value_or(remote);
     return {remote.family() == AF_INET ? SocketAddress::ofIPv4(setting<eDATA_IPADD>(), session.localPort)
@@ -53,9 +53,9 @@ void DspStream::attach(int voipUnit, int connection) {
                            SoundTime arrival) { audioControlDelegate->audioRtpCallbackFromNetwork(packet, arrival); }});
 }
 
-bool DspStream::isAttached(const char* asker) const {
+bool DspStream::isAttached(const char* caller) const {
     if (m_channel == NO_CONNECTION)
-        logCritical("%s:: m_SpkConnectionId has negative value %d CORRUPTION", asker, NO_CONNECTION);
+        logCritical("%s:: m_SpkConnectionId has negative value %d CORRUPTION", caller, NO_CONNECTION);
     return m_channel != NO_CONNECTION;
 }
 

@@ -1,4 +1,4 @@
-// The call's RTP stream in the DSP.
+// The DSP's RTP stream.
 #pragma once
 
 #include <atomic>
@@ -7,29 +7,31 @@
 #include "platform/dsp/rtpLibrary.h"
 #include "platform/dsp/unitLibrary.h"
 
-// Call attach, start, stop, change, restore and lastStarted under one lock. Any task may call the others.
+// The caller must serialise attach, start, stop, change, restore and lastStarted. The other functions are thread-safe.
 class DspStream {
 public:
-    // Takes the ids of the DSP's unit for streams and of the connection that leads to the transducers. NO_UNIT and
-    // NO_CONNECTION detach the stream: stop it before.
+    // `voipUnit` is the id of the DSP's unit for RTP streams, and `connection` that of its connection to the
+    // transducers. NO_UNIT and NO_CONNECTION detach the stream; stop it first.
     void attach(int voipUnit, int connection);
 
-    // These four answer whether they have succeeded. All fail while detached. start() ends a running stream first.
-    bool start(const DspSession& session, bool isWideband);  // isWideband: the DSP is tuned for wideband voice
-    bool stop();                                             // true also when no stream ran
-    // `codecName` is "PCMA" or "PCMU": any other would silence the stream.
+    // These four return false if they fail, as they do while detached. start() stops the current stream first.
+    bool start(const DspSession& session, bool isWideband);  // isWideband: the tuning in use is for wideband audio
+    bool stop();                                             // returns true even if there was no stream
+    // `codecName` is "PCMA" or "PCMU". Any other name would mute the stream.
     bool change(const std::string& codecName, std::chrono::milliseconds packetTime);
-    bool restore() { return update(m_SessionParams); }  // to the codec of the last start
+    bool restore() { return update(m_SessionParams); }  // to the codec of the last start()
     const RtpParameters& lastStarted() const { return m_SessionParams; }
 
-    int channel() const { return m_channel; }            // NO_CONNECTION while detached
-    CodecFormat codec() const { return m_VoiceCodec; }   // of the last start; G.711 mu-law after stop()
+    // The connection from attach(), which is also the channel for the functions of rtpLibrary.h. NO_CONNECTION while
+    // detached.
+    int channel() const { return m_channel; }
+    CodecFormat codec() const { return m_VoiceCodec; }   // of the last start(); g711MuLaw after stop()
     std::chrono::milliseconds queryJitterBufferDelay();  // the mean since the last query
-    // The stream's jitter as queryJitterBufferDelay has last read it, in units of the RTP timestamp.
+    // Returns the interarrival jitter as of the last queryJitterBufferDelay(), in RTP timestamp units.
     uint32_t interarrivalJitter() const { return m_VoipEventValue; }
 
 private:
-    bool isAttached(const char* asker) const;
+    bool isAttached(const char* caller) const;
     void prepareUnit(const DspSession& session, bool isWideband) const;
     bool update(const RtpParameters& parameters) const;
 

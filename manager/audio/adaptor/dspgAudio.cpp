@@ -1,4 +1,4 @@
-// The adaptor's start, the voice and its stream. Tones and wave sound are in dspgAudioSounds.cpp.
+// The adaptor's startup, call audio and RTP stream. Tones, rings and PCM playback are in dspgAudioSounds.cpp.
 #include "manager/audio/adaptor/dspgAudio.h"
 
 #include <mutex>
@@ -101,7 +101,7 @@ void CDSPGAudio::SetAudioOperationalMode(AudioDevice mode) {
 
 void CDSPGAudio::SetMute(bool muted) {
     const std::lock_guard lock(m_AudioOutMutex);
-    // Without a mute before, nothing is written: it would open the microphone while a greeting plays.
+    // Unmuting without a previous mute must do nothing: it would open the microphone while a greeting is playing.
     if (std::exchange(m_bMuted, muted) || muted)
         set(MICROPHONE_STATE, muted ? MICROPHONE_MUTED : MICROPHONE_OPEN);
 }
@@ -122,7 +122,6 @@ bool CDSPGAudio::SetAGC(AudioDevice device, bool on) {
     return true;
 }
 
-// The change is heard from the next use of the handset on.
 void CDSPGAudio::SetHandsetEqualize() {
     const std::lock_guard lock(m_AudioOutMutex);
     const int choice = audioControlDelegate->handsetEqualize();

@@ -1,8 +1,8 @@
-// The audio adaptor of the board's DSP. audioAdaptor.h explains its operations.
+// The audio adaptor for the board's DSP. Its operations are documented in audioAdaptor.h.
 //
-// It puts together the routes of the sound (audioRoutes.h), the call's stream (dspStream.h) and the tuning of each
-// transducer (modeParameters.h). One lock guards these three, and nothing waits under it. Packets and samples pass
-// without the lock.
+// It combines the audio routes (audioRoutes.h), the RTP stream (dspStream.h) and the tuning of each transducer
+// (modeParameters.h). One mutex guards these three, and nothing blocks while it is locked. Packets and samples pass
+// without it.
 #pragma once
 
 #include "manager/audio/adaptor/audioEnvironment.h"
@@ -69,19 +69,19 @@ public:
 private:
     friend class NeverDestroyed<CDSPGAudio>;
     CDSPGAudio() { m_units.fill(NO_UNIT); }
-    void melodyEnded();  // the DSP has played a tone or a ring to its end
+    void melodyEnded();  // called when the DSP has played a tone or a ring to the end
 
-    // Call these under the lock.
+    // Call these with the mutex locked.
     int unit() const { return m_units[UT_WBHF]; }  // the id of the DSP's hands-free unit
     void set(UnitParameter parameter, uint32_t value) const { p_duasync_UnitSetReq(unit(), parameter, value); }
     CDSPGAudioModeParameters& modeOf(AudioDevice device) { return m_modes.at(static_cast<size_t>(device)); }
-    CDSPGAudioModeParameters* activeMode();  // of the transducer in use; null when there is none
+    CDSPGAudioModeParameters* activeMode();  // of the transducer in use; nullptr if there is none
     void switchMode(AudioDevice device);
     void applyRingerVolume(int step);
     bool play(UnitType unit, Generator generator, const std::vector<Melody>& melodies, int gain);
     void openSpeakerToTones();
     void closeSpeakerUnlessSounding();
-    bool connect(UnitType pcmUnit);  // connects a unit for wave sound to the hands-free unit
+    bool connect(UnitType pcmUnit);  // connects a PCM unit to the hands-free unit
     bool disconnect(UnitType pcmUnit);
 
     Mutex m_AudioOutMutex;

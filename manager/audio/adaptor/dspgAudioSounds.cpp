@@ -1,4 +1,4 @@
-// The adaptor's tones, rings and wave sound.
+// The adaptor's tones, rings and PCM playback.
 #include <mutex>
 
 #include "core/log/eventLog.h"
@@ -21,7 +21,7 @@ void CDSPGAudio::openSpeakerToTones() {
     m_routes.openSpeakerToTones();
 }
 
-// Rings, clicks and wave sound share the route to the speaker, which stays open until the last of them has ended.
+// Rings, clicks and wave files share the route to the speaker, which stays open until the last of them has ended.
 void CDSPGAudio::closeSpeakerUnlessSounding() {
     if (!m_bPlayingWaveTone && !p_duasync_IsMelodyPlaying(unit(), GENERATOR_RING) &&
         !p_duasync_IsMelodyPlaying(unit(), GENERATOR_FEEDBACK))
@@ -84,7 +84,6 @@ void CDSPGAudio::SetRingerVolume(int step) {
     applyRingerVolume(step);
 }
 
-// A continuous ring goes on in place of the new one. A single ring is refused while a wave file sounds.
 bool CDSPGAudio::PlayAlertAdvanced(int alertType, bool continuous) {
     const std::lock_guard lock(m_AudioOutMutex);
     Melody melody = ringMelody(m_ringStyle, alertType);
@@ -180,7 +179,7 @@ void CDSPGAudio::HeadsetActiveByDefault() {
     connect(UT_PCM_FULL_DUPLEX);
 }
 
-// The headset may stay in use: an agent wears it between calls, too.
+// The headset may remain the transducer in use, since agents wear it between calls, too.
 bool CDSPGAudio::HeadsetInactive() {
     const std::lock_guard lock(m_AudioOutMutex);
     if (!audioControlDelegate->isStarted())

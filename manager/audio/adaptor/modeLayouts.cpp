@@ -42,7 +42,7 @@ ModeLayout speakerLayout() {
     };
 }
 
-// Handset and headset differ in the blocks that lie next to the transducer.
+// The differences between handset and headset: the blocks next to the transducer.
 struct Earpiece {
     CTuningParams CTuningDeviceSet::*tuning;
     UnitPath path;

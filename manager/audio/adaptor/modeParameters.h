@@ -1,4 +1,4 @@
-// Tells the DSP the tuning of one transducer. A new tuning file takes effect with UpdateUMTs. The class has no lock.
+// Applies the tuning of one transducer to the DSP. A new tuning file takes effect with UpdateUMTs. Not thread-safe.
 #pragma once
 
 #include <memory>
@@ -9,34 +9,35 @@ class CDSPGAudioModeParameters {
 public:
     explicit CDSPGAudioModeParameters(AudioDevice device);
 
-    // Takes the tuning that is in force now, and stores it in the DSP as the table of this transducer ("UMT"). The DSP
-    // applies that table whenever it selects the transducer. Call it before the first use of the transducer.
+    // Stores the current tuning in the DSP as the table of this transducer ("UMT"), which the DSP applies whenever it
+    // selects the transducer. Call before the first use of the transducer.
     // `unit` is the id of the DSP's hands-free unit; `transmitGainIndex` is 0 to 2, as in AudioEnvironment.
     void UpdateUMTs(int unit, size_t transmitGainIndex);
-    // `profile` counts the profiles of the tuning from 0. True: another one was selected, so call UpdateUMTs, and for
-    // the handset also ApplyIOConfigParameters. Not for the speaker, which always uses the profile "K264".
+    // `profile` is the index of a profile in the tuning. Returns true if it was not selected before: then call
+    // UpdateUMTs, and for the handset also ApplyIOConfigParameters. Not for the speaker, which always uses the profile
+    // "K264".
     bool SelectProfile(size_t profile);
 
-    // --- What the stored table cannot hold. Call these functions when the transducer comes into use ---
-    // The filters that are the same in both bands.
+    // --- Parameters that the stored table cannot hold. Call these functions when the transducer is selected ---
+    // Applies the filters that are the same for narrowband and wideband audio.
     void ApplyStaticArrayParameters() const { m_static.writeCoefficients(m_unit); }
-    void ApplyBandParameters(Band band) const;        // what differs between narrowband and wideband voice
-    void UpdateAGCTuning(size_t dynamicRange) const;  // the automatic gain control; its range is 0 to 3
+    void ApplyBandParameters(Band band) const;        // what differs between narrowband and wideband audio
+    void UpdateAGCTuning(size_t dynamicRange) const;  // `dynamicRange` is 0 to 3, as in AudioEnvironment
     void ApplyAFEParameters() const;                  // the gains of the analogue front end
 
     // --- At any time while the transducer is in use ---
     void SetPlaybackVolume(int step) const;  // 0 to 15
-    void RestoreTxGain() const;              // call it after a greeting, which changes the microphone's gain
+    void RestoreTxGain() const;              // call after a greeting, which changes the microphone gain
 
-    // For the handset only, also while it is not in use: switches its amplifier on or off, as the profile says.
+    // For the handset only, even while it is not in use: switches its amplifier on or off, as the profile requires.
     void ApplyIOConfigParameters() const;
 
-    // For the speaker only, which also rings. A step is 0 to 15, or below 0 for silence; a ring during a call may be
-    // softer.
+    // For the speaker only, which is also the ringer. A step is 0 to 15, or below 0 for silence. Rings can be quieter
+    // during a call.
     void SetRingerVolume(int step, bool duringCall) const;
-    void ApplyRingerPathParameters() const { apply(m_ringerPath); }  // call it whenever the speaker opens for tones
+    void ApplyRingerPathParameters() const { apply(m_ringerPath); }  // call when the speaker opens for tones
 
-    const CTones& tones() const { return tuning().tones; }  // can be called before UpdateUMTs
+    const CTones& tones() const { return tuning().tones; }  // may be called before UpdateUMTs
     UnitPath path() const { return m_layout.path; }
 
     bool bAGCEnabled = false;  // takes effect with UpdateAGCTuning

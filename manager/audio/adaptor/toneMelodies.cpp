@@ -10,12 +10,12 @@ constexpr ToneStep gap(int ms) {
     return {.gapMs = ms};
 }
 
-// There are four rhythms of ring, one for each kind of call. Each has eight variants, from which the user chooses.
+// There are four cadences, one for each kind of call. Each has eight variants, from which the user chooses.
 constexpr int VARIANTS = 8;
 enum Cadence { ONE_BURST, TWO_BURSTS, THREE_BURSTS, LATE_BURST, RING_PING };
 constexpr int BURST_MS = 1200, REST_MS = 4000;
 
-// A variant is its three pitches.
+// The three pitches of each variant.
 constexpr int LOW = 530, MIDDLE = 750, HIGH = 1060;
 constexpr std::array<int, 3> PITCHES[VARIANTS] = {{MIDDLE, MIDDLE, MIDDLE}, {HIGH, HIGH, HIGH}, {LOW, LOW, LOW},
                                                   {LOW, HIGH, HIGH},        {HIGH, HIGH, LOW},  {HIGH, LOW, LOW},
@@ -44,7 +44,7 @@ ToneProfile usRing(Cadence cadence, int variant) {
     }
 }
 
-// Three pitches follow each other, faster with each variant. The rhythms differ in pitch and length.
+// A trill of three pitches, which is faster with each variant. The cadences differ in pitch and length.
 ToneProfile europeanRing(Cadence cadence, int variant) {
     constexpr struct {
         int noteMs, longBurstMs, shortBurstMs;
@@ -99,7 +99,8 @@ std::vector<Melody> keyMelodies(int digitIndex, uint16_t level) {
             {Note::of(COLUMNS[place % COLUMNS.size()], level, MAX_MS)}};
 }
 
-// Each tone comes after a silence and together with a pilot tone. By these the headset knows it from the call's sound.
+// Each tone follows a silence and is accompanied by a pilot tone, by which the headset distinguishes it from call
+// audio.
 std::vector<Melody> headsetMelodies(HeadsetTone tone) {
     constexpr uint16_t MINUS_18_DB = 4125;
     constexpr int PILOT = 1805;

@@ -1,4 +1,4 @@
-// The tones that the phone makes by itself, as notes for the DSP's tone generators.
+// The tones that the phone generates, as notes for the DSP's tone generators.
 #pragma once
 
 #include "manager/audio/audioAdaptor.h"
@@ -6,9 +6,10 @@
 
 Melody feedbackMelody(FeedbackTone tone);
 Melody onCallMelody(OnCallTone tone);
-Melody ringMelody(ClassicRingStyle style, int alertType);  // one ring; empty unless 58 to 91 (audioAdaptor.h)
+// Returns one ring, or an empty melody if the type is not 58 to 91 (audioAdaptor.h).
+Melody ringMelody(ClassicRingStyle style, int alertType);
 
-// Each answers two melodies, which must sound together. `digitIndex`: 2 for "0" to 11 for "9", 12 for "*", 13 for "#";
-// for any other the result is empty. `level`: the peak of each of the two tones, of 32767.
+// Return two melodies to be played at the same time. `digitIndex` is 2 for "0" to 11 for "9", 12 for "*" and 13 for
+// "#"; for any other value the result is empty. `level` is the peak of each of the two tones, at most 32767.
 std::vector<Melody> keyMelodies(int digitIndex, uint16_t level);
 std::vector<Melody> headsetMelodies(HeadsetTone tone);

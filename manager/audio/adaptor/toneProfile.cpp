@@ -4,14 +4,14 @@
 
 namespace {
 
-constexpr int FADE_MS = 4;  // a note before a silence is longer by this
+constexpr int FADE_MS = 4;  // added to each note before a silence
 constexpr int GAPS_OF_A_WARBLE = 4;
 
 class Composer {
 public:
     explicit Composer(int burstMs) : m_remainingMs(burstMs) {}
 
-    // False once the burst is full.
+    // Returns false if the burst is full.
     bool add(const ToneStep& step) {
         do {
             if ((step.toneMs > 0 && !addTone(step.hertz, step.toneMs)) || (step.gapMs > 0 && !addGap(step.gapMs)))
@@ -55,7 +55,7 @@ private:
         m_notes.push_back(Note::of(ANY_PITCH, Note::SILENT, ms));
     }
 
-    // Answers how many milliseconds this adds to the last note.
+    // Returns by how many milliseconds this has extended the last note.
     int fadeOut() {
         if (m_notes.empty())
             return 0;

@@ -1,10 +1,10 @@
-// Describes a tone by its rhythm, and makes the notes from it: one burst of sound, then a rest.
+// Describes a tone by its cadence, a burst of sound and then a rest, and converts it to notes.
 #pragma once
 
 #include "platform/dsp/melody.h"
 
-// A tone, then a gap; either may be 0 ms long. A step with both is a warble: it sounds four times, or less often after
-// lone gaps, so that the number of gaps in the burst becomes a multiple of four.
+// A tone, then a gap; either may be 0 ms long. A step with both is a warble: it repeats until the number of gaps in the
+// burst is a multiple of four, so four times unless it follows steps without a tone.
 struct ToneStep {
     int hertz = 0;
     int toneMs = 0;
@@ -12,7 +12,7 @@ struct ToneStep {
 };
 
 struct ToneProfile {
-    std::vector<ToneStep> steps;  // repeated from the first until the burst is full
+    std::vector<ToneStep> steps;  // repeated in order until the burst is full
     int burstMs;                  // a tone or gap that no longer fits ends the burst early
     int restMs = 0;               // the silence after the burst
 };

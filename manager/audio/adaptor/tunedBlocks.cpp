@@ -13,7 +13,7 @@ void TunedBlocks::add(const BlockLayout& layout, const TuningRecords& records) {
     }
 }
 
-// Only these lists are chosen from by a step. Of any other list the DSP gets the first value.
+// Only in these lists is the value selected by a step. Of any other list, the DSP gets the first value.
 bool TunedBlocks::Block::hasSteps(const Field& field) const {
     constexpr size_t AGC_RANGES = 4;
     if (!isStepped || field.form != Field::STEPS)
@@ -52,7 +52,7 @@ void TunedBlocks::writeCoefficients(int unit) const {
     }
 }
 
-// An adder has one list of steps for both inputs. If the file gives several lists, the one at its end counts.
+// An adder has one list of steps for both inputs. If the file has one for each input, that of VOL1 is used.
 std::span<const uint32_t> TunedBlocks::stepsOf(UnitParameter parameter) const {
     std::span<const uint32_t> steps;
     for (const Block& block : m_blocks)

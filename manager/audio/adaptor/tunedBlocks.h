@@ -1,38 +1,38 @@
-// Blocks of the DSP, each with the record of the tuning files that tunes it.
+// Blocks of the DSP, each with its record from the tuning files.
 #pragma once
 
 #include "manager/audio/tuning/tuningParams.h"
 #include "platform/dsp/unitLibrary.h"
 
-// Instances of one block type. The first record of the type tunes the first instance, the second record the second, and
-// so on.
+// Instances of one block type. The records of this type are assigned to them in order.
 struct BlockGroup {
-    enum Need {       // what happens when the tuning has fewer records than there are instances
-        ALL_RECORDS,  // the whole group is left out, and keeps the DSP's own values
-        NO_RECORDS,   // an instance without a record gets the initial values of blockFields.def
+    // What happens if the tuning has fewer records than there are instances.
+    enum Need {
+        ALL_RECORDS,  // the group is skipped, and keeps the DSP's own values
+        NO_RECORDS,   // instances without a record get the initial values of blockFields.def
     };
     static constexpr int NONE = -1;
 
     BlockType type;
     std::vector<int> instances;
     Need need = ALL_RECORDS;
-    int stepped = NONE;  // the instance whose values depend on a step that is chosen at run time, such as a volume
+    int stepped = NONE;  // the instance with values that are selected by a step at run time, such as a volume
 };
 using BlockLayout = std::vector<BlockGroup>;
 
 class TunedBlocks {
 public:
-    void add(const BlockLayout& layout, const TuningRecords& records);  // adds the blocks, each with its record
+    void add(const BlockLayout& layout, const TuningRecords& records);
     size_t size() const { return m_blocks.size(); }
 
-    ParameterTable table() const;  // every value but coefficients and those that are chosen by a step
-    // Writes the coefficients of the filters into the DSP, and switches these filters on. `unit` is the id of the DSP's
+    ParameterTable table() const;  // all values except coefficients and those that are selected by a step
+    // Writes the filter coefficients to the DSP, and switches these filters on. `unit` is the id of the DSP's
     // hands-free unit.
     void writeCoefficients(int unit) const;
 
-    // Whether this parameter's value is chosen by a step.
+    // Returns whether this parameter's value is selected by a step.
     bool hasSteps(UnitParameter parameter) const { return !stepsOf(parameter).empty(); }
-    uint32_t valueAtStep(UnitParameter parameter, size_t step) const;  // 0: there is no such step
+    uint32_t valueAtStep(UnitParameter parameter, size_t step) const;  // 0 if there is no such step
 
 private:
     struct Block {

@@ -3,7 +3,7 @@
 namespace {
 
 constexpr int MAX_WAITS = 5, MAX_REJECTIONS = 5;
-constexpr int RAN_DRY = 2 * MAX_WAITS;  // nothing is waited for after that
+constexpr int UNDERRUN = 2 * MAX_WAITS;  // do not wait for missing packets after an underrun
 
 bool isLate(const JitterNode& node, const JitterNode& playing) {
     return static_cast<int16_t>(node.sequence - playing.sequence) < 0 ||
@@ -25,7 +25,7 @@ bool jitterBufferList::Insert(JitterNode node) {
 
 const JitterNode* jitterBufferList::getNextForPlaying() {
     if (m_nodes.empty()) {
-        m_waits = RAN_DRY;
+        m_waits = UNDERRUN;
         return nullptr;
     }
     auto next = m_playing ? m_nodes.upper_bound(m_playing->sequence) : m_nodes.end();

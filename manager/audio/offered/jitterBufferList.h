@@ -1,6 +1,6 @@
-// A jitter buffer in software: it keeps received packets in the order of their sequence numbers. It has no lock.
+// A software jitter buffer, which orders received packets by their sequence numbers. Not thread-safe.
 //
-// No stream of the phone uses it: the DSP has its own.
+// Currently unused: the DSP has its own jitter buffer.
 #pragma once
 
 #include <cstdint>
@@ -13,22 +13,22 @@ struct JitterNode {
     uint32_t timestamp = 0;
     uint32_t ssrc = 0;
     std::vector<uint8_t> data;
-    bool repeated = false;  // the packet is played once more, in place of a missing one
+    bool repeated = false;  // played again in place of a missing packet
 };
 
 class jitterBufferList {
 public:
-    // False: the packet is a duplicate or too late, and is not taken. After five late packets in a row the next one is
-    // taken all the same, since the stream may have begun anew.
+    // Returns false and drops the packet if it is a duplicate or too late. After five late packets in a row, the next
+    // one is accepted, since the stream may have restarted.
     bool Insert(JitterNode node);
-    // Takes the packet to play now out of the list. While a missing one may still come, repeats the packet before.
-    // Null: the list is empty. The pointer is valid until the next call.
+    // Removes and returns the packet to play next. While a missing packet may still arrive, returns the previous packet
+    // again. Returns nullptr if the list is empty. The pointer is valid until the next call.
     const JitterNode* getNextForPlaying();
     size_t size() const { return m_nodes.size(); }
 
 private:
     std::map<uint16_t, JitterNode> m_nodes;
     std::optional<JitterNode> m_playing;
-    int m_waits = 0;       // how often the missing packet has been waited for
-    int m_rejections = 0;  // packets refused in a row
+    int m_waits = 0;       // how often playback has waited for the missing packet
+    int m_rejections = 0;  // late packets dropped in a row
 };

@@ -1,5 +1,5 @@
-// The types of processing block in the DSP's hands-free unit, such as equalizers and gain controls: where each block
-// lies, and the fields that tune it.
+// The processing blocks of the DSP's hands-free unit, such as equalisers and gain controls: their element ids, and the
+// fields that tune them.
 #pragma once
 
 #include <optional>
@@ -8,14 +8,14 @@
 
 #include "platform/dsp/unitElements.h"
 
-// Each type has the name of its element in a tuning file.
+// Each type is named as its element in a tuning file.
 enum class BlockType { ACL, ADD, AG3, C2S, DN2, EAC, EEQ, EQU, FIR, FNR, HPF, IPI, OPI, SMU, SSR, SSW, UP2, V2 };
 std::optional<BlockType> blockTypeNamed(std::string_view name);
 
-// Where the DSP has this block. `instance` counts the blocks of its type from 0, and must be one that the DSP has.
+// Returns the id of a block in the DSP. `instance` counts the blocks of its type from 0. The DSP must have this block.
 ElementId elementOf(BlockType type, int instance);
 
-// Every block has this parameter. A block takes new coefficients when it is switched on, also if it was on before.
+// Every block has this parameter. Switching a block on loads new coefficients, even if it was already on.
 inline constexpr uint32_t BLOCK_SWITCH = 0x2000;
 enum BlockSwitch : uint32_t { BLOCK_OFF = 0, BLOCK_ON = 20 };
 
@@ -24,17 +24,17 @@ struct Field {
         SIGNED,        // one value of 16 bits
         UNSIGNED,      // one value of 16 bits
         WORD,          // one value of 32 bits
-        WIDE_WORD,     // one value of 32 bits. A file may give more bits, of which the lower 32 count
+        WIDE_WORD,     // one value of 32 bits; a file may have more, of which the lower 32 are used
         STEPS,         // values of 16 bits: a single one, or one for each step of, say, a volume
-        COEFFICIENTS,  // at most `length` words, for the DSP's memory at the address that the parameter holds
-        WORDS,         // exactly `length` words, for as many parameters, whose numbers lie `stride` apart
+        COEFFICIENTS,  // at most `length` words, stored in the DSP's memory at the address that the parameter holds
+        WORDS,         // exactly `length` words for as many parameters, whose numbers are `stride` apart
     };
 
     BlockType block;
     std::string_view name;  // of its element in a tuning file
     uint32_t parameter;     // its number in the DSP
     Form form;
-    uint32_t initial;  // the value while no file gives one; a list of STEPS or COEFFICIENTS is then empty
+    uint32_t initial;  // the default value; lists of STEPS or COEFFICIENTS are empty by default
     size_t length = 0;
     uint32_t stride = 0;
 };

@@ -18,7 +18,8 @@ namespace {
 
 const std::string FOLDER = "/VelorDir/customerdata/";
 
-// The phone's own files in that folder. A patch of such a name is refused, because its copy would overwrite the file.
+// The phone's own files in that folder. A patch with such a name is rejected, because its copy would overwrite the
+// file.
 constexpr std::string_view RESERVED_NAMES[] = {"",
                                                ".",
                                                "..",
@@ -64,8 +65,8 @@ std::optional<AesBlock> blockOfHex(const std::string& digits) {
     return block;
 }
 
-// Empty when the file cannot be decrypted. Padding stays at the end, where the XML reader ignores it.
-std::string deciphered(const std::string& file) {
+// Returns an empty string if the file cannot be decrypted. The padding remains, since the XML parser ignores it.
+std::string decrypt(const std::string& file) {
     const auto key = blockOfHex(setting<eDATA_TUNING_FILE_KEY>()), vector = blockOfHex(setting<eDATA_TUNING_FILE_IV>());
     const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
                                                                                  EVP_CIPHER_CTX_free);
@@ -87,8 +88,8 @@ std::optional<std::string> downloadTo(const std::string& copy, const std::string
                                       const TuningDownload& download) {
     std::string text;
     const auto read = [&](const std::string& file) {
-        text = IsValidXMLData(file) ? file : deciphered(file);
-        const bool isReadable = holdsAnyElement(text);
+        text = IsValidXMLData(file) ? file : decrypt(file);
+        const bool isReadable = isXml(text);
         if (!isReadable)
             logWarning("Invalid Audio XML file %s", copy.c_str());
         return isReadable;

@@ -16,7 +16,7 @@ bool isOneOf(std::optional<BlockType> type, Types types) {
     return type && std::ranges::count(types, *type) > 0;
 }
 
-// A single number is added to the steps. A "list" replaces them, but only directly after a "nominalIndex".
+// A single number is appended to the steps. A "list" replaces them, but only directly after a "nominalIndex".
 void readSteps(const TuningElement& table, CAudioParameter::Values& steps) {
     std::vector<std::string> children;
     table.forEachChild([&](const TuningElement& child) {
@@ -118,7 +118,7 @@ private:
     std::string m_hardware;
 };
 
-// Compares the version's first digit with the character at the same place of the hardware's version.
+// Compares the first digit of the version with the character at the same position of the hardware's version.
 bool DeviceReader::fitsHardware(const std::string& version) const {
     constexpr std::string_view DIGITS = "0123456789";
     const size_t place = version.find_first_of(DIGITS);
@@ -128,7 +128,8 @@ bool DeviceReader::fitsHardware(const std::string& version) const {
     return (hasDigit ? m_hardware[place] : '0') >= version[place];
 }
 
-// The first element of a key that fits the hardware makes the record. Elements for other versions do not change it.
+// The first element with this key that fits the hardware creates the record. Elements for other versions do not change
+// it.
 void DeviceReader::readBlock(const TuningElement& element, BlockType type, TuningRecords& records,
                              const std::string& version) const {
     const char key = element.attribute(L"inst")[0];
@@ -198,7 +199,8 @@ void DeviceReader::readFrontEndPart(const TuningElement& element) {
         readFrontEndProfile(element, profileFor(element, m_device.afeProfiles));
 }
 
-// A list that the element mentions is replaced. Of the output gains, only the first that fits the hardware counts.
+// Replaces each list for which the element has gains. Of the output gains, only the first that fits the hardware is
+// used.
 void DeviceReader::readFrontEndProfile(const TuningElement& element, CAudioAFEProfile& profile) const {
     const std::map<std::string, std::vector<AFEGainEntry>*> lists = {
         {"AFEDIGC", &profile.m_digc}, {"AFEOUTGC", &profile.m_outgc}, {"AFESIGC", &profile.m_sigc}};
@@ -221,20 +223,20 @@ void DeviceReader::readIoProfile(const TuningElement& element, CAudioIoConfigPro
     });
 }
 
-bool standAtRoot(XML::CMarkup& markup, std::string_view document) {
+bool openAtRoot(XML::CMarkup& markup, std::string_view document) {
     return markup.SetDoc(Utils::CStringW::FromUtf8(document)) && markup.FindElem();
 }
 
 }  // namespace
 
-bool holdsAnyElement(std::string_view document) {
+bool isXml(std::string_view document) {
     XML::CMarkup markup;
-    return standAtRoot(markup, document);
+    return openAtRoot(markup, document);
 }
 
 void ParseTuningDocument(std::string_view document, const std::string& handsetHardware, CTuningDeviceSet& devices) {
     XML::CMarkup markup;
-    if (!standAtRoot(markup, document) || markup.GetTagName() != L"tuningParameters" || !markup.IntoElem() ||
+    if (!openAtRoot(markup, document) || markup.GetTagName() != L"tuningParameters" || !markup.IntoElem() ||
         !markup.FindElem(L"AudioTuningParameters_kestrel"))
         return;
     std::map<std::string, DeviceReader> readers = {{"wired_handset", {devices.handset, handsetHardware}},

@@ -1,5 +1,5 @@
-// Reads a tuning file into a tuning. The file changes the fields that it names, and adds new records and profiles. But
-// a single number for a list of steps, such as VOL0, is added to the list.
+// Parses a tuning file (XML) and merges it into a tuning. It replaces the fields that the file contains, and adds new
+// records and profiles. However, a single number for a list of steps, such as VOL0, is appended to the list.
 //
 //     <tuningParameters><AudioTuningParameters_kestrel>
 //       <Device name="wired_handset">                      or "wired_headset", "handsfree"
@@ -11,12 +11,14 @@
 //         <AFE>...</AFE> <ioConfig>...</ioConfig>          the analogue front end, the handset's amplifier
 //
 // An EEQ, EQU, FIR or HPF without BW="WB" is only for narrowband, except in <ring_path>.
-// Some elements, such as ACL in a profile, may have audio_hw_ver="V2": then they count only for handsets from V2 on.
-// In a profile of <AFE>, the gains of one kind, such as AFEDIGC, replace all that the profile had of this kind.
+// Some elements, such as ACL in a profile, may have audio_hw_ver="V2": they apply only to handsets from V2 on.
+// In a profile of <AFE>, the gains of one kind, such as AFEDIGC, replace all previous gains of this kind in the
+// profile.
 #pragma once
 
 #include "manager/audio/tuning/tuningParams.h"
 
-bool holdsAnyElement(std::string_view document);  // false: it is no XML
-// `handsetHardware`: the handset's version, such as "V2"; empty counts as "V0". Other kinds of document change nothing.
+bool isXml(std::string_view document);
+// `handsetHardware` is the version of the handset, such as "V2"; an empty one is treated as "V0". Other XML documents
+// change nothing.
 void ParseTuningDocument(std::string_view document, const std::string& handsetHardware, CTuningDeviceSet& devices);

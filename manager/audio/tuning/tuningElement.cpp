@@ -34,14 +34,14 @@ void TuningElement::forEachChild(const std::function<void(const TuningElement&)>
     m_markup.OutOfElem();
 }
 
-int64_t TuningElement::numberWithin(int64_t least, int64_t most) const {
+int64_t TuningElement::numberWithin(int64_t minimum, int64_t maximum) const {
     constexpr int BASE_BY_PREFIX = 0;
     const std::string text = narrow(m_markup.GetData());
     errno = 0;
     const int64_t number = std::strtoll(text.c_str(), nullptr, BASE_BY_PREFIX);
-    if (errno == ERANGE || number < least || number > most)
+    if (errno == ERANGE || number < minimum || number > maximum)
         printLine("Error in reading audio parameters - overflow tag %s", m_name.c_str());
-    return std::clamp(number, least, most);
+    return std::clamp(number, minimum, maximum);
 }
 
 int32_t TuningElement::signedNumber() const {

@@ -59,7 +59,8 @@ std::shared_ptr<const CTuningDeviceSet> getAudioTuning() {
     return store().tuning;
 }
 
-// The phone also writes the built-in files to the flash, as a pattern for those who write a patch. It never reads them.
+// Also writes the built-in files to flash, as templates for those who write a patch. The phone does not load these
+// copies.
 void loadBuiltInTuning() {
     const std::string directory = "/VelorStatic/etc/audio/kestrel/";
     make_directory(directory);
@@ -69,7 +70,7 @@ void loadBuiltInTuning() {
     publish(builtInTuning(), false);
 }
 
-// The new patch is applied to the built-in tuning, so that nothing of a former patch stays.
+// The patch is applied to the built-in tuning, so that nothing remains of a previous patch.
 bool LoadPatchFile(const TuningDownload& download) {
     const auto patch = FetchPatchFile(download);
     if (!patch)

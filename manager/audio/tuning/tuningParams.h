@@ -1,7 +1,7 @@
-// The tuning of the three transducers, as it stands in the tuning files.
+// The tuning of the three transducers, structured as in the tuning files.
 //
-// A record holds the values for one block of the DSP. A profile is a set of records that are used together: for the
-// handset the user chooses one, as its sound.
+// A record holds the values for one block of the DSP. A profile is a set of records that are used together; for the
+// handset, the user selects one.
 #pragma once
 
 #include <array>
@@ -14,54 +14,55 @@
 // A record: the tuning of one block.
 struct CAudioParameter {
     using Values = std::vector<uint32_t>;           // one value, or a list that may be empty
-    explicit CAudioParameter(BlockType blockType);  // has the initial values
+    explicit CAudioParameter(BlockType blockType);  // initialised with the default values
 
     // The field must be one of this block type.
     Values& operator[](const Field& field) { return m_values[&field - fieldsOf(type).data()]; }
     const Values& operator[](const Field& field) const { return m_values[&field - fieldsOf(type).data()]; }
 
     BlockType type;
-    // The element's "inst". A later element with the same one changes this record if it has the same `hardwareVersion`
+    // The attribute "inst". A later element with the same key changes this record if it has the same `hardwareVersion`
     // or none; otherwise it is ignored.
     char instanceKey = 0;
-    std::string hardwareVersion;  // the oldest handset that it fits ("audio_hw_ver"); empty: it fits all
+    std::string hardwareVersion;  // the first handset version to which it applies ("audio_hw_ver"); empty: all
 
 private:
     std::vector<Values> m_values;
 };
 
-// The records of each type, in the order in which the files first mention them. This order decides which block a record
-// tunes, whatever its `instanceKey`.
+// The records of each type, in the order of their first occurrence in the files. This order determines which block a
+// record tunes, not its `instanceKey`.
 using TuningRecords = std::map<BlockType, std::vector<CAudioParameter>>;
 
 enum Band { NARROW_BAND, WIDE_BAND };
 struct BandedRecords {
-    TuningRecords common;               // of the blocks that are tuned alike in both bands
-    std::array<TuningRecords, 2> band;  // of the other blocks; the index is a Band
+    TuningRecords common;               // for the blocks that are tuned identically in both bands
+    std::array<TuningRecords, 2> band;  // for the other blocks; the index is a Band
 };
 
 struct CTuningProfile {
     std::string name;
     BandedRecords records;
-    TuningRecords ringerPath;  // for the blocks between rings and the speaker; counts only if all of them have a record
+    // For the blocks between the ringer and the speaker. Used only if all of them have a record.
+    TuningRecords ringerPath;
 };
 
-// How loud the phone's own sounds are. The values are gains, and 0x0800 changes nothing; the first one is a level.
+// The volumes of the phone's own sounds. The first value is a level; the others are gains, where 0x0800 is unity.
 struct CTones {
     int16_t dtmfFeedbackOffset = 0x0800;             // a dialled digit: the peak of each of its two tones
-    int16_t classicRingOffset = 0x0F70;              // rings by melodies
-    int16_t richRingOffset = 0x0198;                 // rings by wave files
-    int16_t ringerActiveCallOffset = 0x00B0;         // rings by wave files, while a transducer is in use
+    int16_t classicRingOffset = 0x0F70;              // classic rings
+    int16_t richRingOffset = 0x0198;                 // rings with wave files
+    int16_t ringerActiveCallOffset = 0x00B0;         // rings with wave files, while a transducer is in use
     int16_t custom_tone_static = 0x05A9;             // key clicks, error and confirmation tones
-    int16_t agentGreetingRecordOffset = 0x1C99;      // the agent's voice, as a greeting is recorded
+    int16_t agentGreetingRecordOffset = 0x1C99;      // the agent's voice, while a greeting is recorded
     int16_t agentGreetingPlayLocalOffset = 0x1950;   // a greeting, as the agent listens to it
     int16_t agentGreetingPlayRemoteOffset = 0x500C;  // a greeting, as the caller hears it
 };
 
 // A gain of the analogue front end (AFE).
 struct AFEGainEntry {
-    int32_t value = 0;  // as the chip's register takes it
-    int instance = -1;  // which of the amplifiers of its kind; below 0, the gain is not used
+    int32_t value = 0;  // the value of the chip's register
+    int instance = -1;  // the amplifier among those of its kind; if negative, the gain is not used
 };
 struct CAudioAFEProfile {
     std::string name;
@@ -74,7 +75,7 @@ struct CAudioIoConfigProfile {
 };
 
 struct CTuningParams {
-    BandedRecords records;  // of the blocks that all profiles tune alike
+    BandedRecords records;  // for the blocks that are tuned identically in all profiles
     std::vector<CTuningProfile> profiles;
     CTones tones;
     AFEGainEntry afeInput;  // the same for all profiles
@@ -86,7 +87,7 @@ struct CTuningDeviceSet {
     CTuningParams handset, speaker, headset;
 };
 
-// The profile at that place, or one with initial values if the files have none there.
+// Returns the profile at this index, or one with default values if the files have none there.
 template <typename Profile>
 const Profile& profileAt(const std::vector<Profile>& profiles, size_t index) {
     static const Profile initial;
