@@ -16,7 +16,7 @@ struct Codec {
     uint8_t payloadType;
     int bytesPerFrame;
     int lookAhead;                   // milliseconds
-    uint32_t formatIds[MAX_FRAMES];  // for one frame a packet, for two, ...
+    uint32_t formatIds[MAX_FRAMES];  // for one frame per packet, for two, ...
 };
 
 constexpr Codec CODECS[] = {

@@ -1,4 +1,4 @@
-// The codecs and packet times that the phone speaks: the capabilities that it offers, and the formats of its streams.
+// The supported codecs and packet times: the capabilities that the phone offers, and the formats of its streams.
 #pragma once
 
 #include <cstdint>
@@ -8,27 +8,27 @@
 
 #include "manager/audio/audioAdaptor.h"
 
-constexpr int FRAME_MILLISECONDS = 10;      // every codec works on frames of this length
-constexpr int RTP_UNITS_A_MILLISECOND = 8;  // of an RTP timestamp, whatever the codec
+constexpr int FRAME_MILLISECONDS = 10;        // the frame length of every codec
+constexpr int RTP_UNITS_PER_MILLISECOND = 8;  // of the RTP timestamp, with any codec
 
 struct AudioFormat {
     uint32_t id;  // the phone's own number for this codec and packet time
     CodecFormat codec;
-    int milliseconds;  // the sound in one packet
+    int milliseconds;  // the duration of the audio in a packet
 
     const char* codecName() const;  // such as "G.711U"
-    std::string label() const;      // "G711ULAWF20, 10, 80, 2": 20 ms a packet; 10 ms and 80 bytes a frame; 2 frames
-    uint8_t payloadType() const;    // the standard one; the call server may name another
+    std::string label() const;    // "G711ULAWF20, 10, 80, 2": 20 ms per packet; 10 ms and 80 bytes per frame; 2 frames
+    uint8_t payloadType() const;  // the standard one; the call server may specify another
     bool isWideband() const { return codec == CodecFormat::g722; }
     int bytesPerPacket() const;
-    int packetizationDelay() const;  // how many milliseconds old a packet's first sample is when it is sent
+    int packetizationDelay() const;  // the age of a packet's first sample when the packet is sent, in milliseconds
 };
 
-// Each answers none for a format that the phone does not speak.
+// Return std::nullopt if the phone does not support the format.
 std::optional<AudioFormat> findAudioFormat(uint32_t id);
 std::optional<AudioFormat> findAudioFormat(CodecFormat codec, int milliseconds);
 
-// The values are the places of the choices in H.245's AudioCapability, counted from 1.
+// The values are the indexes of the choices in H.245's AudioCapability, counted from 1.
 enum class CapabilityType : uint16_t {
     g711Alaw64k = 2,
     g711Ulaw64k = 4,
@@ -45,5 +45,6 @@ struct AudioCapabilityRow {
     AudioFormat format;
 };
 
-// What the phone offers, the preferred codec first. The rows of a type stand together, the longest packet first.
+// The capabilities that the phone offers, the preferred codec first. The rows of a type are adjacent, the longest
+// packet first.
 std::span<const AudioCapabilityRow> audioGetCapabilityTable();

@@ -99,7 +99,7 @@ void audioLoadVolumes() {
     audioSetSpeakerVolume(setting<eDATA_SPEAKERVOLUME>());
 }
 
-// Every login reads the settings again. There, too, the ringer must not stay silent because the last user wanted it so.
+// Also changes the settings, since every login loads them: the ringer must not remain off for the next user.
 void audioResetVolumes() {
     setSetting<eDATA_HANDSETVOLUME>(AudioStatus::NOMINAL_EARPIECE_VOLUME);
     setSetting<eDATA_HEADSETVOLUME>(AudioStatus::NOMINAL_EARPIECE_VOLUME);

@@ -1,4 +1,4 @@
-// What other tasks may ask and set of the call audio. Any task may call.
+// The state of the call audio, its volumes and settings, for other tasks. Thread-safe.
 #pragma once
 
 #include <cstdint>
@@ -9,30 +9,30 @@ bool audioIsSpeakerOn();
 bool audioIsHeadsetOn();        // the wired headset is in use
 bool audioIsBTHandsetOn();      // the Bluetooth handset is in use
 bool audioIsHeadsetButtonOn();  // the Bluetooth headset is in use
-bool audioIsStarted();          // an RTP stream runs
+bool audioIsStarted();          // there is an RTP stream
 bool audioIsMuteOn();
-bool audioIsDTMFOn();            // a dial key that gives a tone is held down; the tone may be over
-uint32_t audioTakeEventCount();  // how many packets of sound have come since its last call
+bool audioIsDTMFOn();            // a dial key with a tone is held down; the tone may have ended
+uint32_t audioTakeEventCount();  // the number of RTP packets received since the last call
 
-// --- Volumes, in steps from 0, which is soft but not silent ---
+// --- Volumes, in steps from 0, which is quiet but audible ---
 int audioVolumeMaximum();  // 7 or 15, depending on the model
 int audioGetHandsetVolume();
 int audioGetHeadsetVolume();
 int audioGetSpeakerVolume();
-int audioGetRingerVolume();  // 0 also while the ringer is off: alerterGetRingVolume tells the difference
+int audioGetRingerVolume();  // also 0 while the ringer is off; see alerterGetRingVolume
 
-// Takes over a stored volume, but does not change the setting. A step above the maximum is halved: it comes
-// from a phone with twice the steps. The volume is heard when the transducer next changes or a stream starts.
+// Set the volume, but not the stored setting. A step above the maximum is halved, since it is from a phone with twice
+// as many steps. The volume takes effect when the transducer changes or a stream starts.
 void audioSetHandsetVolume(int step);
 void audioSetHeadsetVolume(int step);
 void audioSetSpeakerVolume(int step);
 
-void audioLoadVolumes();  // takes the volumes from the settings, except the ringer's
-// Call it when another user has logged in, but not under the display lock. Sets all volumes to their defaults, also the
-// ringer's and in the settings.
+void audioLoadVolumes();  // loads all volumes except the ringer's from the settings
+// Resets all volumes, including the ringer's, and their settings to the defaults. Call when another user has logged in,
+// but not under the display lock.
 void audioResetVolumes();
 
-// --- Automatic gain control. The DSP has none, so a change is not heard; nor is it stored ---
+// --- Automatic gain control. The DSP has none, so this is not audible. Nor is it stored in the settings ---
 bool audioGetHandsetAGC();
 bool audioGetHeadsetAGC();
 bool audioGetSpeakerAGC();
@@ -40,6 +40,6 @@ void audioSetHandsetAGC(bool on);
 void audioSetHeadsetAGC(bool on);
 void audioSetSpeakerAGC(bool on);
 
-// Which sound the handset has, by the user's choice, else by this phone's setting, else by the site's.
-// 1: the standard one; 2: for a hearing aid; 3: amplified.
+// Returns the handset's equalisation: the user's choice, or else this phone's setting, or else the administrator's.
+// 1: standard; 2: for a hearing aid; 3: amplified.
 int audioGetHandsetEqualize();

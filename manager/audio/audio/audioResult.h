@@ -1,6 +1,6 @@
-// The result of a request to the audio manager: success or error, and a number that says more.
+// The result of a request to the audio manager: success or an error, with a code that has a description.
 //
-// `kind` and `module` name the class whose texts explain the result; `code` is the index of the text.
+// `kind` and `module` identify the class that has registered the descriptions; `code` is the index of the description.
 #pragma once
 
 #include <cstdint>
@@ -21,9 +21,10 @@ constexpr bool audioResultIsError(AudioResult result) {
 }
 
 constexpr AudioResult AUDIO_SUCCESS = makeResultCode(1, 0, 0);  // this value is not 0
-constexpr AudioResult AUDIO_FAILURE = makeErrorCode(1, 0, 0);   // an error without a text; others have other values
+// An error without a description. Other errors have other values.
+constexpr AudioResult AUDIO_FAILURE = makeErrorCode(1, 0, 0);
 
-// Takes the texts of a class for its results, from code 0 on. They must live as long as the process. False when the
-// class has texts already.
+// Registers the descriptions of a class's results, from code 0 on. They must live as long as the process. Returns false
+// if the class has already registered some.
 bool genmgrRegisterModule(uint32_t kind, uint32_t module, std::span<const char* const> texts);
-const char* genmgrDescribeResult(AudioResult result);  // empty when there is no text
+const char* genmgrDescribeResult(AudioResult result);  // empty if there is no description

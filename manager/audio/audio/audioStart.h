@@ -1,12 +1,12 @@
-// Starts the audio, in this order.
+// The startup of the audio. Call these functions in this order.
 #pragma once
 
-// Binds the delegates of lower folders, such as that for the ringer volume. It comes first.
+// Binds the delegates of lower folders, such as the one for the ringer volume.
 void bindAudioDelegates();
 
-// A step of the phone's start: brings up the DSP and the audio manager, with the built-in tuning. It comes before the
-// network, which may then fetch a patch for the tuning.
+// A boot step: initialises the DSP and the audio manager with the built-in tuning. It precedes the network, from which
+// a patch for the tuning can then be downloaded.
 void IPTeptInit();
 
-// Puts the settings for the sound into force. "tAudio" calls it as it starts.
+// Applies the audio settings. Called by "tAudio" when it starts.
 void audioInit();

@@ -1,4 +1,4 @@
-// The state of the audio that other tasks may read. Outside of this library they do so by audioQueries.h.
+// The state of the audio, which other tasks may read. Code outside this folder uses audioQueries.h for it.
 #pragma once
 
 #include <atomic>
@@ -13,14 +13,14 @@ struct AudioStatus {
 
     // Only "tAudio" changes these.
     std::atomic<Transducer> transducer{Transducer::none};
-    std::atomic<bool> AudioStarted{false};  // an RTP stream runs
+    std::atomic<bool> AudioStarted{false};  // there is an RTP stream
     std::atomic<bool> MuteOn{false};
-    std::atomic<bool> DTMFOn{false};  // a dial key that gives a tone is held down; the tone may be over
+    std::atomic<bool> DTMFOn{false};  // a dial key with a tone is held down; the tone may have ended
 
-    std::atomic<uint32_t> packetsReceived{0};  // since the last audioTakeEventCount(); the DSP's task counts them
+    std::atomic<uint32_t> packetsReceived{0};  // since the last audioTakeEventCount(); counted by the DSP's task
 
-    // Any task may change these, by audioQueries.h and alerter.h. Volumes are steps from 0, which is soft, not silent.
-    // But RingerVolStep is also 0 while the ringer is off.
+    // Any task may change these, through audioQueries.h and alerter.h. Volumes are steps from 0, which is quiet but
+    // audible. RingerVolStep is also 0 while the ringer is off.
     std::atomic<int> HandsetVolStep{0}, HeadsetVolStep{0}, LoudspeakerVolStep{0}, RingerVolStep{0};
     std::atomic<bool> handsetAgc{false}, headsetAgc{false}, speakerAgc{false};
 };

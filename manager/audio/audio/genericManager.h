@@ -1,4 +1,4 @@
-// The base of a manager that several tasks use. It runs one request at a time, in the order of their arrival.
+// The base class of a manager that several tasks use. It runs one request at a time, in order of arrival.
 #pragma once
 
 #include "manager/audio/audio/audioResult.h"
@@ -6,18 +6,19 @@
 
 class CGenericManager {
 public:
-    static constexpr uint32_t RESULT_KIND = 2;  // marks the results of this class (audioResult.h)
+    static constexpr uint32_t RESULT_KIND = 2;  // identifies the results of this class (audioResult.h)
     static constexpr AudioResult NOT_INITIALIZED = makeErrorCode(RESULT_KIND, 0, 1);
     static constexpr AudioResult ABNORMAL_RELEASE = makeErrorCode(RESULT_KIND, 0, 2);
 
     CGenericManager();
 
-    void StartTaskProcessing();  // before this, requests are refused
-    void StopProcessing();       // refuses the requests that wait, and waits for the end of the one that runs
+    void StartTaskProcessing();  // requests are rejected before this
+    // Rejects the waiting requests, and blocks until the current one has finished.
+    void StopProcessing();
 
-    // Waits for its turn, runs `work` in the calling task and answers its result. `work` has not run if the answer
-    // is NOT_INITIALIZED (the manager does not run) or ABNORMAL_RELEASE (it was stopped while the request waited).
-    // `work` must not make another request or stop the manager: it would wait for itself.
+    // Waits for its turn, calls `work` in the calling task and returns its result. Returns NOT_INITIALIZED without
+    // calling `work` if the manager is not running, and ABNORMAL_RELEASE if it was stopped while the request waited.
+    // `work` must not make another request or stop the manager, which would deadlock.
     template <typename Work>
     AudioResult request(Work work) {
         if (const AudioResult refusal = BeginRequest(); audioResultIsError(refusal))

@@ -1,5 +1,5 @@
-// Messages of call signalling to "tAudio" about the RTP stream of a call. While a push has the audio (audioPush.h),
-// they wait for its end.
+// Messages from call signalling to "tAudio" about the RTP stream of a call. While pushed audio is active (audioPush.h),
+// they are deferred until it has ended.
 #pragma once
 
 #include <string>
@@ -15,11 +15,11 @@ struct RtpDestination {
 };
 
 struct ChosenCodec {
-    int row = 0;                      // its place in audioGetCapabilityTable()
-    bool silenceSuppression = false;  // the far end permits it, but the phone never does it
+    int row = 0;                      // the index in audioGetCapabilityTable()
+    bool silenceSuppression = false;  // permitted by the far end, but the phone never uses it
 };
 
-// How the packets are encrypted: the values of MediaCryptoParams::encryptAlgorithmId.
+// The encryption of the packets: the values of MediaCryptoParams::encryptAlgorithmId.
 enum MediaSuite : uint32_t {
     SUITE_NONE = 0,
     SUITE_AES = 2,  // AES alone, without SRTP
@@ -34,15 +34,15 @@ constexpr bool isSrtp(uint32_t suite) {
     return suite >= SUITE_SRTP_80 && suite <= SUITE_LAST;
 }
 
-// The encryption of one direction of the stream. Even without encryption, `crypto` tells the payload type of G.726.
+// The encryption of one direction of the stream. Even without encryption, `crypto` contains the payload type of G.726.
 struct MediaKey {
     MediaCryptoParams crypto;
-    uint32_t sessionBits = 0;  // a sum of SrtpSessionBits
+    uint32_t sessionBits = 0;  // SrtpSessionBits, combined with |
     bool operator==(const MediaKey&) const = default;
 };
 
-// All but MEDIA_PATH only tell what the next stream is to be like. MEDIA_PATH true starts that stream, and false stops
-// the running one. Stop a running stream before you start another: otherwise the old one may go on.
+// MEDIA_PATH true starts a stream, and false stops it. The other messages set the parameters of the next stream. Stop
+// the current stream before starting another: otherwise the old one may continue.
 inline constexpr MessageKind<RtpDestination> MEDIA_DESTINATION{mtH245, stRTPDEST};
 inline constexpr MessageKind<uint16_t> MEDIA_LOCAL_PORT{mtH245, stRTPSRC};
 inline constexpr MessageKind<ChosenCodec> MEDIA_CODEC{mtH245, stRXCODEC};

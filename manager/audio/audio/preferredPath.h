@@ -1,7 +1,7 @@
-// Chooses headset or speaker when the phone goes off hook without the handset and without their buttons, for example by
-// a line key. Any task may call.
+// Selects headset or speaker when the phone goes off hook by other means than the handset, the headset button or the
+// speaker button, for example by a line key. Thread-safe.
 #pragma once
 
-// False: the speaker. If the administrator has set SYSAUDIOPATH, that decides. Otherwise an agent gets the headset, and
-// other users choose by OPTAUDIOPATH.
+// Returns false for the speaker. If the administrator has set SYSAUDIOPATH, that decides. Otherwise agents get the
+// headset, and other users choose with OPTAUDIOPATH.
 bool prefersHeadset();

@@ -1,5 +1,5 @@
-// Reads and writes wave files of the phone's file system: one channel with samples of 16 bits. In memory, sound always
-// has a rate of 16 kHz; a file with another rate is converted.
+// Loads and saves wave files in the phone's file system: mono, with 16-bit samples. In memory, the sample rate is
+// always 16 kHz; files with another rate are converted.
 #pragma once
 
 #include <cstdint>
@@ -13,15 +13,17 @@
 
 using Samples = std::vector<int16_t>;
 
-std::optional<Samples> loadSound(const std::string& path);  // none: the file is missing, or holds no such sound
-bool saveSound(const std::string& path, std::span<const int16_t> samples);  // false: the old file may have stayed
+// Returns std::nullopt if the file is missing, malformed or empty.
+std::optional<Samples> loadSound(const std::string& path);
+// If this returns false, the file may still have its old content.
+bool saveSound(const std::string& path, std::span<const int16_t> samples);
 
-// Hands the sound to `write` in pieces of 10 ms. It stops and answers false as soon as `write` answers false.
+// Passes the samples to `write` in chunks of 10 ms. Stops and returns false as soon as `write` returns false.
 template <typename Write>
-bool playInPieces(std::span<const int16_t> sound, Write write) {
-    constexpr size_t PIECE = SoundDevice::PERIOD_SAMPLES;
-    for (size_t start = 0; start < sound.size(); start += PIECE)
-        if (!write(sound.subspan(start, std::min(PIECE, sound.size() - start))))
+bool playInChunks(std::span<const int16_t> sound, Write write) {
+    constexpr size_t CHUNK = SoundDevice::PERIOD_SAMPLES;
+    for (size_t start = 0; start < sound.size(); start += CHUNK)
+        if (!write(sound.subspan(start, std::min(CHUNK, sound.size() - start))))
             return false;
     return true;
 }

@@ -1,15 +1,15 @@
-// Sends changed volumes to the backup server. It waits five seconds from the first change on, since a user mostly
-// changes a volume by several steps. Any task may call.
+// Sends changed volumes to the backup server, five seconds after the first change, since users mostly change a volume
+// by several steps. Thread-safe.
 #pragma once
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 #include "manager/data/dataTag.h"
 
-// Notes that this setting has changed, and starts the five seconds unless they run already.
+// Marks this setting as changed, and starts the timer unless it is running.
 void startVolumeBackupTimer(DATA_TAG changed);
-void stopVolumeBackupTimer();  // ends the five seconds: the changed volumes go with the next backup
+void stopVolumeBackupTimer();  // cancels the timer: the changed volumes are part of the next backup
 
-// To "tAudio": the five seconds are over. "tAudio" then calls requestVolumeBackup().
+// To "tAudio": the timer has expired. "tAudio" then calls requestVolumeBackup().
 inline constexpr MessageKind<> VOLUME_BACKUP_DUE{mtAUDBTN, stVOLBACKUP};
-void requestVolumeBackup();  // asks for a backup of the user's data; does nothing without a user or a backup server
+void requestVolumeBackup();  // requests a backup of the user's data; does nothing without a user or a backup server

@@ -53,13 +53,14 @@ public:
     Deadline stopIfDue();
 
 private:
-    // The call server may stop a ping at once, but the user should hear it: the stop then waits for its end.
+    // The call server may stop a ping immediately, but the user should hear it: the stop is deferred until the ping has
+    // ended.
     Deadline m_pingEnd = 0s;
-    bool m_stopWaits = false;
+    bool m_stopIsPending = false;
 };
 
 void Ringer::ring(const RingRequest& request) {
-    m_stopWaits = false;
+    m_stopIsPending = false;
     m_pingEnd = request.kind == RingKind::ping ? PING : 0ms;
     if (alerterGetRingVolume() <= 0)
         return stopRinging();
@@ -71,16 +72,16 @@ void Ringer::ring(const RingRequest& request) {
 }
 
 void Ringer::stop() {
-    m_stopWaits = true;
+    m_stopIsPending = true;
     stopIfDue();
 }
 
 Deadline Ringer::stopIfDue() {
-    if (m_stopWaits && m_pingEnd.passed()) {
-        m_stopWaits = false;
+    if (m_stopIsPending && m_pingEnd.passed()) {
+        m_stopIsPending = false;
         stopRinging();
     }
-    return m_stopWaits ? m_pingEnd : Deadline::never();
+    return m_stopIsPending ? m_pingEnd : Deadline::never();
 }
 
 void playIf(bool wanted, FeedbackTone tone) {

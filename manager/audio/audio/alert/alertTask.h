@@ -1,4 +1,4 @@
-// The task "tAlert", which rings and plays clicks, error tones and the like. Others ring through alerter.h.
+// The task "tAlert", which rings and plays clicks, error tones and the like. Other code rings through alerter.h.
 #pragma once
 
 #include "core/messages/messageKind.h"
@@ -7,9 +7,9 @@
 
 struct RingRequest {
     RingKind kind = RingKind::inside;
-    bool once = false;  // false: it rings until STOP_RING
-    // A value of the setting PERSONALWAV. Below 9: the classic ring of `kind`. 9 to 14: a wave file. Intercom calls
-    // then have a file of their own, and a manual signal keeps its classic ring.
+    bool once = false;  // false: rings until STOP_RING
+    // A value of the setting PERSONALWAV. Below 9: the classic ring of `kind`. 9 to 14: a wave file, except that
+    // intercom calls have their own file, and a manual signal its classic ring.
     int ringTone = 0;
     int pattern = 0;  // the variant of the classic ring, 0 to 7. A manual signal and a ping have only one
 };

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int PATTERNS = 8;
 
-// Messages are sent under the mutex, so that they arrive in the order of the decisions.
+// Messages are sent with the mutex locked, so that they arrive in the order of the decisions.
 struct Requests {
     Mutex mutex;
     RingKind pending = RingKind::stop;
@@ -54,7 +54,7 @@ void preview(const RingRequest& request) {
         requests().previewRuns = sendToTask(TASK_ALERT, START_RING, request);
 }
 
-// Reports how the user has moved the handset while the hook switch did not belong to the calls.
+// Reports the position of the handset, which may have changed while the hook switch did not belong to the calls.
 void catchUpWithHookSwitch() {
     if (pushStatus.hasAudio())
         return;

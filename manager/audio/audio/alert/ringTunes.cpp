@@ -31,7 +31,7 @@ struct Note {
     int length;  // until it has died away
 };
 
-// The player repeats without a pause, so the silence between two rings belongs to the tune.
+// The player repeats a tune without a pause, so the silence between two rings is part of the tune.
 struct Tune {
     const char* file;
     int milliseconds;
@@ -59,7 +59,7 @@ constexpr size_t samplesIn(int milliseconds) {
     return DSP_RATE / 1000 * milliseconds;
 }
 
-// A struck bell: a dying sine with its octave, which dies twice as fast.
+// A bell: a decaying sine with its octave, which decays twice as fast.
 void strike(std::vector<double>& sound, const Note& note) {
     constexpr double LEFT_AT_THE_END = 0.01, OCTAVE = 0.3, ATTACK = samplesIn(3);
     const size_t length = samplesIn(note.length);

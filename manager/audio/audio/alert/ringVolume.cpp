@@ -45,7 +45,7 @@ void step(int steps) {
     if (audioAdaptor().IsRingingContinuously())
         audioAdaptor().SetRingerVolume(audioGetRingerVolume());
     if (volume == 0 || before == 0)
-        alerterHookChange(volume == 0);  // stops the ring, or lets a waiting call ring again
+        alerterHookChange(volume == 0);  // stops ringing, or starts again if a call is waiting
 }
 
 }  // namespace

@@ -15,8 +15,8 @@ namespace {
 constexpr int PLAYER_PRIORITY = 150, LOADER_PRIORITY = 226;
 constexpr int MAX_REPETITIONS = 1000;
 
-// The ring that the player is to play. Each ring has a number, and the player goes on only while this is the number: so
-// a stop can neither get lost nor end the next ring.
+// The ring that the player should play. Each ring has a number, and the player continues only while this is the current
+// number: so a stop can neither be lost nor affect the next ring.
 struct Wanted {
     const int wakeUp = semBCreate(SEM_Q_FIFO, SEM_EMPTY);
     std::atomic<uint32_t> number{0};  // 0: silence. Changed under the mutex
@@ -35,27 +35,28 @@ Wanted& wanted() {
     return *instance;
 }
 
-// Whether the user has gone off hook since the ring began. A headset may have been in use before.
+// Returns whether the user has gone off hook since the ring began. `before` is the transducer at that time, since a
+// headset may already have been in use.
 bool hasTakenATransducer(Transducer before) {
     return !audioIsStarted() && audioIsOffHook() && audioStatus.transducer != before;
 }
 
 void play(const WaveRing& ring, uint32_t number) {
-    const auto write = [number](std::span<const int16_t> piece) {
-        return wanted().number == number && audioAdaptor().WritePcm(PcmDevice::waveRinger, piece);
+    const auto write = [number](std::span<const int16_t> chunk) {
+        return wanted().number == number && audioAdaptor().WritePcm(PcmDevice::waveRinger, chunk);
     };
-    if (ring.burst && !playInPieces(soundOf(*ring.burst), write))
+    if (ring.burst && !playInChunks(soundOf(*ring.burst), write))
         return;
     Samples sound = soundOf(ring.tune);
     if (ring.only)
         sound.resize(DSP_RATE * *ring.only / 1s);
     if (ring.continuous || ring.only) {
-        for (int left = ring.continuous ? MAX_REPETITIONS : 1; left > 0 && playInPieces(sound, write);)
+        for (int left = ring.continuous ? MAX_REPETITIONS : 1; left > 0 && playInChunks(sound, write);)
             --left;
         return;
     }
     const Transducer before = audioStatus.transducer;
-    playInPieces(sound, [&](auto piece) { return write(piece) && !hasTakenATransducer(before); });
+    playInChunks(sound, [&](auto chunk) { return write(chunk) && !hasTakenATransducer(before); });
 }
 
 int wavPlay() {

@@ -1,4 +1,4 @@
-// Rings with wave files, in the task "tWavPlayer". Any task may call, and no call waits.
+// Rings with wave files, in the task "tWavPlayer". Thread-safe and non-blocking.
 #pragma once
 
 #include <chrono>
@@ -11,15 +11,16 @@ struct WaveRing {
     std::optional<RingTune> burst;  // played once, before the tune
     RingTune tune = RingTune::first;
     bool continuous = false;  // repeats the tune until waveRingStop(), at most 1000 times; false: plays it once
-    std::optional<std::chrono::milliseconds> only;  // how much of the tune is played; none: all of it
+    std::optional<std::chrono::milliseconds> only;  // plays only the beginning of the tune, of this length
     bool operator==(const WaveRing&) const = default;
 };
 
-void waveRingStart(const WaveRing& ring);  // ends another ring; does nothing if the same continuous ring sounds already
+// Stops another ring. Does nothing if the same continuous ring is already playing.
+void waveRingStart(const WaveRing& ring);
 void waveRingStop();
-bool isWaveRingerStarted();  // a ring sounds, or is about to
+bool isWaveRingerStarted();  // a ring is playing, or about to
 
-// The task "tWavPlayer" runs while an object of this class exists. "tAlert" has the only one.
+// Runs the task "tWavPlayer" while it exists. "tAlert" has the only instance.
 class WavePlayer {
 public:
     WavePlayer();

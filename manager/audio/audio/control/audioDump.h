@@ -1,9 +1,9 @@
-// What the audio writes into the phone's dump for its developers.
+// The audio's part of the phone's debug dump.
 #pragma once
 
 #include "manager/audio/audio/control/mediaStream.h"
 
 void registerAudioDumps();
-// Keeps these figures for the next dump. Call it when a stream has begun, and again when it has ended. The keys of the
-// stream are left out.
+// Stores the parameters and statistics of a stream for the next dump, without the keys. Call when a stream has started,
+// and again when it has stopped.
 void storeStreamInfo(const StreamParameters& stream, const AudioStats& stats);

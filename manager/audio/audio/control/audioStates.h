@@ -1,4 +1,4 @@
-// Which transducer carries the call, and how the hook switch and the buttons change that.
+// The state machine for the transducer in use, with the hook switch and the buttons as inputs.
 #pragma once
 
 #include <optional>
@@ -18,28 +18,30 @@ enum class AudioState {
     BISHandOffHk,      // the speaker, while the wired handset is lifted, too
 };
 
-// A button switches its transducer on. If the transducer is in use, the button switches it off: a lifted wired handset
-// then takes over, or else the phone goes on hook. But the button of one Bluetooth device does nothing while the other
-// one is in use.
+// A button toggles its transducer. When it switches the transducer off, a lifted wired handset takes over; otherwise
+// the phone goes on hook. However, the button of one Bluetooth device does nothing while the other one is in use.
 enum class HookInput {
-    handsetLifted,    // the wired handset leaves its cradle, and takes over
-    handsetReplaced,  // the wired handset is back: the phone goes on hook, unless another transducer is in use
+    handsetLifted,    // the wired handset is lifted, and takes over
+    handsetReplaced,  // the wired handset is replaced: the phone goes on hook, unless another transducer is in use
     bluetoothHandsetButton,
     bluetoothHeadsetButton,
-    // Leads the call to the Bluetooth handset, unless a Bluetooth device has it already. Does nothing on hook.
+    // Moves the call to the Bluetooth handset, unless a Bluetooth device is already in use. Does nothing on hook.
     bluetoothOffCradle,
     speakerButton,
-    speakerOn,   // only if the phone is on hook
-    speakerOff,  // puts the phone on hook from BTHandset, BTHandsetSHO and BIS; other states stay
-    allOff,  // does what speakerOff does, and also ends the use of a headset: a lifted wired handset then takes over
-    headsetButton,  // of the wired headset. If the Bluetooth headset is in use, it only switches that off
-    headsetOn,      // leads the call to the wired headset, or takes the phone off hook with it
-    headsetOff,     // ends the use of the wired headset: a lifted wired handset then takes over
+    speakerOn,  // only if the phone is on hook
+    // Goes on hook from BTHandset, BTHandsetSHO and BIS. Does nothing in other states.
+    speakerOff,
+    // Does what speakerOff does, and also switches off a headset: a lifted wired handset then takes over.
+    allOff,
+    // The button of the wired headset. If the Bluetooth headset is in use, only switches that off.
+    headsetButton,
+    headsetOn,   // moves the call to the wired headset, or goes off hook with it
+    headsetOff,  // switches off the wired headset: a lifted wired handset then takes over
 };
 
-std::optional<AudioState> nextAudioState(AudioState state, HookInput input);  // none: nothing changes
+std::optional<AudioState> nextAudioState(AudioState state, HookInput input);  // std::nullopt if nothing changes
 Transducer transducerOf(AudioState state);
 const char* nameOf(AudioState state);
 
-// Whether the user's own mute goes on after this change of state: only if the transducer stays the same.
+// Returns whether the user's own mute persists after this change of state: only if the transducer remains the same.
 bool keepsMute(AudioState from, AudioState to);

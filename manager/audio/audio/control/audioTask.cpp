@@ -41,7 +41,7 @@ public:
 
 private:
     bool dispatch(const TaskMessage& message);
-    void handleHeldBack();
+    void handleDeferred();
     void stopPushForCall();
     bool submtSWHOOK(int subType);
     void move(const HookEvent& event);
@@ -55,8 +55,8 @@ private:
     VoicePath m_path;
     MediaStream m_stream{m_path};
     PushControl m_push{m_path, m_stream};
-    StreamParameters m_call;              // as call signalling has told them so far
-    std::vector<TaskMessage> m_heldBack;  // changes of the call that wait for the end of pushed audio
+    StreamParameters m_call;              // as received from call signalling so far
+    std::vector<TaskMessage> m_deferred;  // call messages to handle after pushed audio has ended
     bool m_announcedOffHook = false;
 };
 
@@ -64,28 +64,28 @@ bool AudioControl::handle(const TaskMessage& message) {
     const bool changesTheCall = message.header().nType == mtH245 || message.is(DISCONNECT);
     if (!changesTheCall || !pushStatus.hasAudio())
         return dispatch(message);
-    m_heldBack.push_back(message);
+    m_deferred.push_back(message);
     return true;
 }
 
 Deadline AudioControl::runTimers() {
     const Deadline next = m_push.endIfSilent();
-    handleHeldBack();
+    handleDeferred();
     announceHook();
     return next;
 }
 
-void AudioControl::handleHeldBack() {
+void AudioControl::handleDeferred() {
     if (!pushStatus.hasAudio())
-        for (const TaskMessage& message : std::exchange(m_heldBack, {}))
+        for (const TaskMessage& message : std::exchange(m_deferred, {}))
             dispatch(message);
 }
 
-// Among the messages that have waited there may be one that puts the phone on hook, to end the last call.
+// One of the deferred messages may put the phone on hook, to end the last call.
 void AudioControl::stopPushForCall() {
     const HookInput way = audioIsHeadsetOn() ? HookInput::headsetOn : HookInput::speakerOn;
     m_push.stopForCall();
-    handleHeldBack();
+    handleDeferred();
     if (!audioIsOffHook())
         move({way});
 }
@@ -114,7 +114,7 @@ bool AudioControl::dispatch(const TaskMessage& message) {
     }
 }
 
-// While a screen has the hook switch, going off hook does not begin a call. Going on hook always ends one.
+// While a screen controls the hook switch, going off hook does not start a call. Going on hook always ends one.
 bool AudioControl::submtSWHOOK(int subType) {
     const bool isOnHook = m_path.state() == AudioState::OnHkIdle;
     if (isOnHook && !CUIMgr::getInstance()->hookBelongsToCalls) {
@@ -136,7 +136,7 @@ void AudioControl::move(const HookEvent& event) {
     if (!next)
         return m_path.endNeedlessServerMute();
     if (next == AudioState::OnHkIdle && pushStatus.hasAudio() && callsForAudio->isCallActive())
-        return m_push.stop();  // the user ends the push, and the call goes on
+        return m_push.stop();  // the user ends the push, and the call continues
 
     if (next == AudioState::OnHkIdle)
         playKeyTone(std::nullopt);
@@ -149,11 +149,14 @@ void AudioControl::move(const HookEvent& event) {
         CHeadsetBiDir::getInstance().SendCommandToWirelessHeadset(transducerOf(previous), transducerOf(*next));
 }
 
-// The calls are not told of a transducer that is in use for a push.
+// The other tasks are not notified of a transducer that is in use for a push.
 void AudioControl::announceHook() {
     if (pushStatus.hasBegun() || std::exchange(m_announcedOffHook, audioIsOffHook()) == audioIsOffHook())
         return;
-    audioIsOffHook() ? vpn_call_stats_start() : CallEnded();
+    if (audioIsOffHook())
+        vpn_call_stats_start();
+    else
+        CallEnded();
     for (const TaskNumber task : {TASK_PHONE, TASK_PPARSE, TASK_UIMGR})
         sendToTask(task, audioIsOffHook() ? WENT_OFF_HOOK : WENT_ON_HOOK);
 }

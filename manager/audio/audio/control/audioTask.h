@@ -1,5 +1,5 @@
-// The task "tAudio" owns the call audio. It follows the hook switch and the keys for speaker, headset, mute and volume,
-// and starts and stops the stream.
+// The task "tAudio", which controls the call audio. It handles the hook switch and the buttons for speaker, headset,
+// mute and volume, and starts and stops the RTP stream.
 #pragma once
 
-int tAudio();  // the body of the task
+int tAudio();  // the entry point of the task

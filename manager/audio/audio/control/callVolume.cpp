@@ -53,7 +53,7 @@ void setCallVolume(int step) {
         change(*volume, step);
 }
 
-void resetCallVolumeIfAsked() {
+void resetCallVolumeIfRequested() {
     const Volume* volume = volumeInUse();
     if (volume && CDataMgr::getInstance()->genericOptionBit5Set())
         volume->step = audioIsSpeakerOn() ? AudioStatus::nominalSpeakerVolume() : AudioStatus::NOMINAL_EARPIECE_VOLUME;

@@ -1,10 +1,10 @@
-// The volume of the transducer in use, for this call and later ones. Only "tAudio" may call. Nothing happens while
-// none is in use, or it is the Bluetooth handset.
+// The volume of the transducer in use, for the current call and later ones. Only for "tAudio". These functions do
+// nothing while no transducer or the Bluetooth handset is in use.
 #pragma once
 
-void stepCallVolume(int steps);  // louder by so many steps, or softer below 0; the display shows the volume
-void setCallVolume(int step);    // 0 to audioVolumeMaximum(), also shown on the display; ignores any other step
+void stepCallVolume(int steps);  // a negative number lowers the volume; also shows it on the display
+void setCallVolume(int step);    // 0 to audioVolumeMaximum(), also shown on the display; any other step is ignored
 
-// Sets the default volume if the call server wants each call to begin with it. Call it as a stream starts, before
+// Sets the default volume if the call server requests it for each call. Call when a stream starts, before
 // VoicePath::attach(), which applies the volume.
-void resetCallVolumeIfAsked();
+void resetCallVolumeIfRequested();

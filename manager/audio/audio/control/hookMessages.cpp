@@ -21,7 +21,8 @@ constexpr struct {
     {stHEADBTN, {headsetButton, ENDS_SERVER_MUTE}},
     {stHEADSETON, {headsetOn}},
     {stHEADSETOFF, {headsetOff, ENDS_SERVER_MUTE}},
-    {stHEADBTNON, {headsetOff, ENDS_SERVER_MUTE | FROM_WIRELESS_HEADSET}},  // these four name what it was before
+    // The next four are named after the previous state.
+    {stHEADBTNON, {headsetOff, ENDS_SERVER_MUTE | FROM_WIRELESS_HEADSET}},
     {stHEADBTNOFF, {headsetOn, FROM_WIRELESS_HEADSET}},
     {stWI_HEAD_REQ_ON, {headsetOff, ENDS_SERVER_MUTE}},
     {stWI_HEAD_REQ_OFF, {headsetOn}},
@@ -30,7 +31,7 @@ constexpr struct {
     {stBT_OFF_CRADLE, {bluetoothOffCradle}},
 };
 
-// The headset may stay in use from call to call (HEADSYS).
+// The headset may remain in use between calls (HEADSYS).
 HookInput disconnection() {
     constexpr int HEADSET_STAYS = 1;
     return setting<eDATA_HEADSYS>() & HEADSET_STAYS ? speakerOff : allOff;

@@ -1,4 +1,5 @@
-// Translates the messages of type mtSWHOOK, which report the hook switch and the audio buttons, for the audio state.
+// Converts messages of type mtSWHOOK, which report the hook switch and the audio buttons, to inputs of the state
+// machine in audioStates.h.
 #pragma once
 
 #include "manager/audio/audio/control/audioStates.h"
@@ -6,11 +7,11 @@
 struct HookEvent {
     enum Effect : unsigned {
         ENDS_SERVER_MUTE = 1,       // a mute by the call server ends if the transducer changes
-        FROM_WIRELESS_HEADSET = 2,  // the wireless headset asks for this, and need not be told of it
+        FROM_WIRELESS_HEADSET = 2,  // the wireless headset has requested this, and needs no signal
     };
 
-    HookInput input;       // what happens to the transducers
-    unsigned effects = 0;  // a sum of Effect
+    HookInput input;
+    unsigned effects = 0;  // Effects, combined with |
 };
 
-std::optional<HookEvent> hookEventOf(int subType);  // none for an unknown subtype
+std::optional<HookEvent> hookEventOf(int subType);  // std::nullopt for an unknown subtype

@@ -24,8 +24,8 @@ IPv6Bytes addressOf(const RtpDestination& remote) {
 }
 
 Duplex duplexOf(const StreamParameters& stream) {
-    const bool nobodyListens = !stream.remote.address.empty() && is_ipv6_unspecified(addressOf(stream.remote));
-    if (nobodyListens || stream.remote.port == 0)
+    const bool isUnspecified = !stream.remote.address.empty() && is_ipv6_unspecified(addressOf(stream.remote));
+    if (isUnspecified || stream.remote.port == 0)
         return Duplex::RECEIVE;
     return stream.localPort == 0 ? Duplex::SEND : Duplex::FULLDUPLEX;
 }
@@ -96,7 +96,7 @@ AudioResult MediaStream::start(const StreamParameters& parameters) {
     const AudioResult result = manager.audioCreateAndStartSession(session, m_session);
     if (audioResultIsError(result))
         return result;
-    resetCallVolumeIfAsked();
+    resetCallVolumeIfRequested();
     audioAdaptor().SetBandMode(parameters.format.isWideband());
     m_path.attach();
     if (audioAdaptor().StartAudioSession(dsp))
@@ -158,7 +158,7 @@ void MediaStream::publish(const StreamParameters& parameters) {
     setSetting<eDATA_TMSEC>(parameters.format.milliseconds);
 }
 
-// "tQOS" deletes the contexts after its last report. If the message does not reach it, this is done here.
+// "tQOS" deletes the contexts after its last report. If the message cannot be sent, they are deleted here.
 void MediaStream::notifyQosOfEnd() {
     if (sendToTask(TASK_QOS, MEDIA_STREAM_STOPPED, reportOf(*m_running, m_session)))
         return m_contexts.clear();

@@ -66,7 +66,7 @@ void VoicePath::enter(AudioState next) {
     audioStatus.transducer = transducerOf(next);
     setMute(isMutedAfter(previous));
     attach();
-    if (audioAdaptor().IsRingingContinuously())  // more softly beside a call
+    if (audioAdaptor().IsRingingContinuously())  // rings are quieter during a call
         audioAdaptor().SetRingerVolume(audioGetRingerVolume());
     LedMgrPattern(AUDIO_LIGHTS, SPEAKER_LIGHT, audioIsSpeakerOn());
     LedMgrPattern(AUDIO_LIGHTS, HEADSET_LIGHT, audioIsHeadsetOn() || audioIsHeadsetButtonOn());
@@ -113,7 +113,7 @@ void VoicePath::applyMute() const {
     audioAdaptor().SetMute(audioIsMuteOn());
 }
 
-// Microphone, light and top line change together.
+// Changes microphone, LED and top line together.
 void VoicePath::setMute(bool muted) {
     if (audioStatus.MuteOn.exchange(muted) == muted)
         return;

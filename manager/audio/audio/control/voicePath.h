@@ -1,4 +1,4 @@
-// Leads the voice to the transducer in use, mutes it, and shows both by the lights. Only "tAudio" may use it.
+// Routes call audio to the transducer in use, mutes it, and shows both with the LEDs. Only for "tAudio".
 #pragma once
 
 #include "manager/audio/audio/control/audioStates.h"
@@ -6,29 +6,29 @@
 
 class VoicePath {
 public:
-    static void claimLights();  // takes charge of the lights of speaker, headset and mute; once, at the start
+    static void claimLights();  // takes control of the speaker, headset and mute LEDs; call once, at startup
 
     AudioState state() const { return m_state; }
-    // Answers the state to which this input leads, for enter(). None: nothing changes. Call it only once for each
-    // input: a second `bluetoothOffCradle` would undo the first.
+    // Returns the state to enter() after this input, or std::nullopt if nothing changes. Call only once for each input:
+    // a second `bluetoothOffCradle` would undo the first.
     std::optional<AudioState> handleInput(HookInput input);
-    void enter(AudioState next);  // switches to the transducer of this state, and decides whether the mute stays
-    void attach();                // tells the sound hardware the transducer again, after a change of band or volume
+    void enter(AudioState next);  // switches to the transducer of this state, and decides whether the mute persists
+    void attach();  // applies the transducer to the audio hardware again, after a change of band or volume
 
-    // For the mute button. Off hook, this mutes the microphone or ends any mute. But on a speaker that is only for
-    // listening, the microphone stays muted.
+    // For the mute button. Off hook, mutes the microphone or ends any mute. However, on a speaker that is only for
+    // listening, the microphone remains muted.
     void toggleMute();
-    // Mutes the microphone for the call server, unless the phone is on hook. The user's own mute ends when the
-    // transducer changes, but this one goes on. It ends with the last call, or by toggleMute.
+    // Mutes the microphone for the call server, unless the phone is on hook. Unlike the user's own mute, this one
+    // persists when the transducer changes. It ends with the last call, or with toggleMute.
     void muteByServer();
-    // Call it before handleInput when the user changes the transducer: the change then also ends a mute by the server.
+    // Call before handleInput when the user changes the transducer: the change then also ends a mute by the server.
     void forgetServerMute() { m_mutedByServer = false; }
-    // Ends a mute by the call server if no call is left but ringing ones. enter() does this, too.
+    // Ends a mute by the call server if there are no calls except ringing ones. Also called by enter().
     void endNeedlessServerMute();
-    void applyMute() const;  // tells the sound hardware the mute again
+    void applyMute() const;  // applies the mute to the audio hardware again
 
 private:
-    // The state before the Bluetooth handset left its cradle, and to which the call returns.
+    // The state before the Bluetooth handset left its cradle, to which the call returns afterwards.
     struct BeforeCradle {
         AudioState state;
         bool muted;
@@ -42,4 +42,4 @@ private:
     std::optional<BeforeCradle> m_beforeCradle;
 };
 
-AudioDevice deviceOf(Transducer transducer);  // the Bluetooth devices count as the headset
+AudioDevice deviceOf(Transducer transducer);  // Bluetooth devices are treated as the headset

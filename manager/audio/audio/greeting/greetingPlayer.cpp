@@ -18,7 +18,7 @@ struct Greeting {
 constexpr MessageKind<Greeting> PLAY_GREETING{mtPLAYGREETING};
 
 std::atomic<uint32_t> lastNumber{0};
-std::atomic<uint32_t> wantedNumber{0};  // a greeting plays only while this is its number; 0: none
+std::atomic<uint32_t> wantedNumber{0};  // only the greeting with this number may play; 0: none
 std::atomic<bool> waitsForStream{false};
 
 int streamSemaphore() {
@@ -26,7 +26,7 @@ int streamSemaphore() {
     return semaphore;
 }
 
-// Waits until the phone sends to the caller, so that the greeting's first word is heard.
+// Waits until the phone sends audio to the caller, so that the caller hears the greeting's first word.
 void awaitCaller(uint32_t number) {
     const std::chrono::milliseconds delay(setting<eDATA_AGENTGREETINGSDELAY>());
     if (delay == 0ms)
@@ -39,14 +39,14 @@ void awaitCaller(uint32_t number) {
     waitsForStream = false;
 }
 
-// The call counts as active only a moment after the greeting has been asked for.
+// Waits until the call is active, which it becomes only shortly after the greeting has been requested.
 void awaitCall(uint32_t number) {
     const Deadline deadline = 1s;
     while (wantedNumber == number && !callsForAudio->isCallActive() && !deadline.passed() && taskDelay(10ms) == 0) {
     }
 }
 
-// True when the greeting was played to its end.
+// Returns true if the greeting has been played to the end.
 bool eptPlay_Gtg(const Greeting& greeting) {
     awaitCaller(greeting.number);
     awaitCall(greeting.number);
@@ -56,21 +56,21 @@ bool eptPlay_Gtg(const Greeting& greeting) {
         logFailure("ConfigureGreetingResources Failed");
         return false;
     }
-    const bool whole = playInPieces(greeting.sound, [&](std::span<const int16_t> piece) {
+    const bool completed = playInChunks(greeting.sound, [&](std::span<const int16_t> chunk) {
         return wantedNumber == greeting.number && callsForAudio->isCallActive() &&
-               audioAdaptor().WritePcm(PcmDevice::greeting, piece);
+               audioAdaptor().WritePcm(PcmDevice::greeting, chunk);
     });
     audioAdaptor().FreeGreetingResources();
-    return whole;
+    return completed;
 }
 
 bool handle(const TaskMessage& message) {
     std::optional<Greeting> greeting = message.get(PLAY_GREETING);
     if (!greeting)
         return false;
-    const bool whole = wantedNumber == greeting->number && eptPlay_Gtg(*greeting);
+    const bool completed = wantedNumber == greeting->number && eptPlay_Gtg(*greeting);
     wantedNumber.compare_exchange_strong(greeting->number, 0);
-    if (whole)
+    if (completed)
         sendToTask(TASK_PHONE, GREETING_PLAYED);
     else
         callsForAudio->redrawPhoneScreen();
@@ -107,7 +107,7 @@ GreetingRequest eptPlayGtg(const std::string& path) {
 
 void cancelGreeting() {
     wantedNumber = 0;
-    letGreetingBegin();  // ends its wait for the caller
+    letGreetingBegin();  // ends the greeting's wait for the caller
 }
 
 bool isGreetingPlaying() {

@@ -57,16 +57,16 @@ bool start(Stream& stream, int deviceIndex, std::function<void(SoundDevice&)> wo
 
 void alsaPlay(SoundDevice& device, const Samples& sound) {
     callsForAudio->redrawPhoneScreen();
-    if (!playInPieces(sound, [&](auto piece) { return playback.shouldContinue() && device.write(piece); }))
+    if (!playInChunks(sound, [&](auto chunk) { return playback.shouldContinue() && device.write(chunk); }))
         return device.drop();
     device.drain();
     if (!audioIsStarted())
         audioAdaptor().HeadsetInactive();
 }
 
-void alsaRecord(SoundDevice& device, const std::string& path, size_t mostSamples) {
+void alsaRecord(SoundDevice& device, const std::string& path, size_t maxSamples) {
     Samples sound;
-    for (int16_t period[PERIOD]; sound.size() < mostSamples && capture.shouldContinue() && device.read(period);)
+    for (int16_t period[PERIOD]; sound.size() < maxSamples && capture.shouldContinue() && device.read(period);)
         sound.insert(sound.end(), std::begin(period), std::end(period));
     if (!saveSound(path, sound))
         logFailure("The recording cannot be saved as %s", path.c_str());

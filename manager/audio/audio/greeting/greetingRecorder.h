@@ -1,6 +1,6 @@
-// Lets an agent record a greeting and listen to it. Any task may call.
+// Records an agent's greeting, and plays it to the agent. Thread-safe.
 //
-// Both use the transducer that is selected: outside of a call, use IAudioAdaptor::HeadsetActiveByDefault() before, and
+// Both use the current transducer: outside a call, call IAudioAdaptor::HeadsetActiveByDefault() before, and
 // HeadsetInactive() afterwards. Each recording or playback runs in a task of its own. Paths are those of the phone's
 // file system.
 #pragma once
@@ -10,14 +10,14 @@
 
 enum class AlsaStream { playback, capture };
 
-// `device` is a number for IAudioAdaptor::GetAlsaDevice, which gives the sound device. False: the file cannot be read,
-// the device cannot be used, or another playback or a recording goes on.
+// `device` is an index for IAudioAdaptor::GetAlsaDevice. Returns false if the file cannot be read, the device is not
+// available, or another playback or a recording is running.
 bool Alsa_Play(int device, const std::string& path);
-// Records for `length`, but just under 10 s at most. Also works during a playback. False: the device cannot be used, or
-// another recording goes on.
+// Records for `length`, but just under 10 s at most. Also works during a playback. Returns false if the device is not
+// available, or another recording is running.
 bool Alsa_Record(int device, const std::string& path, std::chrono::seconds length);
 
-void Alsa_Stop(AlsaStream stream);  // does not wait for the end. What has been recorded until then is saved
-// After Alsa_Stop() it stays true until the playback has ended or the recording is saved. Wait for that before you
-// start another.
+void Alsa_Stop(AlsaStream stream);  // does not block; what has been recorded until then is saved
+// Remains true after Alsa_Stop() until the playback has ended or the recording has been saved. Wait for that before
+// starting another.
 bool isAlsaActive(AlsaStream stream);

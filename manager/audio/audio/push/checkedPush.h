@@ -1,4 +1,4 @@
-// The parameters of a push, checked and ready for use.
+// The validated parameters of a push.
 #pragma once
 
 #include <chrono>
@@ -9,15 +9,17 @@
 
 struct CheckedPush {
     bool transmits = false;  // true: the user speaks. False: the phone plays an announcement
-    RtpDestination remote;   // where the user's voice goes; has no effect on an announcement
+    RtpDestination remote;   // the destination of the user's voice; ignored for an announcement
     uint16_t localPort = 0;  // where the phone receives an announcement
-    // The IPv4 group to which the announcement is sent, its first octet the most significant. 0: to this phone alone.
+    // The multicast group of the announcement: IPv4, in host byte order. 0: it is sent to this phone only.
     uint32_t multicastGroup = 0;
     AudioFormat format{};
-    int alertTimes = 0;                     // how often a tone sounds as the push begins
-    std::chrono::seconds longestSilence{};  // so long without a packet ends the push, once the user listens or speaks
-    bool isBarge = false;   // true: an announcement goes on when a call rings, and never chooses the headset
+    int alertTimes = 0;  // the number of tones at the start of the push
+    // While the user listens or speaks, the push ends after this time without a packet.
+    std::chrono::seconds longestSilence{};
+    bool isBarge = false;   // true: an announcement continues when a call rings, and never selects the headset
     std::u16string prompt;  // the server's text for the screen
 };
 
-std::optional<CheckedPush> checkPushParams(const PushParams& params);  // none: the push is refused, which is logged
+// Returns std::nullopt if the parameters are invalid, which is logged.
+std::optional<CheckedPush> checkPushParams(const PushParams& params);

@@ -51,7 +51,7 @@ bool PushControl::handle(const TaskMessage& message) {
     return true;
 }
 
-// A push that may interrupt calls goes on, and so does one into which the user speaks. The ring waits for its end.
+// A barging push continues, and so does a transmit push. The ring is deferred until the push has ended.
 void PushControl::makeRoomForRing() {
     if (m_push && !m_push->isBarge && !m_push->transmits)
         stop();
@@ -107,7 +107,7 @@ void PushControl::activate() {
     sendToTask(TASK_OPTIONS, AUDIO_PUSH_BEGAN);
 }
 
-// The DSP plays only while an RTP session runs. Without a call, a session is started on the port beside the push's.
+// The DSP plays audio only during an RTP session. Without a call, one is started on the port next to the push's.
 void PushControl::startReceiving() {
     activate();
     m_interrupted = m_stream.running();
@@ -172,7 +172,7 @@ void PushControl::restoreStream() {
         setSetting<eDATA_PORTAUD>(m_interrupted->localPort);
         return;
     }
-    enter(Phase::active);  // from now on nothing is sent to the push server, and not yet anything to the call
+    enter(Phase::active);  // nothing more is sent to the push server, and nothing yet to the call
     m_stream.subAudioPathOff();
     if (m_interrupted)
         m_stream.subAudioPathOn(*m_interrupted);

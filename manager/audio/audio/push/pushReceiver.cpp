@@ -39,7 +39,7 @@ PushReceiver::PushReceiver(const CheckedPush& push) {
     }
     m_task = taskSpawn("tPushAudioReceiver", PRIORITY, 0, 0, [socket = std::move(socket)]() mutable {
         ReceivePushAudio(socket->get());
-        socket.reset();  // the port is free when the task has ended
+        socket.reset();  // frees the port before the task ends
         return 0;
     });
 }

@@ -15,11 +15,11 @@ namespace {
 
 struct Page {
     int title, subTitle, text;
-    int goOnKey;  // on the first soft key
-    MessageKind<> goOn;
+    int continueKey;  // on the first soft key
+    MessageKind<> continueMessage;
     int endKey;
 };
-constexpr int GO_ON_PLACE = 0, END_PLACE = 3;
+constexpr int CONTINUE_PLACE = 0, END_PLACE = 3;
 
 constexpr Page PAGES[] = {
     {PROMPT_YOU_ARE_RECEIVING_AN_AUDIO_ALERT,
@@ -53,8 +53,8 @@ void handleKey(const Page& page, int keyClass, int place) {
         return;
     if (place == END_PLACE)
         sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);
-    else if (place == GO_ON_PLACE && page.goOnKey != NO_TEXT_ID)
-        sendToTask(TASK_AUDIO, page.goOn);
+    else if (place == CONTINUE_PLACE && page.continueKey != NO_TEXT_ID)
+        sendToTask(TASK_AUDIO, page.continueMessage);
 }
 
 }  // namespace
@@ -68,7 +68,7 @@ void PushScreen::show(PushStage stage, const CheckedPush& push) {
     m_screen->setSubTitle(page.subTitle);
     m_screen->setPrompt(push.prompt);
     m_screen->setLongLine(page.text);
-    m_screen->setSKs(GO_ON_PLACE, page.goOnKey);
+    m_screen->setSKs(CONTINUE_PLACE, page.continueKey);
     m_screen->setSKs(END_PLACE, page.endKey);
     m_screen->setDialOut(true);
     m_screen->setKeyHandler([&page](int keyClass, int place) { handleKey(page, keyClass, place); });

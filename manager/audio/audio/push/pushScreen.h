@@ -1,5 +1,5 @@
-// The screen that tells the user of pushed audio. Its keys send messages to "tAudio": those below, and STOP_AUDIO_PUSH
-// for "Cancel" and "Exit".
+// The screen that is shown during pushed audio. Its soft keys send messages to "tAudio": those below, and
+// STOP_AUDIO_PUSH for "Cancel" and "Exit".
 #pragma once
 
 #include <memory>
@@ -10,7 +10,7 @@ class CStatusAppScreen;
 
 enum class PushStage {
     receiving,        // the user hears an announcement
-    receivingInCall,  // the user hears an announcement during a call, which goes on after it
+    receivingInCall,  // the user hears an announcement during a call, which continues afterwards
     awaitsOffHook,    // the user is asked to go off hook, which leads to `ready`
     awaitsConsent,    // the user is off hook already, and is asked whether they want to speak
     ready,            // the user must press "Talk"

@@ -1,4 +1,4 @@
-// The state of pushed audio, for the other tasks of the audio.
+// The state of pushed audio, shared by the tasks of the audio.
 #pragma once
 
 #include <atomic>
@@ -8,15 +8,14 @@
 struct PushStatus {
     enum class Phase {
         none,
-        settingUp,     // a transmit push asks the user to speak; calls still have the audio
-        active,        // the push has the audio, and nothing is sent: neither to the push server nor to a call
-        transmitting,  // the push has the audio, and the user's voice goes to the push server
+        settingUp,  // a transmit push asks the user to speak; calls still have the audio
+        active,  // the push is using the audio, but the phone sends nothing, neither to the push server nor to a call
+        transmitting,  // the push is using the audio, and the phone sends the user's voice to the push server
     };
 
     bool hasBegun() const { return phase != Phase::none; }
     bool hasAudio() const { return phase >= Phase::active; }
-    // Call it for each packet that comes from the push server or goes there. When the packets stop, the phone ends the
-    // push.
+    // Call for each packet received from the push server or sent to it. If there are none for too long, the push ends.
     void onPacket() { lastPacket = Deadline::Clock::now(); }
 
     std::atomic<Phase> phase{Phase::none};  // only "tAudio" changes it

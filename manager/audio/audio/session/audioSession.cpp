@@ -38,18 +38,18 @@ CAudioSession::CAudioSession(const SessionParameters& parameters, const AudioFor
       m_sending(parameters.encryptParams),
       m_receiving(parameters.decryptParams, parameters.receivedUpTo),
       m_statistics(format, parameters.decryptParams.encryptAlgorithmId),
-      m_soundIsOverdue(m_duplex == Duplex::SEND ? Deadline::never() : MAX_SILENCE) {
+      m_silenceDeadline(m_duplex == Duplex::SEND ? Deadline::never() : MAX_SILENCE) {
     reportNewStream(format, parameters.decryptParams.encryptAlgorithmId);
 }
 
-void CAudioSession::SendAudio(OctetView made) {
-    onSilence();
+void CAudioSession::SendAudio(OctetView encoded) {
+    logMissingAudio();
     const PushStatus::Phase push = pushStatus.phase;
     if (m_duplex == Duplex::RECEIVE || push == PushStatus::Phase::active)
         return;
     AudioPacketSlot packet;
-    const std::optional<RtpHeader> header = readRtpHeader(made);
-    if (!header || !packet.assign(made) || !m_sending.protect(packet, *header))
+    const std::optional<RtpHeader> header = readRtpHeader(encoded);
+    if (!header || !packet.assign(encoded) || !m_sending.protect(packet, *header))
         return;
     audioAdaptor().SendPacketToNetwork(packet.view());
     if (push == PushStatus::Phase::transmitting)
@@ -58,7 +58,7 @@ void CAudioSession::SendAudio(OctetView made) {
         letGreetingBegin();
 }
 
-// A packet is counted as received only after the check that it comes from the far end.
+// A packet is counted as received only after it has been authenticated.
 void CAudioSession::ReceiveAudio(OctetView datagram, SoundTime arrival) {
     AudioPacketSlot packet;
     if (m_duplex == Duplex::SEND) {
@@ -79,8 +79,8 @@ void CAudioSession::ReceiveAudio(OctetView datagram, SoundTime arrival) {
         ++m_discarded.notGenuine;
         return;
     }
-    if (!m_soundIsOverdue.isNever())
-        m_soundIsOverdue = MAX_SILENCE;
+    if (!m_silenceDeadline.isNever())
+        m_silenceDeadline = MAX_SILENCE;
     ++audioStatus.packetsReceived;
     const bool afterSilence = m_statistics.countReceived(*header, packet.length - header->length);
     if (afterSilence && !std::exchange(m_silenceSuppressionReported, true))
@@ -93,11 +93,12 @@ void CAudioSession::ReceiveAudio(OctetView datagram, SoundTime arrival) {
     audioAdaptor().SendPacketToDsp(packet.view(), arrival);
 }
 
-// Runs with each packet that is sent. The log names the silence once: a far end that holds the call is silent, too.
-void CAudioSession::onSilence() {
-    if (!m_soundIsOverdue.passed())
+// Called for each packet from the DSP. Missing audio is logged only once, since a far end that holds the call is
+// silent, too.
+void CAudioSession::logMissingAudio() {
+    if (!m_silenceDeadline.passed())
         return;
-    m_soundIsOverdue = Deadline::never();
+    m_silenceDeadline = Deadline::never();
     logWarning("Nothing to hear from %s:%u for 3 s: %u packets from elsewhere, %u not genuine, %u damaged",
                m_remote.address.c_str(), m_remote.port, rtp_packets_from_strangers(VOICE_CHANNEL),
                m_discarded.notGenuine, m_discarded.damaged);
@@ -118,11 +119,11 @@ AudioStats CAudioSession::readStatistics() {
     return stats;
 }
 
-// The first few packets of a wrong type may be left over from the stream before.
+// The first few packets of a wrong type may be from the previous stream.
 void CAudioSession::checkPayloadType(uint8_t payloadType) {
-    constexpr int WORTH_A_LINE = 3;
-    if (payloadType == m_receivePayloadType || isComfortNoise(payloadType) || m_packetsOfWrongType == WORTH_A_LINE)
+    constexpr int LOG_THRESHOLD = 3;
+    if (payloadType == m_receivePayloadType || isComfortNoise(payloadType) || m_packetsOfWrongType == LOG_THRESHOLD)
         return;
-    if (++m_packetsOfWrongType == WORTH_A_LINE)
+    if (++m_packetsOfWrongType == LOG_THRESHOLD)
         logWarning("ERROR: BAD PAYLOAD TYPE %d", payloadType);
 }

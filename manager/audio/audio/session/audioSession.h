@@ -1,8 +1,7 @@
-// The phone's side of one RTP stream. Every packet passes through it between the DSP and the network, in both
-// directions. It encrypts or decrypts the packet, checks it and counts it.
+// An RTP session. It handles every packet between the DSP and the network, in both directions: encrypts or decrypts it,
+// checks it and counts it.
 //
-// This happens in the DSP's own task, because to wake another task for each packet would cost more than the work
-// itself.
+// This is done in the DSP's own task, because waking another task for each packet would cost more than the work itself.
 #pragma once
 
 #include "manager/audio/audio/mediaMessages.h"
@@ -17,34 +16,34 @@ struct SessionParameters {
     uint16_t localPort = 0;
     uint32_t format = 0;                             // AudioFormat::id
     uint8_t receivePayloadType = 0;                  // the DSP drops packets of any other type
-    MediaCryptoParams encryptParams, decryptParams;  // for SRTP, CreateCryptoContexts() must have completed them
-    std::optional<PacketPosition> receivedUpTo;      // where an earlier session of the same stream has ended
+    MediaCryptoParams encryptParams, decryptParams;  // for SRTP, completed by CreateCryptoContexts()
+    std::optional<PacketPosition> receivedUpTo;  // the position at which an earlier session of the same stream ended
 };
 
-// It has no lock: CAudioManager lets only one task in at a time.
+// Not thread-safe: CAudioManager serialises all calls.
 class CAudioSession {
 public:
     CAudioSession(const SessionParameters& parameters, const AudioFormat& format);
 
-    // Each takes any octets, and ignores those that are no packet. Pushed audio that the phone plays does not pass
-    // through here. While it plays, these functions send and play nothing.
-    void SendAudio(OctetView made);                            // encrypts a packet of the DSP, and sends it
-    void ReceiveAudio(OctetView datagram, SoundTime arrival);  // checks and decrypts it, and has the DSP play it
+    // Both ignore data that is not an RTP packet. Pushed audio that the phone plays does not pass through here. While
+    // it is playing, these functions neither send nor play anything.
+    void SendAudio(OctetView encoded);                         // encrypts and sends a packet from the DSP
+    void ReceiveAudio(OctetView datagram, SoundTime arrival);  // checks, decrypts and plays a packet
 
-    // Also sets those members of AudioStats back to 0 that count from one reading to the next.
+    // Also resets those members of AudioStats that cover only the time since the last reading.
     AudioStats readStatistics();
-    std::string describe() const;  // a line for each thing that can make the stream silent
+    std::string describe() const;  // a line for each possible reason for missing audio
 
 private:
-    // How many packets of the far end were not played, by reason.
+    // The number of received packets that were not played, by reason.
     struct Discarded {
         unsigned damaged = 0;
         unsigned notGenuine = 0;
         unsigned againstDirection = 0;  // the phone only sends
-        unsigned duringPush = 0;        // a pushed audio stream had the DSP
+        unsigned duringPush = 0;        // pushed audio was using the DSP
     };
 
-    void onSilence();
+    void logMissingAudio();
     void checkPayloadType(uint8_t payloadType);
 
     const Duplex m_duplex;
@@ -54,7 +53,7 @@ private:
     PacketProtection m_sending, m_receiving;
     StreamStatistics m_statistics;
     Discarded m_discarded;
-    Deadline m_soundIsOverdue;  // when silence of the far end is logged; never, once that has been done
+    Deadline m_silenceDeadline;  // when missing audio is logged; never, after it has been logged
     bool m_silenceSuppressionReported = false;
     int m_packetsOfWrongType = 0;
 };

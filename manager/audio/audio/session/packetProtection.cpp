@@ -23,8 +23,8 @@ bool knowsSource(const CryptoContext& context, uint32_t ssrc) {
 
 }  // namespace
 
-PacketProtection::PacketProtection(const MediaCryptoParams& crypto, std::optional<PacketPosition> leftAt)
-    : m_contextId(crypto.srtpCryptoCtxId), m_encryptedPayloadType(crypto.payloadType), m_position(leftAt) {
+PacketProtection::PacketProtection(const MediaCryptoParams& crypto, std::optional<PacketPosition> resumeAfter)
+    : m_contextId(crypto.srtpCryptoCtxId), m_encryptedPayloadType(crypto.payloadType), m_position(resumeAfter) {
     if (m_contextId != 0) {
         const CryptoContextLock lock;
         if (const CryptoContext* context = crypto_context_find_by_id(lock, m_contextId))
@@ -75,7 +75,7 @@ bool PacketProtection::unprotect(AudioPacketSlot& packet, const RtpHeader& heade
     return context ? unprotectSrtp(packet, header, *context) : fail("its crypto context is gone");
 }
 
-// The phone numbers the packets anew: no index may be used twice with one key, whatever numbers the DSP gives.
+// Renumbers the packets: no index may be used twice with the same key, whatever sequence numbers the DSP uses.
 bool PacketProtection::protectSrtp(AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context) {
     const uint64_t index = context.packetsSecured > 0 ? lastIndexOf(context) + 1 : header.sequence;
     packet.setSequence(index % ROLL_OVER);
@@ -94,7 +94,7 @@ bool PacketProtection::protectSrtp(AudioPacketSlot& packet, const RtpHeader& hea
 bool PacketProtection::unprotectSrtp(AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context) {
     if (packet.length <= header.length + context.stream.tagLength)
         return false;
-    const std::optional<uint64_t> index = genuineIndex(packet, header, context);
+    const std::optional<uint64_t> index = authenticIndex(packet, header, context);
     if (!index)
         return false;
     if (!knowsSource(context, header.ssrc)) {
@@ -109,8 +109,8 @@ bool PacketProtection::unprotectSrtp(AudioPacketSlot& packet, const RtpHeader& h
     return applyCipher(packet, header, *index);
 }
 
-std::optional<uint64_t> PacketProtection::genuineIndex(const AudioPacketSlot& packet, const RtpHeader& header,
-                                                       CryptoContext& context) {
+std::optional<uint64_t> PacketProtection::authenticIndex(const AudioPacketSlot& packet, const RtpHeader& header,
+                                                         CryptoContext& context) {
     static RateLimitedLog log;
     const auto isAuthentic = [&](uint64_t index) {
         return !m_authenticater || m_authenticater->AuthVerify({header.ssrc, index, packet.view()}) == 0;
@@ -124,7 +124,7 @@ std::optional<uint64_t> PacketProtection::genuineIndex(const AudioPacketSlot& pa
         if (isAuthentic(index))
             return index;
     } else {
-        // A source may begin just below the roll-over, and those first packets may be lost.
+        // A source may start just below the rollover, and its first packets may be lost.
         const int64_t first = firstIndexOf(header);
         for (const uint64_t index : {first, first + ROLL_OVER})
             if (isAuthentic(index))
@@ -135,7 +135,8 @@ std::optional<uint64_t> PacketProtection::genuineIndex(const AudioPacketSlot& pa
     return std::nullopt;
 }
 
-// The index of the first packet from its source. If an earlier session has ended in this stream, it lies after that.
+// Returns the index of the first packet from its source. If an earlier session received the same stream, the index is
+// after the last one of that session.
 int64_t PacketProtection::firstIndexOf(const RtpHeader& header) const {
     if (!m_position || m_position->ssrc != header.ssrc)
         return header.sequence;
@@ -143,10 +144,10 @@ int64_t PacketProtection::firstIndexOf(const RtpHeader& header) const {
     return next + static_cast<uint16_t>(header.sequence - next);
 }
 
-// The index of a packet without SRTP. With SRTP, the crypto context has it.
+// Returns the index of a packet without SRTP. With SRTP, it is in the crypto context.
 uint64_t PacketProtection::updateIndex(const RtpHeader& header) {
-    const bool isFollowed = m_hasFollowed && m_position->ssrc == header.ssrc;
-    const int64_t index = isFollowed ? packetIndexNear(m_position->index, header.sequence) : firstIndexOf(header);
+    const bool continuesSource = m_hasStarted && m_position->ssrc == header.ssrc;
+    const int64_t index = continuesSource ? packetIndexNear(m_position->index, header.sequence) : firstIndexOf(header);
     advanceTo({header.ssrc, index});
     return index;
 }
@@ -154,7 +155,7 @@ uint64_t PacketProtection::updateIndex(const RtpHeader& header) {
 void PacketProtection::advanceTo(PacketPosition position) {
     if (!m_position || m_position->ssrc != position.ssrc || m_position->index < position.index)
         m_position = position;
-    m_hasFollowed = true;
+    m_hasStarted = true;
 }
 
 // Encrypts or decrypts: in counter mode both are the same.

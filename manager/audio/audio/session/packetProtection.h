@@ -1,5 +1,5 @@
-// Encrypts or decrypts the packets of one direction of a stream: by SRTP, by AES alone, or not at all. An unknown
-// MediaSuite counts as no encryption. The class has no lock.
+// Encrypts or decrypts the packets of one direction of a stream: with SRTP, with AES alone, or not at all. An unknown
+// MediaSuite is treated as no encryption. Not thread-safe.
 #pragma once
 
 #include <memory>
@@ -13,14 +13,16 @@ class CryptoContext;
 
 class PacketProtection {
 public:
-    // For SRTP, CreateCryptoContexts() must have completed `crypto`; otherwise AES alone protects the packets. If an
-    // earlier session received the same stream, `leftAt` is its last position(): no packet tells how often the sequence
-    // number has rolled over.
-    explicit PacketProtection(const MediaCryptoParams& crypto, std::optional<PacketPosition> leftAt = {});
-    // The highest index of the received stream so far, earlier sessions included. None: no packet has come yet.
+    // For SRTP, `crypto` must have been completed by CreateCryptoContexts(); otherwise the packets are protected by AES
+    // alone. If an earlier session received the same stream, `resumeAfter` is its last position(), since packets do not
+    // contain the rollover counter.
+    explicit PacketProtection(const MediaCryptoParams& crypto, std::optional<PacketPosition> resumeAfter = {});
+    // Returns the highest index of the received stream so far, including earlier sessions, or std::nullopt if no packet
+    // has arrived yet.
     std::optional<PacketPosition> position() const { return m_position; }
 
-    // Each changes the packet in place; `header` is that of the packet. False: the packet must be dropped.
+    // Both change the packet in place. `header` is the header of this packet. They return false if the packet must be
+    // dropped.
     bool protect(AudioPacketSlot& packet, const RtpHeader& header);
     bool unprotect(AudioPacketSlot& packet, const RtpHeader& header);
 
@@ -29,8 +31,8 @@ private:
     void useKeysOf(const CryptoContext& context);
     bool protectSrtp(AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context);
     bool unprotectSrtp(AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context);
-    std::optional<uint64_t> genuineIndex(const AudioPacketSlot& packet, const RtpHeader& header,
-                                         CryptoContext& context);
+    std::optional<uint64_t> authenticIndex(const AudioPacketSlot& packet, const RtpHeader& header,
+                                           CryptoContext& context);
     int64_t firstIndexOf(const RtpHeader& header) const;
     uint64_t updateIndex(const RtpHeader& header);
     void advanceTo(PacketPosition position);
@@ -38,12 +40,12 @@ private:
     bool fail(const char* reason);
 
     const uint32_t m_contextId;            // 0: no SRTP
-    const uint8_t m_encryptedPayloadType;  // without SRTP, received packets of other types are played as they are
-    std::unique_ptr<Encrypter> m_cipher;   // null: the packets are not encrypted
-    std::unique_ptr<HMACAuthenticater> m_authenticater;  // null: the packets are not authenticated
-    bool m_keyed = true;                                 // false: the keys are unusable, and every packet is dropped
+    const uint8_t m_encryptedPayloadType;  // without SRTP, received packets of other types are not decrypted
+    std::unique_ptr<Encrypter> m_cipher;   // nullptr if the packets are not encrypted
+    std::unique_ptr<HMACAuthenticater> m_authenticater;  // nullptr if the packets are not authenticated
+    bool m_keyed = true;                                 // false: the keys are invalid, and every packet is dropped
     bool m_failureLogged = false;
 
     std::optional<PacketPosition> m_position;  // the highest index so far
-    bool m_hasFollowed = false;                // m_position is of this session, and not from `leftAt`
+    bool m_hasStarted = false;                 // m_position is from this session, not from `resumeAfter`
 };

@@ -1,18 +1,18 @@
-// An RTP packet on its way between the DSP and the network, and its place in the stream.
+// The buffer for an RTP packet between the DSP and the network, and the packet's position in the stream.
 #pragma once
 
 #include <array>
 
 #include "platform/dsp/rtpHeader.h"
 
-// A packet's index counts on where its sequence number of 16 bits rolls over: roll-overs * 65536 + sequence number.
-// Returns the index with this sequence number that lies nearest to `known`. Negative: the packet was sent before the
+// A packet's index extends its 16-bit sequence number: rollover count * 65536 + sequence number, as in SRTP. Returns
+// the index with this sequence number that is nearest to `known`. It is negative if the packet was sent before the
 // stream's first one.
 constexpr int64_t packetIndexNear(int64_t known, uint16_t sequence) {
     return known + static_cast<int16_t>(static_cast<uint16_t>(sequence - known));
 }
 
-// A packet's source and its index there.
+// The SSRC and the index of a packet.
 struct PacketPosition {
     uint32_t ssrc;
     int64_t index;
@@ -24,7 +24,7 @@ struct AudioPacketSlot {
     std::array<uint8_t, MAX_LENGTH + ROOM_FOR_TAG> octets;
     size_t length = 0;
 
-    bool assign(OctetView packet);  // false, and nothing changes, when the packet is longer than MAX_LENGTH
+    bool assign(OctetView packet);  // returns false and changes nothing if the packet is longer than MAX_LENGTH
     void setSequence(uint16_t sequence);
     OctetView view() const { return {octets.data(), length}; }
 };

@@ -1,10 +1,10 @@
-// Keeps the encryption keys of two streams apart: a new stream makes its keys only after the keys of the stream before
-// it have been deleted.
+// Keeps the encryption keys of consecutive streams apart: those of a new stream are created only after those of the
+// previous stream have been deleted.
 #pragma once
 
 #include "platform/tasks/taskLib.h"
 
-// "tAudio" holds the semaphore while it makes the keys of a new stream. It also takes the semaphore when it stops a
+// "tAudio" holds the semaphore while it creates the keys of a new stream. It also takes the semaphore when it stops a
 // stream, and "tQOS" gives it back after sending the last report and deleting the keys.
 inline int srtpSem() {
     static const int semaphore = semBCreate(SEM_Q_FIFO, SEM_FULL);

@@ -1,9 +1,9 @@
-// Tells "tInstrument", which keeps the figures of a call's quality, what only the stream knows.
+// Reports the metrics that only the stream knows to "tInstrument", which keeps the quality metrics of the call.
 #pragma once
 
 #include "manager/audio/audio/audioFormats.h"
 
-// Tells codec and encryption of a new stream, and clears the figures of the stream before it. `mediaEncryption` is a
+// Reports codec and encryption of a new stream, and clears the metrics of the previous one. `mediaEncryption` is a
 // MediaSuite.
 void reportNewStream(const AudioFormat& format, int mediaEncryption);
-void reportRemoteSilenceSuppression();  // the far end has turned out to send nothing while it is silent
+void reportRemoteSilenceSuppression();  // call when the far end has sent nothing during silence

@@ -24,7 +24,7 @@ bool StreamStatistics::countReceived(const RtpHeader& header, size_t payloadOcte
         beginSource(header);
     } else {
         countSequence(packetIndexNear(m_stats.RTPHighSeqRec, header.sequence));
-        const int32_t unitsOfPacket = m_stats.RTPFrameRate * RTP_UNITS_A_MILLISECOND;
+        const int32_t unitsOfPacket = m_stats.RTPFrameRate * RTP_UNITS_PER_MILLISECOND;
         afterSilence = header.sequence == static_cast<uint16_t>(m_lastReceived.sequence + 1) &&
                        static_cast<int32_t>(header.timestamp - m_lastReceived.timestamp) > unitsOfPacket;
     }
@@ -60,7 +60,7 @@ void StreamStatistics::countSequence(int64_t index) {
 AudioStats StreamStatistics::read() {
     AudioStats stats = m_stats;
     if (stats.NumFramesSent > 0)
-        stats.RTPTimeStamp += (Deadline::Clock::now() - m_lastSent) * RTP_UNITS_A_MILLISECOND / 1ms;
+        stats.RTPTimeStamp += (Deadline::Clock::now() - m_lastSent) * RTP_UNITS_PER_MILLISECOND / 1ms;
     m_stats.RTPSent = m_stats.RTPReceived = false;
     m_stats.RTPLargestSeqFall = m_stats.RTPLargestSeqJump = 0;
     return stats;

@@ -1,4 +1,4 @@
-// The tone that reminds both ends, every few seconds, that their call may be recorded.
+// The periodic tone that reminds both parties that their call may be recorded.
 #pragma once
 
 #include <atomic>
@@ -9,16 +9,16 @@ class CCallRecordingTone {
 public:
     static CCallRecordingTone& getInstance();
 
-    // --- Any task may call these ---
-    bool isEnabled() const { return m_enabled; }  // the tone is to sound in calls
-    // `on`: somebody captures the phone's packets. That enables the tone, and so does the setting RECORDINGTONE.
+    // --- Thread-safe ---
+    bool isEnabled() const { return m_enabled; }  // the tone is played in calls
+    // `on`: the phone's packets are being captured. This enables the tone, and so does the setting RECORDINGTONE.
     void setMode(bool on);
 
-    // --- Only "tAudio" may call these ---
+    // --- Only for "tAudio" ---
     void init();
-    bool handle(const TaskMessage& message);  // false: this is no message about the recording tone
-    // Call it when the stream has begun or ended. The call server of a small office does not tell when a call begins,
-    // so there the tone comes while the stream runs. With any other server this does nothing.
+    bool handle(const TaskMessage& message);  // returns false if the message is not about this tone
+    // Call when the stream has started or stopped. A small-office call server does not report when a call begins, so
+    // there the tone is played while there is a stream. With any other server this does nothing.
     void onStream(bool runs);
 
 private:

@@ -1,8 +1,10 @@
-// The short tones of a call. Only "tAudio" may call.
+// Short tones during a call. Only for "tAudio".
 #pragma once
 
 #include <optional>
 
-// Plays the user the tone of a dialled digit, only off hook. `key` is its place in "0123456789*#"; none ends the tone.
+// Plays the tone of a dialled digit to the user, but only off hook. `key` is its index in "0123456789*#"; std::nullopt
+// stops the tone.
 void playKeyTone(std::optional<int> key);
-void playZipTone();  // tells both ends that a call is answered automatically; only on the wired headset or the speaker
+// Tells both parties that the call was answered automatically. Only on the wired headset or the speaker.
+void playZipTone();

@@ -1,4 +1,4 @@
-// Tells a wireless headset, by tones on its wire, that the phone rings and when it is in use.
+// Signals to a wireless headset, by tones on the headset port, that the phone is ringing, and when it uses the headset.
 #pragma once
 
 #include "manager/audio/audio/audioStatus.h"
@@ -8,16 +8,15 @@ class CHeadsetBiDir {
 public:
     static CHeadsetBiDir& getInstance();
 
-    // --- Any task may call these ---
-    // Call it with each new value of the setting HEADSETBIDIR. 0: the headset is told nothing; 1: everything; 2: all
-    // but a ring.
+    // --- Thread-safe ---
+    // Call with each new value of the setting HEADSETBIDIR. 0: no signals; 1: all signals; 2: all except for ringing.
     void SetHeadsetBidDirMode(int mode) { m_mode = mode; }
     bool isEnabled() const { return m_mode != OFF; }
 
-    // --- Only "tAudio" may call these ---
+    // --- Only for "tAudio" ---
     void SendTonetoDevice(HeadsetTone tone);  // does nothing if the mode forbids this tone
-    // Call it when the transducer has changed, unless the wireless headset has asked for that. Sends a tone if the
-    // headset has come into use or gone out of it.
+    // Call when the transducer has changed, unless the wireless headset has requested that. Sends a tone if the phone
+    // has started or stopped using the headset.
     void SendCommandToWirelessHeadset(Transducer before, Transducer now);
 
 private:
