@@ -15,7 +15,7 @@ int tQOS() {
             config.apply(*update);
             qosInForce.follow(config);
         } else if (const auto started = message.get(MEDIA_STREAM_STARTED)) {
-            config.LoadServerList();  // its name may not have been resolved before
+            config.LoadServerList();  // the monitor's name may have been resolved in the meantime
             qosInForce.follow(config);
             if (config.rtcpEnabled && !session)
                 session.emplace(*started, config);

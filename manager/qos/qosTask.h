@@ -1,5 +1,5 @@
-// The task "tQOS" sends and receives the reports on the quality of a call (RTCP). When the stream has ended, it also
+// The task "tQOS", which sends and receives the reports on call quality (RTCP). When a stream has ended, it also
 // deletes the stream's encryption keys.
 #pragma once
 
-int tQOS();  // the body of the task; returns when the task must end
+int tQOS();  // the entry point of the task; returns when the task has been told to stop

@@ -57,7 +57,7 @@ int tWatchPrivacyApp() {
 
 }  // namespace
 
-// With SLMCTRL 2 and SLMCAP 3, these rights are switched in the phone's own menu. They are off until somebody does so.
+// With SLMCTRL 2 and SLMCAP 3, these permissions are switched in the phone's own menu, and are off until then.
 void CPrivacyMonitor::apply() {
     constexpr int CAPTURE_BY_MENU = 3;
     const bool agentAllowed = setting<eDATA_SLMSTAT>() == 1;

@@ -1,4 +1,4 @@
-// Traces the route to the far end of a call once, in the task "tQosTraceRoute". The trace ends with this object.
+// Traces the route to the far end of a call once, in the task "tQosTraceRoute". The destructor stops the trace.
 #pragma once
 
 #include <memory>
@@ -10,12 +10,13 @@
 class QosTraceroute {
 public:
     QosTraceroute() = default;
-    ~QosTraceroute();  // does not wait for the task
+    ~QosTraceroute();  // does not block
     QosTraceroute(const QosTraceroute&) = delete;
     QosTraceroute& operator=(const QosTraceroute&) = delete;
 
-    void Request(const std::string& address);  // begins the trace to an IPv4 address; call it only once
-    // All hops of the trace, once. None: there is no trace, it goes on or has failed, or they have been taken already.
+    void Request(const std::string& address);  // starts the trace to an IPv4 address; call only once
+    // Returns all hops of the trace, but only once. Returns std::nullopt if there is no trace, if it is still running
+    // or has failed, or if the hops have already been returned.
     std::optional<std::vector<TracedHop>> takeResults();
 
 private:

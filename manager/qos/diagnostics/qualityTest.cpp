@@ -14,7 +14,7 @@ namespace {
 
 constexpr int PRIORITY = 50;
 constexpr uint16_t ECHO_PORT = 7, OWN_PORT = 10;
-constexpr size_t PACKET_OCTETS = 172;  // as long as an RTP packet of G.711 with 20 ms of sound
+constexpr size_t PACKET_OCTETS = 172;  // as long as an RTP packet of G.711 with 20 ms of audio
 constexpr auto PACKET_INTERVAL = 20ms, REPORT_INTERVAL = 2000ms, LATE = 400ms, GIVEN_UP = 1000ms;
 
 BackgroundTask task{"tQTest", PRIORITY};
@@ -24,7 +24,7 @@ uint32_t millisecondsNow() {
     return static_cast<uint32_t>(Deadline::Clock::now().time_since_epoch() / 1ms);
 }
 
-// A phone on a PC has no right to the usual port, and takes any.
+// On a PC, the phone may lack the permission for the usual port, and then uses any.
 Descriptor ownSocket() {
     const uint32_t address = setting<eDATA_VPNACTIVE>() ? setting<eDATA_IPADD>() : 0;
     Descriptor socket = openUdpSocket(SocketAddress::ofIPv4(address, OWN_PORT));
@@ -37,7 +37,7 @@ void sendProbe(const Descriptor& socket, const SocketAddress& responder, EchoCou
     sendDatagram(socket.get(), packet, responder);
 }
 
-void hearEcho(const Descriptor& socket, const SocketAddress& responder, EchoCounter& counter, Deadline deadline) {
+void receiveEcho(const Descriptor& socket, const SocketAddress& responder, EchoCounter& counter, Deadline deadline) {
     std::array<uint8_t, PACKET_OCTETS> buffer;
     const auto echo = receiveDatagram(socket.get(), buffer, deadline);
     if (!echo || echo->octets.size() != PACKET_OCTETS || echo->sender.text() != responder.text())
@@ -60,7 +60,7 @@ void exchangePackets(const Descriptor& socket, const SocketAddress& responder) {
             sendProbe(socket, responder, counter);
             nextPacket += PACKET_INTERVAL;
         }
-        hearEcho(socket, responder, counter, Deadline::at(nextPacket));
+        receiveEcho(socket, responder, counter, Deadline::at(nextPacket));
     }
 }
 
@@ -86,7 +86,10 @@ bool QTest_start() {
     }
     task.stop();
     isRunning = true;
-    return task.start(tQTest) || (isRunning = false);
+    if (task.start(tQTest))
+        return true;
+    isRunning = false;
+    return false;
 }
 
 void QTest_stop() {
@@ -98,9 +101,9 @@ bool QTest_isRunning() {
 }
 
 void EchoCounter::countEcho(uint32_t sequence, std::chrono::milliseconds delay) {
-    if (sequence > static_cast<uint32_t>(m_figures.sent) || delay < 0ms)  // none of ours
+    if (sequence > static_cast<uint32_t>(m_figures.sent) || delay < 0ms)  // not one of our packets
         return;
-    if (std::exchange(m_heard[sequence % m_heard.size()], sequence) == sequence)  // the network has copied the packet
+    if (std::exchange(m_recentEchoes[sequence % m_recentEchoes.size()], sequence) == sequence)  // a duplicate
         return;
     m_late += delay > LATE;
     m_delays += delay.count();
@@ -119,10 +122,11 @@ void EchoCounter::countEcho(uint32_t sequence, std::chrono::milliseconds delay) 
 QualityTestMsg EchoCounter::figures() const {
     const auto share = [](int64_t part, int64_t whole) { return static_cast<int>(whole ? part / whole : 0); };
     QualityTestMsg figures = m_figures;
-    // A gap is noticed by the echo after it. When the route is cut, no further echo comes, so these packets are added.
-    const bool isCutOff = PACKET_INTERVAL * (figures.sent - m_lastSequence) > GIVEN_UP;
+    // A gap is detected by the echo after it. When the route is interrupted, there is no further echo, so these packets
+    // are added here.
+    const bool isInterrupted = PACKET_INTERVAL * (figures.sent - m_lastSequence) > GIVEN_UP;
     figures.lossPercent =
-        share(100LL * std::max(figures.lost, isCutOff ? figures.sent - figures.received : 0), figures.sent);
+        share(100LL * std::max(figures.lost, isInterrupted ? figures.sent - figures.received : 0), figures.sent);
     figures.averageDelay = share(m_delays, figures.received);
     figures.latePercent = share(100 * m_late, figures.received);
     return figures;

@@ -1,6 +1,6 @@
 // The network quality test, which a user starts from a menu. It sends fifty packets a second to a server that returns
-// them (the setting QTESTRESPONDER), until it is stopped. Every two seconds it tells "tOptionsApp" what has come back.
-// If the server's name is unknown, the test soon ends by itself.
+// them (the setting QTESTRESPONDER), until it is stopped. Every two seconds it sends the results to "tOptionsApp". If
+// the server's name cannot be resolved, the test soon ends automatically.
 #pragma once
 
 #include <array>
@@ -9,22 +9,23 @@
 
 #include "core/messages/to/optionsFigures.h"
 
-// Only "tOptionsApp" may call these, and without a lock: they may wait for the task of the test.
-bool QTest_start();  // true also when it runs already. False: its task cannot be started
+// Only for "tOptionsApp". Do not call these with a mutex locked: they may block until the task of the test has ended.
+// Returns true if the test is already running, and false if its task cannot be started.
+bool QTest_start();
 void QTest_stop();
 bool QTest_isRunning();
 
-// The figures of one test: how many packets were lost, and how late the others came back.
+// The statistics of one test: how many packets were lost, and how long the others took.
 class EchoCounter {
 public:
-    uint32_t countSent() { return ++m_figures.sent; }                    // answers the sequence number for the packet
-    void countEcho(uint32_t sequence, std::chrono::milliseconds delay);  // `delay`: there and back
+    uint32_t countSent() { return ++m_figures.sent; }                    // returns the sequence number for the packet
+    void countEcho(uint32_t sequence, std::chrono::milliseconds delay);  // `delay`: round trip
     QualityTestMsg figures() const;
 
 private:
     QualityTestMsg m_figures;
     uint32_t m_lastSequence = 0;
-    std::array<uint32_t, 1024> m_heard{};  // the sequence numbers of the last echoes, to tell a repeated one
-    int64_t m_delays = 0;                  // the sum of all delays, in milliseconds
-    int64_t m_late = 0;                    // how many packets took more than 400 ms
+    std::array<uint32_t, 1024> m_recentEchoes{};  // the sequence numbers of the last echoes, to detect duplicates
+    int64_t m_delays = 0;                         // the sum of all delays, in milliseconds
+    int64_t m_late = 0;                           // the number of packets that took more than 400 ms
 };

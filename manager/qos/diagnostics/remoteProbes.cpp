@@ -13,10 +13,10 @@ bool startAlone(const char* name, TaskBody body) {
     return taskNameToId(name) == -1 && taskSpawn(name, PRIORITY, 0, 0, std::move(body)) != -1;
 }
 
-PingSummary pingSeries(const std::string& address, int count, std::chrono::seconds apart) {
+PingSummary pingSeries(const std::string& address, int count, std::chrono::seconds interval) {
     PingSummary summary;
     std::chrono::microseconds sum{};
-    for (; summary.sent < count && (summary.sent == 0 || taskDelay(apart) == 0); summary.sent++) {
+    for (; summary.sent < count && (summary.sent == 0 || taskDelay(interval) == 0); summary.sent++) {
         const auto time = timePing(address, Deadline::in(500ms));
         if (!time)
             continue;
@@ -30,22 +30,22 @@ PingSummary pingSeries(const std::string& address, int count, std::chrono::secon
 
 }  // namespace
 
-bool ping_build_response(const std::string& address, int count, std::chrono::seconds apart,
+bool ping_build_response(const std::string& address, int count, std::chrono::seconds interval,
                          std::function<void(const PingSummary&)> answer) {
     return startAlone(PING_TASK, [=] {
-        answer(pingSeries(address, count, apart));
+        answer(pingSeries(address, count, interval));
         return 0;
     });
 }
 
 bool tracerouteRun(const std::string& address, HopListener answer, std::function<void()> failed) {
     return startAlone(TRACE_TASK, [=] {
-        bool told = false;
+        bool hasHops = false;
         TrcThread(address, [&](const TracedHop& hop) {
-            told = true;
+            hasHops = true;
             answer(hop);
         });
-        if (!told && !taskStopRequested())
+        if (!hasHops && !taskStopRequested())
             failed();
         return 0;
     });

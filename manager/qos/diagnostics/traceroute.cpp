@@ -120,9 +120,9 @@ Descriptor acceptFrom(ChildProgram& program, const Descriptor& listener) {
 
 bool traceAlone(const std::string& address, const HopListener& listener) {
     mkdirParents(TRACEROUTE_SOCKET);
-    const Descriptor door = openLocalServer(phonePath(TRACEROUTE_SOCKET), SOCK_STREAM);
-    ChildProgram program(door ? ChildProgram({boardProgram("traceroute.velor"), address}) : ChildProgram());
-    Descriptor connection = acceptFrom(program, door);
+    const Descriptor server = openLocalServer(phonePath(TRACEROUTE_SOCKET), SOCK_STREAM);
+    ChildProgram program(server ? ChildProgram({boardProgram("traceroute.velor"), address}) : ChildProgram());
+    Descriptor connection = acceptFrom(program, server);
     if (!connection) {
         printLine("TrcThread: TRC Client failed to spawn");
         return false;
@@ -143,8 +143,8 @@ uint16_t TracedHop::meanTime() const {
     return answers ? sum / answers : 0;
 }
 
-// The program always uses the same socket, so one trace must wait for another. This wait ends with the task, so it is
-// not done by a lock.
+// The program always uses the same socket, so only one trace can run at a time. Polling lets the wait end when the task
+// has been told to stop, which a mutex would not.
 bool TrcThread(const std::string& address, const HopListener& listener) {
     static std::atomic<bool> runs{false};
     while (runs.exchange(true))

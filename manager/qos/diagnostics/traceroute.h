@@ -1,4 +1,4 @@
-// Traces the route to an IPv4 address. A program does the work; it sends its findings over a UNIX socket.
+// Traces the route to an IPv4 address with an external program, which sends its results over a UNIX socket.
 #pragma once
 
 #include <array>
@@ -13,7 +13,7 @@ struct TracedHop {
     static constexpr int MAX_COUNT = 30;           // no trace has more hops
 
     int number = 0;        // from 1
-    uint32_t address = 0;  // the first octet in the highest byte; 0: the hop has not answered
+    uint32_t address = 0;  // IPv4, in host byte order; 0: the hop has not replied
     std::array<uint16_t, 3> times{NO_ANSWER, NO_ANSWER, NO_ANSWER};  // of three probes, in milliseconds, at least 1
     bool isFinal = false;                                            // the route has reached its destination
 
@@ -22,10 +22,10 @@ struct TracedHop {
 };
 using HopListener = std::function<void(const TracedHop&)>;
 
-// Traces in the calling task, and first waits for the end of any other trace. The listener is called for each hop.
-// True: the trace is over, perhaps without having reached the address. False: it failed, perhaps after some hops, or
-// the calling task has been asked to end.
+// Traces in the calling task, after waiting for any other trace to end. Calls the listener for each hop. Returns true
+// if the trace has finished, even without having reached the address. Returns false if it has failed, perhaps after
+// some hops, or if the calling task has been told to stop.
 bool TrcThread(const std::string& address, const HopListener& listener);
 
-// The part of TrcThread that reads the program's findings, with the same result.
+// The part of TrcThread that reads the program's results. Returns the same.
 bool trcReceiveInformation(Stream& client, const HopListener& listener);

@@ -9,26 +9,26 @@ namespace {
 constexpr int BEST_NETWORK = 5, BEST_RATING = 6;
 constexpr const char* NETWORK_TEXTS[BEST_NETWORK] = {"Very Poor", "Poor", "Fair", "Good", "Very Good"};
 
-// How many of the limits the figure has reached. Each of them makes the quality worse by one step.
+// Returns how many of the limits the value has reached. Each of them lowers the quality by one step.
 template <size_t COUNT>
-int stepsLost(int figure, const int (&limits)[COUNT]) {
-    return std::ranges::count_if(limits, [=](int limit) { return figure >= limit; });
+int stepsLost(int value, const int (&limits)[COUNT]) {
+    return std::ranges::count_if(limits, [=](int limit) { return value >= limit; });
 }
 
-int ratingOf(const CallQualityMsg& figures) {
-    return BEST_RATING - std::max({stepsLost(figures.lossPercent, {1, 2, 3, 4, 5}),
-                                   stepsLost(2 * figures.oneWayDelay, {400, 480, 560, 640, 720}),
-                                   stepsLost(figures.jitterBufferDelay, {80, 100, 120, 160, 200})});
+int ratingOf(const CallQualityMsg& quality) {
+    return BEST_RATING - std::max({stepsLost(quality.lossPercent, {1, 2, 3, 4, 5}),
+                                   stepsLost(2 * quality.oneWayDelay, {400, 480, 560, 640, 720}),
+                                   stepsLost(quality.jitterBufferDelay, {80, 100, 120, 160, 200})});
 }
 
 }  // namespace
 
-int networkQualityOf(const CallQualityMsg& figures) {
-    const std::string& codec = figures.codec;
+int networkQualityOf(const CallQualityMsg& quality) {
+    const std::string& codec = quality.codec;
     if (codec != "G711" && codec != "G722" && codec != "G726" && codec != "G729")
         return BEST_NETWORK;
-    const int delay = figures.packetizationDelay + figures.oneWayDelay + figures.jitterBufferDelay;
-    const int lost = std::max(stepsLost(figures.lossPercent, {1, 5, 10, 15}), stepsLost(delay, {40, 50, 75, 100}));
+    const int delay = quality.packetizationDelay + quality.oneWayDelay + quality.jitterBufferDelay;
+    const int lost = std::max(stepsLost(quality.lossPercent, {1, 5, 10, 15}), stepsLost(delay, {40, 50, 75, 100}));
     return std::max(BEST_NETWORK - lost - (codec == "G729"), 1);
 }
 

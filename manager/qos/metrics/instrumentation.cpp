@@ -32,8 +32,8 @@ int tInstrument() {
         if (const auto values = message.get(UPDATE_METRICS))
             for (const MetricValue& value : *values)
                 metrics.UpdateMetric(value);
-        else if (const auto over = message.get(RESET_METRICS))
-            for (const Metric metric : *over)
+        else if (const auto obsolete = message.get(RESET_METRICS))
+            for (const Metric metric : *obsolete)
                 metrics.ResetMetric(metric);
         else
             return false;

@@ -1,4 +1,5 @@
-// Keeps the figures of the present call, such as its jitter: for each the latest value, the extremes and an average.
+// Keeps the quality metrics of the current call, such as its jitter: for each, the latest value, the minimum, the
+// maximum and an average.
 #pragma once
 
 #include <deque>
@@ -17,8 +18,8 @@ struct MetricRecord {
 
 class TInstrumentation {
 public:
-    void UpdateMetric(const MetricValue& value);                  // adds a new value to the record of its metric
-    void ResetMetric(Metric metric) { m_records.erase(metric); }  // forgets all values of the metric
+    void UpdateMetric(const MetricValue& value);
+    void ResetMetric(Metric metric) { m_records.erase(metric); }
 
     MetricRecord operator[](Metric metric) const;  // a metric without a value has the number 0 and no samples
 
@@ -26,5 +27,6 @@ private:
     std::map<Metric, MetricRecord> m_records;
 };
 
-// The task "tInstrument": keeps these figures, and after each change tells "tOptionsApp" the quality of the call.
+// The entry point of the task "tInstrument", which keeps these metrics. After each change, it sends the quality of the
+// call to "tOptionsApp".
 int tInstrument();

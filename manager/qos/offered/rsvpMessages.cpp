@@ -46,7 +46,7 @@ uint32_t bitsOf(float value) {
     return std::bit_cast<uint32_t>(value);
 }
 
-// Body, service and parameter all have this form: a number, flags, and the words that follow.
+// Body, service and parameter all have this format: a number, flags, the length in words, and the content.
 OctetWriter part(uint8_t number, const OctetWriter& content, uint8_t flags = 0) {
     return OctetWriter().u8(number).u8(flags).u16(content.size() / WORD).append(content.view());
 }
@@ -124,7 +124,7 @@ RsvpEndpoint readEndpoint(OctetReader& body) {
     return {body.u32(), static_cast<uint16_t>(body.u32())};
 }
 
-// Answers the number of the service that the header names.
+// Returns the number of the service in the header.
 uint8_t readTokenBucket(OctetReader& body, TrafficSpec& spec) {
     body.skip(WORD);
     const uint8_t service = body.peek();
@@ -228,7 +228,8 @@ std::vector<uint8_t> composeRsvp(RsvpType type, const RsvpRecord& record) {
         message.u16(WORD + body.size()).u8(object).u8(isIntServ ? INTSERV_FORM : IPV4_FORM).append(body.view());
     }
     const uint16_t checksum = internetChecksum(message.setNumber(LENGTH_AT, message.size(), 2).view());
-    return message.setNumber(CHECKSUM_AT, checksum ? checksum : UINT16_MAX, 2).take();  // 0 would mean none
+    // A checksum of 0 would mean that there is none.
+    return message.setNumber(CHECKSUM_AT, checksum ? checksum : UINT16_MAX, 2).take();
 }
 
 bool travelsToReceiver(RsvpType type) {

@@ -14,17 +14,17 @@ struct RsvpEndpoint {
     bool operator==(const RsvpEndpoint&) const = default;
 };
 
-// How much a stream sends, in octets and octets a second.
+// The traffic of a stream, in octets and octets per second.
 struct TrafficSpec {
     float rate = 0, bucket = 0, peakRate = 0;
     uint32_t smallestPacket = 0, largestPacket = 0;
 };
 TrafficSpec trafficOfFormat(uint32_t audioFormat);  // for an AudioFormat::id; zeros if it is unknown
 
-// What the phone knows of one reservation. Its messages are made from this, and received ones are read into it. The
+// The state of one reservation. The phone's messages are composed from it, and received ones are parsed into it. The
 // fields are those of the objects in the two RFCs.
 struct RsvpRecord {
-    RsvpEndpoint session;  // where the stream goes
+    RsvpEndpoint session;  // the destination of the stream
     uint32_t ownAddress = 0;
     uint32_t previousHop = 0, interfaceHandle = 0;
     uint32_t refreshMilliseconds = 0;
@@ -34,26 +34,28 @@ struct RsvpRecord {
     float guaranteedRate = 0;
     uint32_t slack = 0;
     uint32_t confirmTo = 0;
-    bool confirmationRequested = false;  // by the message that was read last
+    bool confirmationRequested = false;  // by the last message parsed
 
-    // What the routers on the way have said about the path.
+    // The path's properties, as reported by the routers.
     bool isBroken = false;
     uint32_t hops = 0, latency = 0, mtu = 0;
     float bandwidth = 0;
-    bool guaranteed = false, controlledLoad = false;  // the services that the path offers, or that a FLOWSPEC asks for
+    bool guaranteed = false, controlledLoad = false;  // the services that the path offers, or that a FLOWSPEC requests
 };
 
 // Never call composeRsvp() or travelsToReceiver() with ResvErr: the phone does not send it.
 std::vector<uint8_t> composeRsvp(RsvpType type, const RsvpRecord& record);
-// True: the message goes to the receiver of the stream, with the IP option Router Alert. False: it goes back to the
-// previous hop.
+// Returns true if the message is sent to the receiver of the stream, with the IP option Router Alert, and false if it
+// is sent to the previous hop.
 bool travelsToReceiver(RsvpType type);
 
 struct RsvpMessage {
     RsvpType type;
     RsvpEndpoint session;
-    OctetView objects;  // what follows the SESSION object; a view into the datagram
+    OctetView objects;  // the objects after SESSION; a view into the datagram
 };
-std::optional<RsvpMessage> ParsePacket(OctetView ipDatagram);  // none: it is damaged, or its type is unknown
-// Stops at the first damaged object. Those of a Path also set `filter` and `flow` for the Resv that answers it.
+// Returns std::nullopt if the message is malformed, or its type is unknown.
+std::optional<RsvpMessage> ParsePacket(OctetView ipDatagram);
+// Stops at the first malformed object. The objects of a Path message also set `filter` and `flow`, for the Resv message
+// that answers it.
 void ParseObjects(OctetView objects, RsvpRecord& record);

@@ -1,5 +1,5 @@
-// Sends and receives the messages of RSVP, and sets the priority mark of the call's packets. The phone does not use it:
-// no call reserves bandwidth.
+// Sends and receives RSVP messages, and sets the DSCP of the call's packets. Currently unused, since no call reserves
+// bandwidth.
 #pragma once
 
 #include "manager/qos/offered/rsvpAgent.h"
@@ -9,10 +9,10 @@ class RsvpPktInterface : public RsvpCallbacks {
 public:
     RsvpPktInterface();
 
-    int descriptor() const { return m_socket.get(); }  // -1: the phone lacks the right to such a socket
-    void receiveFor(RsvpAgent& agent);  // hands one datagram to the agent, if one has come; does not wait
+    int descriptor() const { return m_socket.get(); }  // -1 if the phone has no permission for raw sockets
+    void receiveFor(RsvpAgent& agent);                 // passes one datagram to the agent, if any; does not block
 
-    // `address` is an IPv4 address with its first octet in the most significant byte.
+    // `address` is IPv4, in host byte order.
     void send(RsvpType type, OctetView message, uint32_t address) override;
     void markAudio(int dscp) override;
 

@@ -41,7 +41,7 @@ struct Transition {
     RsvpState to;
 };
 
-// The first row that fits counts. An event without a row is ignored.
+// The first matching row applies. An event without a row is ignored.
 // clang-format off
 const Transition TRANSITIONS[] = {
     {CallSetup,   {NoCall},                              always,      {sendPath, startTimeout, startPeriodic, markUnreserved}, PathMessageSent},
@@ -86,9 +86,9 @@ bool VerifyPath(const RsvpRecord& record) {
 
 // A random time between half and one and a half times the refresh rate, in whole seconds.
 uint32_t NextRefreshInterval(std::chrono::seconds rate) {
-    std::random_device chance;
+    std::random_device random;
     return 1000 * std::uniform_int_distribution<uint32_t>(std::max<int64_t>(rate.count() / 2, 1),
-                                                          rate.count() * 3 / 2)(chance);
+                                                          rate.count() * 3 / 2)(random);
 }
 
 // A reservation survives the loss of five refreshes in a row.
@@ -128,16 +128,16 @@ RsvpSession RsvpSession::ofReceiver(RsvpCallbacks& callbacks, const QosConfig& c
 }
 
 void RsvpSession::dispatch(RsvpEvent event, OctetView objects) {
-    RsvpRecord heard = m_record;
+    RsvpRecord received = m_record;
     if (event == Path || event == Resv || event == ResvConf || event == ResvErr || event == PathTear)
-        ParseObjects(objects, heard);
-    const bool holds[] = {true, !VerifyPath(heard), m_isReceiver, m_config.rsvpRetry};
+        ParseObjects(objects, received);
+    const bool holds[] = {true, !VerifyPath(received), m_isReceiver, m_config.rsvpRetry};
     const auto* row = std::ranges::find_if(TRANSITIONS, [&](const Transition& one) {
         return one.event == event && std::ranges::count(one.from, m_state) && rowFor(holds, one.condition);
     });
     if (row == std::end(TRANSITIONS))
         return;
-    m_record = heard;
+    m_record = received;
     for (const Action action : row->actions)
         perform(action);
     m_state = row->to;
@@ -174,7 +174,9 @@ void RsvpSession::perform(Action action) {
         case sendResv:
             return send(RsvpType::Resv);
         case confirmIfAsked:
-            return m_record.confirmationRequested ? send(RsvpType::ResvConf) : void();
+            if (m_record.confirmationRequested)
+                send(RsvpType::ResvConf);
+            return;
         case sendPathErr:
             return send(RsvpType::PathErr);
         case sendPathTear:
@@ -188,7 +190,7 @@ void RsvpSession::perform(Action action) {
             m_timeout = Deadline::never();
             return;
         case startPeriodic:
-            m_periodic = Deadline::in(std::max<std::chrono::milliseconds>(refresh, 1s));  // the far end may say 0
+            m_periodic = Deadline::in(std::max<std::chrono::milliseconds>(refresh, 1s));  // the far end may send 0
             return;
         case cancelPeriodic:
             m_periodic = Deadline::never();

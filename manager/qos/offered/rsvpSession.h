@@ -5,13 +5,13 @@
 #include "manager/qos/qosConfig.h"
 #include "platform/tasks/deadline.h"
 
-// What a reservation does outside of itself.
+// The callbacks of a reservation.
 class RsvpCallbacks {
 public:
     virtual ~RsvpCallbacks() = default;
-    // `address` is an IPv4 address with its first octet in the most significant byte.
+    // `address` is IPv4, in host byte order.
     virtual void send(RsvpType type, OctetView message, uint32_t address) = 0;
-    virtual void markAudio(int dscp) = 0;  // gives the call's packets this priority mark
+    virtual void markAudio(int dscp) = 0;  // sets the DSCP of the call's packets
 };
 
 enum class RsvpState {
@@ -35,25 +35,25 @@ enum class RsvpEvent {
     ResvConf,
     CallSetup,  // only for a sender; a receiver begins with Path
     CallRelease,
-    Periodic,  // it is time to renew the reservation
-    Timeout    // the far end has not answered in time
+    Periodic,  // the reservation is due for a refresh
+    Timeout    // the far end has not replied in time
 };
 
 class RsvpSession {
 public:
-    // `audioFormat` is an AudioFormat::id, which tells how much room the stream needs.
+    // `audioFormat` is an AudioFormat::id, which determines the bandwidth.
     static RsvpSession ofSender(RsvpCallbacks& callbacks, const QosConfig& config, const RsvpEndpoint& farEnd,
                                 uint16_t ownPort, uint32_t audioFormat);
     static RsvpSession ofReceiver(RsvpCallbacks& callbacks, const QosConfig& config, const RsvpEndpoint& own);
 
     void dispatch(RsvpEvent event, OctetView objects = {});  // `objects`: those of a received message
-    Deadline runTimers();                                    // answers when to call it again
+    Deadline runTimers();                                    // returns when to call it again
 
     RsvpState state() const { return m_state; }
-    // The state for a report to the RTCP monitor. 0: no call; 2: a reservation is asked for; 3: there is none; 4: there
-    // is one.
+    // The state for a report to the RTCP monitor. 0: no call; 2: a reservation has been requested; 3: not reserved; 4:
+    // reserved.
     int StatusCode() const;
-    const RsvpRecord& record() const { return m_record; }  // what the phone knows of the reservation
+    const RsvpRecord& record() const { return m_record; }
     bool awaitsRefresh() const { return !m_periodic.isNever(); }
     bool awaitsTimeout() const { return !m_timeout.isNever(); }
 

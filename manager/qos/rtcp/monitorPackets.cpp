@@ -3,11 +3,11 @@
 namespace {
 
 constexpr char NAME[] = "-VL-";
-enum Subtype { COUNTS = 1, COUNTS_AND_DELAY = 2, FULL_SUMMARY = 3, STREAM_FIGURES = 4, PATH = 5 };
-constexpr int REPEATS = 3;  // a changed value is sent so often, since a report may be lost
-constexpr int PERIOD = 10;  // every so many reports, unchanged values are sent again
+enum Subtype { COUNTS = 1, COUNTS_AND_DELAY = 2, FULL_SUMMARY = 3, STREAM_STATISTICS = 4, PATH = 5 };
+constexpr int REPEATS = 3;  // a changed value is sent this many times, since a report may be lost
+constexpr int PERIOD = 10;  // unchanged values are sent again after this many reports
 
-enum FigureBit {
+enum StatisticsBit {
     PACKETS = 0,
     OCTETS = 1,
     ROUND_TRIP = 2,
@@ -28,7 +28,7 @@ enum FigureBit {
 };
 enum PathBit { CALL_SERVER = 0, HOP_COUNT = 1, HOPS = 2 };
 
-// The far end's SSRC, the bit map, and the values in the order of their bits.
+// The far end's SSRC, the bitmap, and the values in the order of their bits.
 class MappedValues {
 public:
     OctetWriter& at(int bit) {
@@ -91,7 +91,7 @@ void MonitorPackets::addSummary(const MonitoredCall& call, RTCPBuilder& builder)
     builder.AddAppPacket(call.stats.ssrc, subtype, NAME, data.view());
 }
 
-// The phone measures neither the largest jitter nor the time to live or the tag of what it receives.
+// The phone does not measure the largest jitter, nor the time to live or the VLAN tag of received packets.
 void MonitorPackets::addStreamStats(const MonitoredCall& call, RTCPBuilder& builder) {
     const ReceivedStats received = call.stats.received.value_or(ReceivedStats{});
     MappedValues values;
@@ -112,7 +112,7 @@ void MonitorPackets::addStreamStats(const MonitoredCall& call, RTCPBuilder& buil
     m_farEnd.Set(call.farEnd);
     if (isPeriod || m_farEnd.Recent())
         values.at(FAR_END).u32(m_farEnd.take()).u16(call.farRtcpPort);
-    const auto addIfNew = [&](FigureBit bit, QosMetricValue& kept, uint32_t value, bool anyway) {
+    const auto addIfNew = [&](StatisticsBit bit, QosMetricValue& kept, uint32_t value, bool anyway) {
         kept.Set(value);
         if (anyway || kept.Recent())
             values.at(bit).u8(kept.take());
@@ -122,7 +122,7 @@ void MonitorPackets::addStreamStats(const MonitoredCall& call, RTCPBuilder& buil
     addIfNew(TIME_TO_LIVE, m_timeToLive, 0, false);
     addIfNew(DSCP, m_dscp, call.stats.received ? call.dscp : 0, false);
     addIfNew(ENCRYPTION, m_encryption, received.mediaEncryption, false);
-    builder.AddAppPacket(call.stats.ssrc, STREAM_FIGURES, NAME, values.data(m_farSsrc));
+    builder.AddAppPacket(call.stats.ssrc, STREAM_STATISTICS, NAME, values.data(m_farSsrc));
 }
 
 void MonitorPackets::addPath(const MonitoredCall& call, RTCPBuilder& builder) {

@@ -1,7 +1,7 @@
-// Each report to the RTCP monitor, a server of the site, ends with up to three packets of the type APP and the name
-// "-VL-": a summary, the stream's figures, and the route to the far end.
+// Each report to the RTCP monitor, a server of the site, ends with up to three APP packets with the name "-VL-": a
+// summary, the statistics of the stream, and the route to the far end.
 //
-// To keep them short, most reports leave out the values that seldom change.
+// To keep them short, most reports omit values that seldom change.
 #pragma once
 
 #include "manager/qos/diagnostics/traceroute.h"
@@ -10,26 +10,26 @@
 
 struct MonitoredCall {
     StreamStats stats;
-    int roundTripTime = 0;    // milliseconds; 0: not known
-    uint32_t callServer = 0;  // an IPv4 address: 10.0.0.1 is 0x0A000001; 0: none
-    uint32_t farEnd = 0;      // an IPv4 address; 0: none
+    int roundTripTime = 0;    // milliseconds; 0: unknown
+    uint32_t callServer = 0;  // IPv4, in host byte order; 0: none
+    uint32_t farEnd = 0;      // IPv4, in host byte order; 0: none
     uint16_t farRtcpPort = 0;
-    uint8_t rsvpStatus = 0;  // 0: no bandwidth is reserved; 1: the phone must not reserve any
+    uint8_t rsvpStatus = 0;  // 0: no bandwidth is reserved; 1: RSVP is disabled
     uint8_t dscp = 0;
 };
 
 class MonitorPackets {
 public:
-    void setRoute(std::vector<TracedHop> hops);                           // to the far end, once it is known
-    void AddAppPackets(const MonitoredCall& call, RTCPBuilder& builder);  // once for each report
+    void setRoute(std::vector<TracedHop> hops);                           // call when the route to the far end is known
+    void AddAppPackets(const MonitoredCall& call, RTCPBuilder& builder);  // call once for each report
 
 private:
     // A value that is sent only a few times after each change.
     class QosMetricValue {
     public:
         void Set(uint32_t value);
-        bool Recent() const;                                            // it should still be sent
-        uint32_t take() { return m_timesSent++, m_value.value_or(0); }  // the value, which the caller sends
+        bool Recent() const;                                            // returns whether it should still be sent
+        uint32_t take() { return m_timesSent++, m_value.value_or(0); }  // returns the value to send
 
     private:
         std::optional<uint32_t> m_value;
@@ -41,7 +41,7 @@ private:
     void addPath(const MonitoredCall& call, RTCPBuilder& builder);
 
     int m_reports = 0;
-    int m_lastFullSummary = 0;                 // m_reports when the summary last had all its values
+    int m_lastFullSummary = 0;                 // the value of m_reports when the last full summary was sent
     std::pair<uint8_t, uint8_t> m_summarised;  // payload type and RSVP status of the last summary
     uint32_t m_farSsrc = 0;
     QosMetricValue m_farEnd, m_payloadType, m_frameSize, m_timeToLive, m_dscp, m_encryption, m_callServer, m_hopCount;

@@ -1,4 +1,4 @@
-// Writes and reads the packets of RTCP (RFC 3550). Several of them together form one datagram, a compound packet.
+// Builds and parses RTCP packets (RFC 3550). Several of them together form one datagram, a compound packet.
 #pragma once
 
 #include <optional>
@@ -6,7 +6,7 @@
 
 #include "platform/octets/octetWriter.h"
 
-// What a sender says about its own stream.
+// The sender info of a sender report.
 struct SenderInfo {
     uint32_t ntpSeconds = 0;
     uint32_t ntpFraction = 0;
@@ -14,18 +14,18 @@ struct SenderInfo {
     uint32_t packets = 0;
     uint32_t octets = 0;
 
-    // The middle 32 bits of the time. A receiver returns them as ReportBlock::lastSenderReport.
+    // The middle 32 bits of the NTP timestamp. A receiver returns them as ReportBlock::lastSenderReport.
     uint32_t middleOfTime() const { return ntpSeconds << 16 | ntpFraction >> 16; }
 };
 
-// What a receiver says about the stream from one source.
+// A receiver's report on the stream from one source.
 struct ReportBlock {
     uint32_t source = 0;
     uint8_t fractionLost = 0;    // since the last report, in 256ths
     int32_t cumulativeLost = 0;  // packets
     uint32_t highestSequence = 0;
     uint32_t jitter = 0;                  // in units of the RTP timestamp
-    uint32_t lastSenderReport = 0;        // 0: none has come
+    uint32_t lastSenderReport = 0;        // 0: none has arrived
     uint32_t delaySinceSenderReport = 0;  // in 65536ths of a second
 };
 
@@ -36,7 +36,7 @@ struct RtcpReport {
     std::vector<ReportBlock> blocks;  // at most 31
 };
 
-// An empty text is left out of the packet.
+// Empty texts are omitted from the packet.
 struct SourceDescription {
     std::string canonicalName;
     std::string phone;
@@ -49,7 +49,7 @@ public:
     void AddReport(const RtcpReport& report);
     void AddSDESPacket(uint32_t ssrc, const SourceDescription& description);
     void AddByePacket(uint32_t ssrc, std::string_view reason);
-    // `name` has four characters. After `data`, zeros fill the packet up to a multiple of four octets.
+    // `name` has four characters. `data` is padded with zeros to a multiple of four octets.
     void AddAppPacket(uint32_t ssrc, int subtype, std::string_view name, OctetView data);
 
     OctetView packet() const { return m_compound.view(); }
@@ -60,5 +60,6 @@ private:
     OctetWriter m_compound;
 };
 
-// The sender and receiver reports in a datagram, without blocks that are cut short. None: it is no compound packet.
+// Returns the sender and receiver reports in a datagram, without truncated blocks, or std::nullopt if it is not a
+// compound packet.
 std::optional<std::vector<RtcpReport>> readRtcpReports(OctetView datagram);

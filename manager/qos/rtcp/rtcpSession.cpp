@@ -13,18 +13,18 @@ constexpr auto UNTIL_TRACE = 10s, MAX_INTERVAL = 200s;
 constexpr int RTCP_PORT = 1, MONITOR_PORT = 3;  // added to the port of RTP
 constexpr uint8_t RSVP_NOT_IN_USE = 0, RSVP_DISABLED = 1;
 
-bool speaksIPv4Only() {
+bool usesIPv4Only() {
     return stackConfiguredTo == IP_MODE_IPV4;
 }
 
 bool isMonitored(const MediaStreamMsg& stream, const QosConfig& config) {
-    return config.rtcpMonitor.address != 0 && !stream.pushed && speaksIPv4Only();
+    return config.rtcpMonitor.address != 0 && !stream.pushed && usesIPv4Only();
 }
 
 Descriptor markedSocket(uint16_t port) {
     constexpr int DSCP_SHIFT = 2;
-    Descriptor socket = openUdpSocket(speaksIPv4Only() ? SocketAddress::ofIPv4(setting<eDATA_IPADD>(), port)
-                                                       : SocketAddress::any(AF_INET6, port));
+    Descriptor socket = openUdpSocket(usesIPv4Only() ? SocketAddress::ofIPv4(setting<eDATA_IPADD>(), port)
+                                                     : SocketAddress::any(AF_INET6, port));
     if (socket)
         setSocketQoS(socket.get(), setting<eDATA_L2QAUD>(), setting<eDATA_DSCPAUD>() << DSCP_SHIFT);
     else
@@ -35,7 +35,7 @@ Descriptor markedSocket(uint16_t port) {
 SourceDescription describePhone(uint16_t rtpPort) {
     constexpr size_t MAX_APPLICATION_LENGTH = 32;
     const std::string extension = setting<eDATA_NVPHONEXT>(), application = setting<eDATA_NVAPPINUSE>();
-    const std::string address = speaksIPv4Only() ? ipv4Text(setting<eDATA_IPADD>()) : setting<eDATA_IPADDV6STR>();
+    const std::string address = usesIPv4Only() ? ipv4Text(setting<eDATA_IPADD>()) : setting<eDATA_IPADDV6STR>();
     return {.canonicalName = "ext" + extension + "@" + address + ":" + std::to_string(rtpPort),
             .phone = extension,
             .tool = "Velor IP Telephone (" +
@@ -64,7 +64,7 @@ RTCPSession::RTCPSession(const MediaStreamMsg& stream, const QosConfig& config)
 
 RTCPSession::~RTCPSession() {
     resetCallMetrics();
-    if (m_stack.ssrc() == 0)  // a source that has never reported sends no goodbye
+    if (m_stack.ssrc() == 0)  // a source that has never sent a report sends no BYE
         return;
     RTCPBuilder builder;
     builder.AddReport({.ssrc = m_stack.ssrc()});
@@ -80,7 +80,7 @@ void RTCPSession::receive() {
     const auto datagram = receiveDatagram(m_socket.get(), buffer, Deadline::in(0s));
     if (!datagram)
         return;
-    if (addressOf(datagram->sender.text()) != m_farEnd.address)  // as with the speech
+    if (addressOf(datagram->sender.text()) != m_farEnd.address)  // as for RTP
         return ofStrangers.warn("RTCP Packet is not from the far end, dropping it");
     const RtcpTime arrival = RtcpTime::clock::now();
     const auto plain = unprotectRtcp(m_farEnd, datagram->octets);
@@ -102,10 +102,10 @@ Deadline RTCPSession::runTimers() {
     return earlier(m_report, m_traceStart);
 }
 
-// The time is random, so that the phones of a conference do not all report at once.
+// The interval is random, so that the phones of a conference do not all report at once.
 Deadline RTCPSession::nextReport() {
     const int64_t interval = std::min(m_config.rtcpReportInterval, MAX_INTERVAL) / 1ms;
-    return Deadline::in(1ms * std::uniform_int_distribution(interval / 2, interval * 3 / 2)(m_chance));
+    return Deadline::in(1ms * std::uniform_int_distribution(interval / 2, interval * 3 / 2)(m_random));
 }
 
 void RTCPSession::report() {

@@ -1,8 +1,8 @@
-// RTCP for one stream. It reports regularly to the far end, and reads the far end's reports. Its destructor sends the
-// goodbye packets: call releaseCryptoContexts() only afterwards.
+// The RTCP session of one stream. It sends regular reports to the far end, and handles the far end's reports. The
+// destructor sends the BYE packets: call releaseCryptoContexts() only afterwards.
 //
-// If the QosConfig names a monitor, the monitor also gets the reports, and the traced route. It gets nothing about
-// pushed audio, and nothing from a phone that may speak IPv6.
+// If there is an RTCP monitor in the QosConfig, it also gets the reports, and the traced route to the far end. It gets
+// nothing about pushed audio, and nothing from a phone that can use IPv6.
 #pragma once
 
 #include <random>
@@ -14,17 +14,17 @@
 #include "manager/qos/rtcp/srtcp.h"
 #include "platform/network/datagram.h"
 
-FarEnd farEndOf(const MediaStreamMsg& stream);  // where its RTCP goes: to remotePort + 1
+FarEnd farEndOf(const MediaStreamMsg& stream);  // the destination of its RTCP: remotePort + 1
 
 class RTCPSession {
 public:
     RTCPSession(const MediaStreamMsg& stream, const QosConfig& config);
     ~RTCPSession();
 
-    // Becomes readable when receive() has something to read. -1: the port could not be opened.
+    // Returns the RTCP socket. When it is readable, call receive(). -1 if the port could not be opened.
     int descriptor() const { return m_socket.get(); }
-    void receive();        // reads one datagram, if there is one
-    Deadline runTimers();  // sends a report or starts the trace; answers when to call it again
+    void receive();        // handles one datagram, if any
+    Deadline runTimers();  // sends a report or starts the trace, if due; returns when to call it again
 
 private:
     Deadline nextReport();
@@ -34,7 +34,7 @@ private:
     void sendToMonitor(const RTCPBuilder& builder);
 
     const MediaStreamMsg m_stream;
-    const QosConfig m_config;  // as it was when the stream began
+    const QosConfig m_config;  // as of the start of the stream
     const FarEnd m_farEnd;
     const SourceDescription m_description;
     const Descriptor m_socket, m_monitorSocket;
@@ -42,7 +42,7 @@ private:
     RTCPStack m_stack;
     MonitorPackets m_monitorPackets;
     QosTraceroute m_trace;
-    std::minstd_rand m_chance{std::random_device()()};
+    std::minstd_rand m_random{std::random_device()()};
     Deadline m_report = nextReport();
     Deadline m_traceStart;
 };

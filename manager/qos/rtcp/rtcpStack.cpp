@@ -9,19 +9,19 @@ using ReportDelay = duration<int64_t, std::ratio<1, 65536>>;
 constexpr size_t MAX_SOURCES = 31;
 constexpr int64_t ALL_LOST = 255;
 
-// Unlike NTP, the phone counts the seconds from 1970 on, and this many units of the fraction for a microsecond.
-constexpr uint32_t FRACTION_A_MICROSECOND = 4096;
+// Unlike in NTP, the seconds count from 1970, and a microsecond is this many units of the fraction.
+constexpr uint32_t FRACTION_PER_MICROSECOND = 4096;
 
 SenderInfo stampOf(RtcpTime time) {
     const auto sinceEpoch = duration_cast<microseconds>(time.time_since_epoch());
     return {static_cast<uint32_t>(sinceEpoch / 1s),
-            static_cast<uint32_t>((sinceEpoch % 1s).count() * FRACTION_A_MICROSECOND)};
+            static_cast<uint32_t>((sinceEpoch % 1s).count() * FRACTION_PER_MICROSECOND)};
 }
 
 // The time between two values of SenderInfo::middleOfTime.
 microseconds between(uint32_t earlier, uint32_t later) {
     const auto fractionOf = [](uint32_t middle) {
-        return microseconds(((middle & 0xFFFF) << 16) / FRACTION_A_MICROSECOND);
+        return microseconds(((middle & 0xFFFF) << 16) / FRACTION_PER_MICROSECOND);
     };
     return seconds(static_cast<int16_t>((later >> 16) - (earlier >> 16))) + fractionOf(later) - fractionOf(earlier);
 }

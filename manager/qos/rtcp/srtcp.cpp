@@ -20,7 +20,7 @@ size_t tagLengthOf(const CryptoContextParameters& stream) {
     return stream.authentication == SrtpAuthentication::HMAC_SHA1 ? stream.tagLength : 0;
 }
 
-// Encrypts or decrypts. The keys are derived anew each time, since a packet comes only every few seconds.
+// Encrypts or decrypts. The keys are derived for each packet, since there is only one every few seconds.
 bool applyCipher(const CryptoContextParameters& stream, Packet& packet, uint32_t index) {
     AES128CTRAlgorithm cipher;
     const auto secret = std::span(packet).subspan(CLEAR_HEADER);

@@ -6,22 +6,22 @@ std::optional<StreamStats> takeStreamStats(uint32_t audioSession) {
     AudioStats stats;
     if (audioResultIsError(CAudioManager::instance().GetSessionStatistics(audioSession, stats)))
         return std::nullopt;
-    StreamStats figures{.ssrc = stats.RTPSSrc, .payloadType = static_cast<uint8_t>(stats.RTPPayloadType)};
+    StreamStats result{.ssrc = stats.RTPSSrc, .payloadType = static_cast<uint8_t>(stats.RTPPayloadType)};
     if (stats.RTPSent)
-        figures.sent = {stats.NumFramesSent, stats.NumFramesSent * stats.RTPFrameSize, stats.RTPTimeStamp};
+        result.sent = {stats.NumFramesSent, stats.NumFramesSent * stats.RTPFrameSize, stats.RTPTimeStamp};
     if (stats.RTPReceived)
-        figures.received = {.ssrc = stats.RTPRemoteSSrc,
-                            .baseSequence = static_cast<uint16_t>(stats.RTPFirstSeqRec),
-                            .highestSequence = static_cast<uint16_t>(stats.RTPHighSeqRec),
-                            .packets = stats.NumFramesReceived,
-                            .octets = stats.RTPOctetsReceived,
-                            .jitter = stats.InterarrivalJitter,
-                            .sequenceFalls = stats.RTPSeqFallInstances,
-                            .sequenceJumps = stats.RTPSeqJumpInstances,
-                            .longestFall = stats.RTPLargestSeqFall,
-                            .longestJump = stats.RTPLargestSeqJump,
-                            .jitterBufferDelay = stats.CurrentJitterBufferDelay,
-                            .frameSize = static_cast<uint8_t>(stats.RTPFrameRate),
-                            .mediaEncryption = stats.RTPMediaEncryption};
-    return figures;
+        result.received = {.ssrc = stats.RTPRemoteSSrc,
+                           .baseSequence = static_cast<uint16_t>(stats.RTPFirstSeqRec),
+                           .highestSequence = static_cast<uint16_t>(stats.RTPHighSeqRec),
+                           .packets = stats.NumFramesReceived,
+                           .octets = stats.RTPOctetsReceived,
+                           .jitter = stats.InterarrivalJitter,
+                           .sequenceFalls = stats.RTPSeqFallInstances,
+                           .sequenceJumps = stats.RTPSeqJumpInstances,
+                           .longestFall = stats.RTPLargestSeqFall,
+                           .longestJump = stats.RTPLargestSeqJump,
+                           .jitterBufferDelay = stats.CurrentJitterBufferDelay,
+                           .frameSize = static_cast<uint8_t>(stats.RTPFrameRate),
+                           .mediaEncryption = stats.RTPMediaEncryption};
+    return result;
 }
