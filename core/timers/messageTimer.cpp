@@ -9,9 +9,9 @@
 
 namespace {
 
-constexpr auto NEXT_TRY_FOR_ROOM = 20ms;
+constexpr auto RETRY_INTERVAL = 20ms;
 
-struct Order {
+struct ScheduledMessage {
     Deadline end;  // Deadline::never() after the message has been sent
     int task;
     TaskMessage message;
@@ -19,36 +19,36 @@ struct Order {
     KeyPress key = causingKeyPress;
 };
 
-// The orders by timer id. The timer thread gets the id, not a pointer, since the object may be destroyed meanwhile.
-struct Orders {
+// The timer thread looks up messages here by timer id, since the MessageTimer may already have been destroyed.
+struct ScheduledMessages {
     Mutex mutex;
-    std::map<int, Order> byTimer;
+    std::map<int, ScheduledMessage> byTimer;
 
-    void withdraw(int timer) {
-        if (const auto order = byTimer.extract(timer))
-            *order.mapped().pending = false;
+    void revoke(int timer) {
+        if (const auto scheduled = byTimer.extract(timer))
+            *scheduled.mapped().pending = false;
     }
 };
 
-Orders& orders() {
-    static NeverDestroyed<Orders> all;
+ScheduledMessages& scheduledMessages() {
+    static NeverDestroyed<ScheduledMessages> all;
     return *all;
 }
 
 void expire(intptr_t argument) {
     const int timer = static_cast<int>(argument);
-    std::lock_guard lock(orders().mutex);
-    const auto found = orders().byTimer.find(timer);
-    if (found == orders().byTimer.end() || !found->second.end.passed())
+    std::lock_guard lock(scheduledMessages().mutex);
+    const auto found = scheduledMessages().byTimer.find(timer);
+    if (found == scheduledMessages().byTimer.end() || !found->second.end.passed())
         return;  // the timer was cancelled or restarted at the last moment
-    Order& order = found->second;
-    causingKeyPress = order.key;
-    if (order.message.send(getTaskMsgQId(order.task)))
-        order.end = Deadline::never();
+    ScheduledMessage& scheduled = found->second;
+    causingKeyPress = scheduled.key;
+    if (scheduled.message.send(getTaskMsgQId(scheduled.task)))
+        scheduled.end = Deadline::never();
     else if (errnoGet() == S_objLib_OBJ_TIMEOUT)
-        wdStart(timer, NEXT_TRY_FOR_ROOM, expire, timer);
+        wdStart(timer, RETRY_INTERVAL, expire, timer);
     else
-        orders().withdraw(timer);
+        scheduledMessages().revoke(timer);
 }
 
 }  // namespace
@@ -61,20 +61,20 @@ MessageTimer::~MessageTimer() {
 void MessageTimer::start(Deadline end, int task, TaskMessage message) {
     const auto pending = std::make_shared<std::atomic<bool>>(true);
     message.deliverOnlyWhile(pending);
-    std::lock_guard lock(orders().mutex);
-    orders().withdraw(m_timer);
+    std::lock_guard lock(scheduledMessages().mutex);
+    scheduledMessages().revoke(m_timer);
     if (wdStart(m_timer, end, expire, m_timer) == 0)
-        orders().byTimer.emplace(m_timer, Order{end, task, std::move(message), pending});
+        scheduledMessages().byTimer.emplace(m_timer, ScheduledMessage{end, task, std::move(message), pending});
 }
 
 void MessageTimer::cancel() {
-    std::lock_guard lock(orders().mutex);
-    orders().withdraw(m_timer);
+    std::lock_guard lock(scheduledMessages().mutex);
+    scheduledMessages().revoke(m_timer);
     wdCancel(m_timer);
 }
 
 bool MessageTimer::isRunning() const {
-    std::lock_guard lock(orders().mutex);
-    const auto found = orders().byTimer.find(m_timer);
-    return found != orders().byTimer.end() && *found->second.pending;
+    std::lock_guard lock(scheduledMessages().mutex);
+    const auto found = scheduledMessages().byTimer.find(m_timer);
+    return found != scheduledMessages().byTimer.end() && *found->second.pending;
 }

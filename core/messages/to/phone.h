@@ -19,8 +19,8 @@ struct AutoDialMsg {
     Origin origin = Origin::entry;
     std::u16string digits;  // only the first 30 are dialled; a comma is a pause
     std::u16string name;    // for the call log
-    // False: the phone or the call server may apply a dial plan to the number. True: only the server may, and not for a
-    // `key`.
+    // If false, the phone or the call server may apply a dial plan to the number. If true, only the server may, and not
+    // for a `key`.
     bool asDialled = true;
     // The user returns a missed call: once connected, all missed calls of that caller are removed from the log.
     bool autoDelete = false;

@@ -37,7 +37,7 @@ struct RsvpUpdate {
     std::optional<bool> enabled = {};
     std::optional<uint16_t> refreshRate = {};  // seconds; 0 changes nothing
     std::optional<bool> retryOnFailure = {};
-    bool guaranteedService = false;  // applies with every update. False: controlled load
+    bool guaranteedService = false;  // applies with every update; false means controlled load
 };
 
 struct QosUpdateMsg {

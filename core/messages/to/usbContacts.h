@@ -7,8 +7,8 @@ inline constexpr int32_t mtUSBCONTACTS = 74;
 
 // The phone has a drive and a user: opens the menu for the contacts on the drive.
 struct OfferUsbContactsMsg {
-    // True: the drive has other files for the phone, so an empty menu is not shown. False: an empty menu says that
-    // there are no known files.
+    // The drive has other files for the phone, so an empty menu is not shown. Otherwise, an empty menu says that there
+    // are no known files.
     bool hasLoginOrPictures = false;
 };
 inline constexpr MessageKind<OfferUsbContactsMsg> OFFER_USB_CONTACTS{1002};
