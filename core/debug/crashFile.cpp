@@ -17,13 +17,13 @@
 
 namespace {
 
-constexpr char NEW_FILE[] = "/VelorDir/nvdata/crash.txt", TOLD_FILE[] = "/VelorDir/nvdata/lastCrash.txt";
+constexpr char NEW_FILE[] = "/VelorDir/nvdata/crash.txt", LOGGED_FILE[] = "/VelorDir/nvdata/lastCrash.txt";
 constexpr std::array FAULTS{SIGILL, SIGABRT, SIGBUS, SIGFPE, SIGSEGV};
 constexpr int MAX_ADDRESSES = 40;
 
-// The signal handler may neither allocate memory nor take a lock, so all that it needs is prepared before.
+// The signal handler may neither allocate memory nor lock a mutex, so installCrashHandler() prepares these.
 MachinePath crashPath;
-std::array<struct sigaction, FAULTS.size()> formerActions;
+std::array<struct sigaction, FAULTS.size()> previousActions;
 
 void write(int file, std::string_view text) {
     [[maybe_unused]] const ssize_t written = ::write(file, text.data(), text.size());
@@ -50,11 +50,11 @@ void describeCrash(int file, int signal, const siginfo_t& information) {
     ::backtrace_symbols_fd(addresses, ::backtrace(addresses, MAX_ADDRESSES), file);
 }
 
-// Writes the file and puts the former handlers back. When this returns, the faulty instruction runs again, and the
-// fault ends the process. A signal that another process has sent would not come again, so it is raised here.
+// Writes the file and restores the previous handlers. On return, the faulty instruction runs again and ends the
+// process. A signal sent by a process, such as that of abort(), would not recur, so it is raised again here.
 void onFault(int signal, siginfo_t* information, void*) {
     for (size_t i = 0; i < FAULTS.size(); ++i)
-        ::sigaction(FAULTS[i], &formerActions[i], nullptr);
+        ::sigaction(FAULTS[i], &previousActions[i], nullptr);
     if (const int file = ::open(crashPath.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600); file >= 0) {
         describeCrash(file, signal, *information);
         ::close(file);
@@ -68,17 +68,17 @@ void onFault(int signal, siginfo_t* information, void*) {
 void installCrashHandler() {
     crashPath = phonePath(NEW_FILE);
     void* address;
-    ::backtrace(&address, 1);  // loads the library that it needs
+    ::backtrace(&address, 1);  // loads libgcc, which is not possible in the signal handler
     struct sigaction action {};
-    action.sa_flags = SA_SIGINFO | SA_ONSTACK;  // the task's own stack may be what is full
+    action.sa_flags = SA_SIGINFO | SA_ONSTACK;  // the fault may be a stack overflow
     action.sa_sigaction = onFault;
     for (size_t i = 0; i < FAULTS.size(); ++i)
-        ::sigaction(FAULTS[i], &action, &formerActions[i]);
+        ::sigaction(FAULTS[i], &action, &previousActions[i]);
 }
 
 void logLastCrash() {
     const auto crash = readWholeFile(NEW_FILE);
-    if (!crash || !atomicRename(phonePath(NEW_FILE), phonePath(TOLD_FILE)))
+    if (!crash || !atomicRename(phonePath(NEW_FILE), phonePath(LOGGED_FILE)))
         return;
     logFailure("The phone has crashed: %s", crash->substr(0, crash->find('\n')).c_str());
 }

@@ -1,5 +1,5 @@
-// Writes a small file when the phone crashes, so that the next start can tell why.
+// Writes a crash report to a file, which the phone logs when it next starts.
 #pragma once
 
-void installCrashHandler();  // from now on a crash writes the file
-void logLastCrash();         // logs a crash that is not in the log yet. The file stays for phoneReport.h
+void installCrashHandler();
+void logLastCrash();  // logs a crash that has not been logged yet, and keeps the file for phoneReport.h

@@ -70,11 +70,11 @@ int CDumper::dumpAll() {
 
     std::unique_lock lock(registry().mutex);
     const std::vector<Application> applications = registry().applications;
-    lock.unlock();  // a routine takes the locks of its module
+    lock.unlock();  // the routines lock the mutexes of their modules
     for (size_t i = 0; i < applications.size(); i++) {
         std::fprintf(file, "\nAPPLICATION %zu %s\n-----------------------------\n", i, applications[i].name.c_str());
         applications[i].routine(file);
     }
-    const bool whole = !std::ferror(file);
-    return std::fclose(file) == 0 && whole ? 0 : printFailure(path);
+    const bool complete = !std::ferror(file);
+    return std::fclose(file) == 0 && complete ? 0 : printFailure(path);
 }

@@ -27,7 +27,7 @@ namespace {
 
 using Parameters = std::array<int64_t, 3>;
 
-// A developer types the address. Read and written through this file, a wrong address gives an error and not a crash.
+// Accessing memory through this file turns a mistyped address into an error instead of a crash.
 Descriptor ownMemory() {
     return Descriptor(::open("/proc/self/mem", O_RDWR | O_CLOEXEC));
 }
@@ -59,13 +59,13 @@ void withNumber(const Parameters& p) {
 }
 
 template <void (*command)()>
-void alone(const Parameters&) {
+void withoutNumber(const Parameters&) {
     command();
 }
 
 struct Command {
     const char* name;
-    size_t needed;  // how many parameters the function needs at least
+    size_t minParameters;
     void (*run)(const Parameters& parameters);
 };
 
@@ -73,11 +73,11 @@ constexpr Command COMMANDS[] = {
     {"dbgLevelAdd", 1, withNumber<dbgLevelAdd>},
     {"dbgLevelRemove", 1, withNumber<dbgLevelRemove>},
     {"dbgLevelSet", 1, withNumber<dbgLevelSet>},
-    {"dbgLevelShow", 0, alone<dbgLevelShow>},
+    {"dbgLevelShow", 0, withoutNumber<dbgLevelShow>},
     {"dbgSetNeedSourceInfo", 1, withNumber<dbgSetNeedSourceInfo>},
-    {"dbgShowNeedSourceInfo", 0, alone<dbgShowNeedSourceInfo>},
+    {"dbgShowNeedSourceInfo", 0, withoutNumber<dbgShowNeedSourceInfo>},
     {"dbgSetNeedLock", 1, withNumber<dbgSetNeedLock>},
-    {"dbgShowNeedLock", 0, alone<dbgShowNeedLock>},
+    {"dbgShowNeedLock", 0, withoutNumber<dbgShowNeedLock>},
     {"debugSetInt", 2, debugSetInt},
     {"debugShowInt", 1, debugShowInt},
     {"dbgSetMemUsage", 1, withNumber<dbgSetMemUsage>},
@@ -106,8 +106,8 @@ void invoke(const std::string& name, std::istringstream& words) {
     for (const Command& command : COMMANDS) {
         if (name != command.name)
             continue;
-        if (count < command.needed) {
-            printLine("\n%s needs %zu parameters", command.name, command.needed);
+        if (count < command.minParameters) {
+            printLine("\n%s needs %zu parameters", command.name, command.minParameters);
             return;
         }
         if (count == 0)
@@ -120,10 +120,10 @@ void invoke(const std::string& name, std::istringstream& words) {
     printLine("\nNo debug command %s", name.c_str());
 }
 
-// The text of the file. Empty, after a message on the console: there is no such file, or another user could have
-// written to it.
+// Returns the text of the file. Returns std::nullopt, and prints why, if there is no such file or if another user may
+// have written it.
 std::optional<std::string> trustedText(const std::string& path, int signal) {
-    // Anybody may have put a link there, or a pipe that never answers.
+    // Any user may have put a symbolic link there, or a pipe, on which open() and read() would block.
     const Descriptor file(::open(path.c_str(), O_RDONLY | O_NOFOLLOW | O_NONBLOCK | O_CLOEXEC));
     struct stat status {};
     if (!file || ::fstat(file.get(), &status) != 0 || !S_ISREG(status.st_mode)) {

@@ -7,11 +7,11 @@
 #include "platform/console/console.h"
 
 namespace {
-std::atomic<bool> wanted{false};
+std::atomic<bool> enabled{false};
 }  // namespace
 
 void printMemUsage() {
-    if (!wanted)
+    if (!enabled)
         return;
     const struct mallinfo2 heap = mallinfo2();
     printLine("memusage: %zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu", heap.arena, heap.ordblks, heap.smblks, heap.hblks,
@@ -19,5 +19,5 @@ void printMemUsage() {
 }
 
 void dbgSetMemUsage(int on) {
-    wanted = on != 0;
+    enabled = on != 0;
 }

@@ -1,5 +1,5 @@
-// Prints how much memory the phone uses, to find leaks.
+// Prints statistics of the heap, to find memory leaks.
 #pragma once
 
-void printMemUsage();  // called every minute: prints the values of mallinfo2 if dbgSetMemUsage(1) has asked for it
-void dbgSetMemUsage(int on);  // 0: prints no more, as at the start
+void printMemUsage();         // called every minute; prints the values of mallinfo2() if enabled
+void dbgSetMemUsage(int on);  // 0 disables the output, which is the default

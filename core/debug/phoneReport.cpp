@@ -19,11 +19,11 @@ std::string archiveName(PhoneReportKind kind) {
 
 }  // namespace
 
-std::optional<std::string> makePhoneReport(PhoneReportKind kind, size_t mostBytes) {
+std::optional<std::string> makePhoneReport(PhoneReportKind kind, size_t maxBytes) {
     CDumper::dumpAll();
     const int status =
         runProgram({boardProgram("phone-report", "/VelorStatic/bin/"), kind == PhoneReportKind::phone ? "-l" : "-a",
-                    std::to_string(mostBytes), phonePath("/")});
+                    std::to_string(maxBytes), phonePath("/")});
     if (status != 0) {
         logFailure("Execution of phone-report failed with %d", status);
         return std::nullopt;

@@ -1,5 +1,5 @@
-// Makes a report about the phone for the maker's support. The modules write their state into it (dumper.h), and the
-// program tools/phone/phone-report packs that with the logs. It takes some seconds. Any task may call.
+// Creates a report about the phone for the manufacturer's support: an archive of the logs and a dump of all modules
+// (dumper.h), which the program tools/phone/phone-report packs. This takes some seconds. Thread-safe.
 #pragma once
 
 #include <optional>
@@ -7,17 +7,17 @@
 
 enum class PhoneReportKind {
     phone,
-    audio,  // also has the state of the sound. Call GenerateAudioReport (manager/audio/audioAdaptor.h) just before
+    audio,  // includes the state of the audio. Call GenerateAudioReport (manager/audio/audioAdaptor.h) first
 };
 
-// Returns the packed report, which also stays in /tmp. Older logs are left out if it would be longer than `mostBytes`.
-// No value: the report could not be made.
-std::optional<std::string> makePhoneReport(PhoneReportKind kind, size_t mostBytes = 390000);
+// Returns the archive, which also remains in /tmp, or std::nullopt on failure. Omits older logs if the archive would
+// exceed `maxBytes`.
+std::optional<std::string> makePhoneReport(PhoneReportKind kind, size_t maxBytes = 390000);
 
-// The name under which a server gets the report of that extension. No value: the extension is empty, or cannot be part
-// of a file name.
+// Returns the name for uploading the report of this extension. Returns std::nullopt if the extension is empty or cannot
+// be part of a file name.
 std::optional<std::string> reportFileName(PhoneReportKind kind, const std::string& extension);
 
-// Copies the last report of this kind into /VelorDir/var/log on the flash. The extension becomes part of the file's
-// name; it may be empty. False: there is no report, the extension cannot be part of a file name, or the flash is full.
+// Copies the last report of this kind to /VelorDir/var/log in flash. The extension becomes part of the file's name, and
+// may be empty. Returns false if there is no report, the extension cannot be part of a file name, or the flash is full.
 bool saveReportOnFlash(PhoneReportKind kind, const std::string& extension);

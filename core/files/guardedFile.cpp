@@ -32,8 +32,7 @@ std::string whyUnusable(const MachinePath& path) {
     return std::string(" cannot be read: ") + std::strerror(errno);
 }
 
-// Writes the backup, but does not wait until it is on the flash: the file itself is safe already, and the checksum
-// shows if the backup is incomplete.
+// Writes the backup without fsync(): the file itself is already safe, and the checksum reveals an incomplete backup.
 void writeCopy(const MachinePath& path, std::span<const uint8_t> bytes) {
     std::remove(path.c_str());
     const Descriptor file(::open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, S_IRUSR | S_IWUSR));
@@ -64,7 +63,7 @@ std::unique_ptr<CTlvBuf> GuardedFile::readOrMoveAside(const std::string& path) {
     if (!isThere(place))
         return nullptr;
     std::error_code ignored;
-    fs::permissions(place, OWNER_ONLY, ignored);  // older software left the passwords open to everyone
+    fs::permissions(place, OWNER_ONLY, ignored);  // older software let everyone read the passwords
     for (int attempt = 1; attempt <= ATTEMPTS; ++attempt) {
         if (auto contents = fileRead(place); contents && findTLV(contents->root(), m_container))
             return contents;
@@ -86,7 +85,7 @@ bool GuardedFile::moveAside(const std::string& path) {
     return std::rename(phonePath(path).c_str(), aside(number).c_str()) == 0 || errno == ENOENT;
 }
 
-void GuardedFile::eraseThoseAside(const std::string& path) {
+void GuardedFile::eraseMovedAside(const std::string& path) {
     const fs::path start = phonePath(path + ASIDE);
     std::error_code error;
     for (fs::directory_iterator entry(start.parent_path(), error), end; entry != end; entry.increment(error))
@@ -100,11 +99,11 @@ bool GuardedFile::write(CTlvBuf& contents, bool deleteDamagedCopies) {
         return false;
     const MachinePath place = phonePath(m_path), backup = phonePath(m_backupPath);
     if (deleteDamagedCopies) {
-        eraseThoseAside(m_path);
-        eraseThoseAside(m_backupPath);
+        eraseMovedAside(m_path);
+        eraseMovedAside(m_backupPath);
     }
-    // While the old file is good, the old backup is not needed. Without it a full flash has room for the new file, and
-    // a power failure cannot leave a backup that is older than the file.
+    // If the old file is valid, its backup is not needed. Deleting it first makes room for the new file, and ensures
+    // that a power failure cannot leave a backup that is older than the file.
     if (fileRead(place))
         std::remove(backup.c_str());
     if (!contents.fileWrite(place))
@@ -116,7 +115,7 @@ bool GuardedFile::write(CTlvBuf& contents, bool deleteDamagedCopies) {
 bool GuardedFile::erase() {
     m_stuck.clear();
     for (const std::string& path : {m_backupPath, m_path}) {
-        eraseThoseAside(path);
+        eraseMovedAside(path);
         std::remove(phonePath(path).c_str());
     }
     return !isThere(phonePath(m_path)) && !isThere(phonePath(m_backupPath));

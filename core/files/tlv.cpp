@@ -64,7 +64,7 @@ bool CTlv::verify(CTlv container) {
         }
         covered = offset + (record.isContainer() ? 0 : record.length());
     }
-    return covered == size;  // otherwise the rest is too short for a record
+    return covered == size;  // otherwise the remaining bytes are too few for a record
 }
 
 CTlv nextTLVInContainer(CTlv container, CTlv current) {

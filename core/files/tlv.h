@@ -1,8 +1,7 @@
 // Reads and searches records of tag, length and value ("TLV"), as in the files of settings, contacts and calls.
 //
 // A record has a 32-bit tag, the 32-bit length of its value, and the value, all little-endian. The value of a container
-// is a sequence of records. A search goes through the records in the order of their bytes: a container comes first,
-// then its contents, then the record after it.
+// is a sequence of records. Searches are depth-first: a container, then its contents, then the next record.
 #pragma once
 
 #include <cstddef>
@@ -12,16 +11,16 @@
 
 #include "core/files/tlvTags.h"
 
-// Points to a record in a buffer. It is valid until the buffer changes or is deleted. Bytes beyond the end of the value
-// or of the buffer read as 0.
+// Points to a record in a buffer, until the buffer changes or is destroyed. Bytes beyond the end of the value or of the
+// buffer read as 0.
 class CTlv {
 public:
     static constexpr size_t HEADER = 8;
 
-    // No record. A search returns this when it finds nothing. Of the functions that read, only unicodeText() may then
-    // be called: the text is empty.
+    // A null record, which searches return if they find nothing. Of the functions that read a record, only
+    // unicodeText() may be called for it, and returns an empty text.
     CTlv() = default;
-    CTlv(const uint8_t* record, const uint8_t* bufferEnd);  // no record if the buffer has no room for the header
+    CTlv(const uint8_t* record, const uint8_t* bufferEnd);  // a null record if the buffer is too short for the header
 
     explicit operator bool() const { return m_record != nullptr; }
     bool operator==(const CTlv&) const = default;
@@ -41,7 +40,8 @@ public:
     std::string_view text() const;       // an 8-bit text, up to the first 0
     std::u16string unicodeText() const;  // a 16-bit text, up to the first 0
 
-    // Checks the contents, and not the container's own length. False: a record is cut off, or bytes are left over.
+    // Checks the contents, but not the container's own length. Returns false if a record is truncated, or if bytes are
+    // left over.
     static bool verify(CTlv container);
 
 private:
@@ -51,13 +51,13 @@ private:
     const uint8_t* m_bufferEnd = nullptr;
 };
 
-CTlv nextTLVInContainer(CTlv container, CTlv current);  // the record after `current`, in the order of a search
-CTlv findTLV(CTlv container, TLV_Tag tag);              // the first record with the tag; may be the container
-CTlv findTLV(CTlv container, TLV_Tag tag, std::string_view text);  // the first one with this tag and text
-CTlv findTLV_Next(CTlv container, CTlv current, TLV_Tag tag);      // the first one with the tag after `current`
-CTlv findTLVn(CTlv container, TLV_Tag tag, int n);                 // the nth one with the tag; 1 is the first
+CTlv nextTLVInContainer(CTlv container, CTlv current);  // the record after `current`, in depth-first order
+CTlv findTLV(CTlv container, TLV_Tag tag);              // the first record with the tag; may be the container itself
+CTlv findTLV(CTlv container, TLV_Tag tag, std::string_view text);  // the first record with this tag and text
+CTlv findTLV_Next(CTlv container, CTlv current, TLV_Tag tag);      // the first record with the tag after `current`
+CTlv findTLVn(CTlv container, TLV_Tag tag, int n);                 // the nth record with the tag, counted from 1
 
 uint32_t tlvChecksum(const uint8_t* begin, const uint8_t* end);  // CRC-32, as zlib computes it
 
-// Whether the last record of a container has the right checksum of all records before it.
+// Returns whether the last record of a container is a valid checksum of all records before it.
 bool validateChecksum(CTlv container);

@@ -71,7 +71,7 @@ CTlv CTlvBuf::addRecord(TLV_Tag tag, const Bytes& value) {
 CTlv CTlvBuf::addRecord(CTlv& container, TLV_Tag tag, const Bytes& value) {
     const size_t containerOffset = container.address() - m_bytes.data();
     const CTlv added = insertRecord(container.end() - m_bytes.data(), tag, value);
-    if (containerOffset != 0)  // the root has its new length already
+    if (containerOffset != 0)  // the length of the root is already updated
         changeLength(containerOffset, CTlv::HEADER + value.size());
     container = recordAt(containerOffset);
     return added;

@@ -1,7 +1,6 @@
-// Builds a tree of records (tlv.h), and writes it to a file or reads it from one. A checksum in the file shows damage.
+// Builds a tree of records (tlv.h), and writes it to a file or reads it from one. The file has a checksum.
 //
-// Only one task may use a buffer at a time. Every function that adds or removes a record makes all earlier CTlv of the
-// buffer invalid.
+// Not thread-safe. Adding or removing a record invalidates all earlier CTlv of the buffer.
 #pragma once
 
 #include <algorithm>
@@ -19,18 +18,18 @@
 
 class CTlvBuf {
 public:
-    explicit CTlvBuf(size_t capacity = 1024);  // in bytes; the buffer grows when it needs more
+    explicit CTlvBuf(size_t capacity = 1024);  // in bytes; the buffer grows as needed
 
-    // Begins a new tree: the root is an empty container with this tag. Call it first on a new buffer.
+    // Begins a new tree, whose root is an empty container with this tag. Call this first on a new buffer.
     void reset(TLV_Tag containerTag);
     CTlv root() const { return {m_bytes.data(), m_bytes.data() + m_bytes.size()}; }
 
-    // Appends an empty container to the root, and returns it. If the tag is not that of a container, nothing is
-    // appended, and the result is no record.
+    // Appends an empty container to the root, and returns it. Returns a null record, and appends nothing, if the tag is
+    // not that of a container.
     CTlv addEncapsTLV(TLV_Tag containerTag);
 
-    // Appends a record to the root. The tag must not be that of a container. A number takes as many bytes as its type
-    // has, but at most four. Texts and arrays get a terminating element 0.
+    // Appends a record to the root. The tag must not be that of a container. Numbers are stored in the size of their
+    // type, but in at most four bytes. Texts and arrays are terminated by an element 0.
     template <std::integral Number>
     CTlv addPrimTLV(TLV_Tag tag, Number value) {
         return addRecord(tag, numberBytes(value));
@@ -39,7 +38,7 @@ public:
     CTlv addPrimTLV(TLV_Tag tag, std::u16string_view text) { return addRecord(tag, textBytes(text)); }
     CTlv addPrimTLV(TLV_Tag tag, std::span<const uint32_t> array) { return addRecord(tag, arrayBytes(array)); }
 
-    // Appends a record to a container that lies directly in the root. `container` stays valid.
+    // Appends a record to a container that is the root or a direct child of it. `container` stays valid.
     template <std::integral Number>
     CTlv addPrimTLV(CTlv& container, TLV_Tag tag, Number value) {
         return addRecord(container, tag, numberBytes(value));
@@ -54,11 +53,12 @@ public:
         return addRecord(container, tag, arrayBytes(array));
     }
 
-    // Removes a record of the tree. The result is the number of removed bytes. 0: the tree has no such record.
+    // Removes a record from the tree. Returns the number of removed bytes, or 0 if the tree has no such record.
     size_t removeTLV(CTlv record);
 
-    void addChecksum();  // at the end of the root. Replaces an older one
-    // Adds a checksum and writes the file. False: the file may still have its old content. It is never half written.
+    void addChecksum();  // at the end of the root; replaces an earlier one
+    // Adds a checksum and atomically replaces the file. Returns false on failure; the file then usually has its old
+    // contents.
     bool fileWrite(const MachinePath& path);
 
     std::span<const uint8_t> bytes() const { return m_bytes; }
@@ -85,11 +85,11 @@ private:
     CTlv recordAt(size_t offset) const { return {m_bytes.data() + offset, m_bytes.data() + m_bytes.size()}; }
     void changeLength(size_t container, ptrdiff_t change);
 
-    Bytes m_bytes;  // the root with all that is in it
+    Bytes m_bytes;  // the root with its contents
 };
 
-// Reads a file and checks that it is whole. Null: it cannot be read or is damaged.
+// Reads a file and checks its length, checksum and records. Returns nullptr if it cannot be read or is corrupt.
 std::unique_ptr<CTlvBuf> fileRead(const MachinePath& path);
 
-// Reads a file without any check. Null: it cannot be read.
+// Reads a file without any check. Returns nullptr if it cannot be read.
 std::unique_ptr<CTlvBuf> fileReadNS(const MachinePath& path);

@@ -1,4 +1,4 @@
-// Prints a tree of records (tlv.h) on standard output, for developers.
+// Prints a tree of records (tlv.h) to standard output, for developers.
 #pragma once
 
 #include <string>
@@ -6,12 +6,12 @@
 #include "core/files/tlv.h"
 #include "platform/delegates/delegate.h"
 
-// Prints a line for each record: its place in the container, its length, its name and its value.
+// Prints a line for each record: its offset in the container, its length, its name and its value.
 void dumpTLV(CTlv container);
 
-// The settings (manager/data) answer which of them a tag belongs to.
 struct TlvSetting {
-    std::string name;     // empty: the tag belongs to no setting
-    bool secret = false;  // a password or the like: stars are printed instead of the value
+    std::string name;     // empty if the tag belongs to no setting
+    bool secret = false;  // for example a password: asterisks are printed instead of the value
 };
+// Returns the setting that a tag belongs to. Implemented by the settings (manager/data).
 extern Delegate<TlvSetting(TLV_Tag)> tlvSetting;
