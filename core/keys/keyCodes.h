@@ -1,5 +1,5 @@
-// The codes of all keys but those of button modules, as they stand in key messages. The high byte is the class of the
-// key, the low byte its number in that class.
+// The codes of all keys except those of button modules, as used in key messages. The high byte is the class of the key,
+// and the low byte its number in that class.
 #pragma once
 
 #include <cstdint>
@@ -8,12 +8,12 @@ enum KeyClass : int32_t {
     KEY_CLASS_MASK = 0x7F00,
     KEY_CLASS_DIAL_PAD = 0x100,
     KEY_CLASS_LINE = 0x200,
-    KEY_CLASS_CALL = 0x300,   // for call keys, which no phone has
-    KEY_CLASS_FIXED = 0x400,  // keys with a meaning of their own, such as Speaker and Contacts
+    KEY_CLASS_CALL = 0x300,   // for call keys, which no model has
+    KEY_CLASS_FIXED = 0x400,  // keys with a fixed function, such as Speaker and Contacts
     KEY_CLASS_NAVIGATION = 0x500,
     KEY_CLASS_SOFT = 0x600,
     KEY_CLASS_SIDE = 0x700,
-    KEY_CLASS_TOUCH = 0x1000,  // this and all greater classes: a touch on the display
+    KEY_CLASS_TOUCH = 0x1000,  // this class and all higher ones are for touches on the display
 };
 
 enum KeyCode : int32_t {
@@ -44,14 +44,14 @@ enum KeyCode : int32_t {
     KEY_VolUp = 0x402,
     KEY_VolDn = 0x403,
     KEY_Headset = 0x404,
-    KEY_Phone = 0x405,  // goes back to the screen of the calls
+    KEY_Phone = 0x405,  // returns to the phone screen, which shows the calls
     KEY_Msg = 0x407,
     KEY_A_MENU = 0x408,  // the key "Menu"
     KEY_Contacts = 0x409,
     KEY_CallLog = 0x40A,
     KEY_Forward = 0x40B,
-    KEY_Handset = 0x45E,          // counts as pressed while the handset is lifted
-    KEY_WirelessHandset = 0x45F,  // no phone has this key
+    KEY_Handset = 0x45E,          // pressed while the handset is lifted
+    KEY_WirelessHandset = 0x45F,  // no model has this key
 
     KEY_NavLeft = 0x500,
     KEY_NavRight,
@@ -76,7 +76,7 @@ enum KeyCode : int32_t {
     KEY_Pr8,
     KEY_PrShift,  // shows the other page of the side panel
 
-    // A touch on the display, by its meaning. No present model has a touch screen.
+    // Touches on the display, by their function. No current model has a touch screen.
     TOUCH_NoAction = 0x1100,
     TOUCH_Select = 0x1101,
     TOUCH_Delete = 0x1104,
@@ -99,14 +99,14 @@ enum KeyCode : int32_t {
 constexpr int keyClass(int code) {
     return code & KEY_CLASS_MASK;
 }
-constexpr int keyIndex(int code) {  // the number of the key in its class, from 0
+constexpr int keyIndex(int code) {  // returns the number of the key in its class, from 0
     return code & 0xFF;
 }
 constexpr bool isDialKey(int code) {
     return code >= KEY_NUM_0 && code <= KEY_Pound;
 }
 
-// Whether this is the code of a key, which this model may lack. Check codes that come from outside the process.
+// Returns whether the code is that of a key of any model. Use this to validate codes from outside the process.
 constexpr bool isKeyCode(int code) {
     return isDialKey(code) || (code >= KEY_La1 && code <= KEY_La8) || (code >= KEY_Speaker && code <= KEY_Phone) ||
            (code >= KEY_Msg && code <= KEY_Forward) || code == KEY_Handset || code == KEY_WirelessHandset ||

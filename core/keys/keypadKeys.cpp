@@ -6,7 +6,7 @@
 
 namespace {
 
-// clang-format off: a row a line
+// clang-format off: one row per line
 constexpr KeypadKey KEYS[] = {
     {KEY_NUM_0, KEY_NUMERIC_0, "0"},
     {KEY_NUM_1, KEY_NUMERIC_1, "1"},

@@ -1,4 +1,4 @@
-// Translates between the keys of the keypad and the numbers that Linux gives to them.
+// Converts between the key codes of the keypad and those of Linux.
 #pragma once
 
 #include <span>
@@ -7,11 +7,11 @@
 
 struct KeypadKey {
     KeyCode code;
-    int number;        // of Linux (input-event-codes.h)
+    int number;        // the Linux key code (input-event-codes.h)
     const char* name;  // for ./bench, for example "5", "up" or "sk1"
 };
 
 std::span<const KeypadKey> keypadKeys();
 
-int keyCodeOfLinuxKey(int number);  // a KeyCode. 0: no key has this number
-int linuxKeyOf(int code);           // 0: the keypad has no such key
+int keyCodeOfLinuxKey(int number);  // returns a KeyCode, or 0 if no key has this number
+int linuxKeyOf(int code);           // returns 0 if the keypad has no such key

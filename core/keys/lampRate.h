@@ -1,22 +1,23 @@
-// How the lamp of a key shines or flashes. The button modules use these numbers; the call server has others.
+// The rates at which the lamp of a key can flash, numbered as in the protocol of the button modules. The call server
+// uses other numbers.
 #pragma once
 
 #include <iterator>
 
 enum class LampRate {
     off,
-    held,           // a call is on hold. For a feature see `ringing`
-    brokenFlutter,  // a feature is in use at another phone. For a call it has no meaning
-    inverseWink,    // has no meaning: the lamp flashes, and the phone goes on as before
-    ringing,        // a call rings. For a feature this and `held` can mean other things, such as a requested work mode
-    softHeld,       // held while the user sets up a conference or a transfer
-    denial,         // the server has refused what the user has pressed
-    // A feature is on, or a call is in use. The key's second lamp ("select") says where the call is: steady, at this
-    // phone; off, at another one.
+    held,           // a call is on hold. For a feature, see `ringing`
+    brokenFlutter,  // a feature is in use at another phone. Has no meaning for a call
+    inverseWink,    // has no meaning to the phone, which only flashes the lamp
+    ringing,        // a call rings. For features, this and `held` have other meanings, such as a requested work mode
+    softHeld,       // a call is on hold while the user sets up a conference or a transfer
+    denial,         // the server has rejected the key press
+    // A feature is on, or a call is active. The key's second lamp ("select") is steady if the call is at this phone,
+    // and off if it is at another one.
     steady,
 };
 
-// For developers and ./bench; the user does not see these names.
+// Returns a name for developers and ./bench, which users never see.
 constexpr const char* nameOf(LampRate rate) {
     constexpr const char* NAMES[] = {"off",     "held",      "broken flutter", "inverse wink",
                                      "ringing", "soft held", "denial",         "on"};

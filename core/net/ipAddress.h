@@ -1,4 +1,4 @@
-// An IP address that the phone can use in its present mode (ipMode.h).
+// An IP address that the phone can use in its current mode (ipMode.h).
 #pragma once
 
 #include <cstdint>
@@ -8,24 +8,24 @@
 #include "core/net/ipMode.h"
 #include "core/net/ipv6Address.h"
 
-// The mode at the time when an object is made decides what it can hold: an IPv4 address, an IPv6 address, or either. In
-// IP_MODE_IPV4 the text of an IPv4 address is a.b.c.d, and otherwise ::ffff:a.b.c.d (its "mapped" form).
+// The mode at construction decides what an object can store: an IPv4 address, an IPv6 address, or either. The text of
+// an IPv4 address is a.b.c.d in IP_MODE_IPV4, and otherwise its IPv4-mapped form ::ffff:a.b.c.d.
 class CDSIPAddress {
 public:
     CDSIPAddress();
 
-    // False: the mode does not permit this address, or the text is not an address. Nothing changes then.
-    bool setIP4Address(uint32_t address);          // the most significant byte is the first number of the address
-    bool setIP6Address(const IPv6Bytes& address);  // false only in the mode IPv4, there even for a mapped address
+    // These return false, and change nothing, if the mode does not permit the address or the text is not an address.
+    bool setIP4Address(uint32_t address);          // in host byte order
+    bool setIP6Address(const IPv6Bytes& address);  // fails only in IP_MODE_IPV4, but there also for a mapped address
     bool setIPAddress(std::string_view text);
     void Clear();
 
-    uint32_t GetIPv4() const;                                // 0: this is not an IPv4 address
-    IPv6Bytes getIP6Address() const;                         // an IPv4 address in its mapped form
-    const IPv6Bytes& GetBytes() const { return m_address; }  // the same bytes as getIP6Address()
-    const std::string& GetString() const;                    // the address as a text; empty: none was set
+    uint32_t GetIPv4() const;                                // in host byte order; 0 if this is not an IPv4 address
+    IPv6Bytes getIP6Address() const;                         // IPv4 addresses are mapped
+    const IPv6Bytes& GetBytes() const { return m_address; }  // same as getIP6Address()
+    const std::string& GetString() const;                    // empty if no address was set
     const char* c_str() const { return m_text.c_str(); }
-    uint16_t GetMode() const { return m_mode; }  // the IpMode when this object was made
+    uint16_t GetMode() const { return m_mode; }  // the IpMode at construction
     bool IsEmpty() const;                        // also true for 0.0.0.0 and ::
     void Print() const;
 
@@ -33,6 +33,6 @@ public:
 
 private:
     uint16_t m_mode;
-    IPv6Bytes m_address{};  // an IPv4 address always has its mapped form here
+    IPv6Bytes m_address{};  // IPv4 addresses are mapped
     std::string m_text;
 };

@@ -1,4 +1,4 @@
-// An IPv4 network; by default, all addresses. Address and mask are numbers: 192.0.2.0 is 0xC0000200.
+// An IPv4 network, with address and mask in host byte order. The default contains all addresses.
 #pragma once
 
 #include <cstdint>

@@ -1,7 +1,7 @@
-// Converts IP addresses between numbers, bytes and texts.
+// Converts IP addresses between numbers, bytes and text.
 //
-// An IPv4 address is a number whose most significant byte is the first number of the address, unless a comment says
-// otherwise. Inside an IPv6 address it stands as ::ffff:a.b.c.d: that is its "mapped" form.
+// IPv4 addresses are in host byte order unless a comment says otherwise. "Mapped" means the IPv4-mapped IPv6 address
+// ::ffff:a.b.c.d.
 #pragma once
 
 #include <array>
@@ -14,30 +14,31 @@
 using IPv6Bytes = std::array<uint8_t, 16>;
 
 std::string ipv6Text(const IPv6Bytes& address);
-std::optional<IPv6Bytes> parseIPv6(std::string_view text);  // nothing: the text is not such an address
+std::optional<IPv6Bytes> parseIPv6(std::string_view text);  // returns std::nullopt if this is not an IPv6 address
 
 std::string ipv4Text(uint32_t address);
-std::optional<uint32_t> parseIPv4(std::string_view text);  // nothing: it is not an address. 010 counts as 10
-// Writes the text and a NUL, and returns the length of the text. 0: they do not fit.
+// Returns std::nullopt if this is not an IPv4 address. Leading zeros are ignored: 010 is 10, not octal.
+std::optional<uint32_t> parseIPv4(std::string_view text);
+// Writes the text and a terminating NUL. Returns the length of the text, or 0 if it does not fit.
 int ip_to_dotted(uint32_t address, std::span<char> text);
-uint32_t inetAddrOrZero(std::string_view text);  // in network byte order, as sockets need it. 0: not an address
+uint32_t inetAddrOrZero(std::string_view text);  // in network byte order; 0 if this is not an IPv4 address
 
-bool is_ipv6_unspecified(const IPv6Bytes& address);    // ::, and also ::ffff:0.0.0.0
-bool is_ipv6_text_unspecified(std::string_view text);  // false for "0.0.0.0": only IPv6 addresses count
-bool ipv6_prefix_equal(const IPv6Bytes& a, const IPv6Bytes& b, size_t bytes);  // the first `bytes` bytes are the same
-int ip6CommonPrefixLength(const IPv6Bytes& a, const IPv6Bytes& b);  // how many bits are the same at the start
+bool is_ipv6_unspecified(const IPv6Bytes& address);                            // true for :: and ::ffff:0.0.0.0
+bool is_ipv6_text_unspecified(std::string_view text);                          // the same; false for "0.0.0.0"
+bool ipv6_prefix_equal(const IPv6Bytes& a, const IPv6Bytes& b, size_t bytes);  // compares only the first `bytes` bytes
+int ip6CommonPrefixLength(const IPv6Bytes& a, const IPv6Bytes& b);             // in bits
 
 IPv6Bytes ipv4_to_mapped_ipv6(uint32_t address);
-uint32_t mapped_ipv6_to_ipv4(const IPv6Bytes& address);  // in network byte order. Only for a mapped address
+uint32_t mapped_ipv6_to_ipv4(const IPv6Bytes& address);  // in network byte order; only for a mapped address
 bool isv4Mappedv6Address(const IPv6Bytes& address);
 bool isv4Mappedv6AddressStr(std::string_view text);
-// False: the text is not a mapped address, and `ipv4` stays as it is.
+// Returns false, and leaves `ipv4` unchanged, if the text is not a mapped address.
 bool v4_mapped_string_to_v4(std::string_view text, std::string& ipv4);
 
-// These print traces, but only after setIPv6Debug(true).
+// These print traces if enabled by setIPv6Debug(true).
 void setIPv6Debug(bool on);
-void print_ipv6_address(const char* message, const IPv6Bytes& address);  // in the usual form, as ipv6Text()
-void print_ipv6_bytes(const char* label, const IPv6Bytes& address);      // its 16 bytes as hexadecimal numbers
+void print_ipv6_address(const char* message, const IPv6Bytes& address);
+void print_ipv6_bytes(const char* label, const IPv6Bytes& address);  // prints each byte as a hexadecimal number
 inline void print_ipv6_hex(const IPv6Bytes& address) {
     print_ipv6_bytes("", address);
 }

@@ -18,7 +18,7 @@ void RateLimiterElementLeakyBucket::drain(Clock::time_point now) {
     const microseconds timePerEvent = ceil<microseconds>(duration<double>(seconds(m_periodSeconds)) / m_limit);
     const int64_t drained = (now - m_lastDrain) / timePerEvent;
     if (drained <= 0)
-        return;  // m_lastDrain stays, so that the time that has passed still counts
+        return;  // keeps m_lastDrain, so that the elapsed time still counts
     m_level -= static_cast<uint32_t>(std::min<int64_t>(drained, m_level));
     m_lastDrain = now;
 }

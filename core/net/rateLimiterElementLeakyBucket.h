@@ -1,5 +1,5 @@
-// Limits how often something may happen: at most `limit` events at once, and then at most `limit` more in each period,
-// spread evenly over it. Only one task may use an object.
+// A leaky bucket rate limiter. Allows a burst of `limit` events, and then `limit` more per period, evenly spaced. Not
+// thread-safe.
 #pragma once
 
 #include <chrono>
@@ -11,8 +11,8 @@ public:
     enum Answer {
         ACCEPTED = 0,
         REFUSED = 1,
-        REFUSED_AGAIN = 2,   // the event before was refused, too, so there is no need to log it again
-        NOT_CONFIGURED = 3,  // the limit or the period is 0: events are not counted, and none is refused
+        REFUSED_AGAIN = 2,   // the previous event was refused, too, so there is no need to log this one
+        NOT_CONFIGURED = 3,  // the limit or the period is 0: all events are allowed
     };
 
     RateLimiterElementLeakyBucket() = default;
@@ -22,7 +22,7 @@ public:
     void setLimit(uint32_t events) { m_limit = events; }
     void setPeriod(uint32_t seconds) { m_periodSeconds = seconds; }
 
-    // Counts an event if it may happen now. It may not if the answer is REFUSED or REFUSED_AGAIN.
+    // Returns whether an event may happen now, and counts it if so. REFUSED and REFUSED_AGAIN mean that it may not.
     Answer allow(Clock::time_point now = Clock::now());
 
 private:

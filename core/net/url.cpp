@@ -40,7 +40,7 @@ int UTWEB_GetHostFromUrl(std::string_view url, UrlHost& host) {
         printLine("UTWEB_GetHostFromUrl: Bad URL '%s'.", urlWithoutCredentials(url).c_str());
         return -1;
     }
-    // Neither a query nor a user's name may pass for the host, or any server could be reached without the proxy.
+    // Only the real host counts: a host name in the query or the user name must not bypass the proxy.
     rest = rest.substr(0, rest.find_first_of("/?#"));
     if (const size_t at = rest.rfind('@'); at != std::string_view::npos)
         rest.remove_prefix(at + 1);

@@ -35,7 +35,7 @@ public:
         printLine("\nPidWaiter: Add new pid %d to wait for.", child);
     }
 
-    // Takes the results of all children that have ended. False: no child is left.
+    // Reaps the children that have ended. Returns true if others are still running.
     bool reap() {
         std::lock_guard lock(m_mutex);
         std::erase_if(m_waiting, [this](pid_t child) { return hasEnded(child); });
@@ -56,16 +56,15 @@ public:
 private:
     static constexpr size_t CAPACITY = 100;
 
-    // Also true if the phone has no such child, or no longer: the number must not be waited for, since another task's
-    // child may soon get it.
+    // Also returns true if the phone has no such child: another task's child may later get the same process id.
     bool hasEnded(pid_t child) {
-        const pid_t answer = ::waitpid(child, nullptr, WNOHANG);
-        if (answer == child) {
+        const pid_t result = ::waitpid(child, nullptr, WNOHANG);
+        if (result == child) {
             printLine("PidWaiter: pid %d terminated", child);
             m_reaped++;
             return true;
         }
-        if (answer == 0)
+        if (result == 0)
             return false;
         const int error = errno;
         printLine("ERROR: PidWaiter: error %s while waiting for pid %d", std::strerror(error), child);
@@ -98,7 +97,7 @@ Deadline reapChildren() {
 
 int PidWaiter_addPid(pid_t child, Deadline forRoom) {
     if (child <= 0)
-        return -1;  // the start has failed; waitpid(-1) would wait for the children of all tasks
+        return -1;  // fork() has failed; waitpid(-1) would reap the children of all tasks
     return sendToQueue(getTaskMsgQId(TASK_PIDWAITER), CHILD_STARTED, child, {.forRoom = forRoom}) ? 0 : -1;
 }
 

@@ -1,13 +1,13 @@
-// The task "PIDWaiter". It waits for child processes to end, so that none stays behind as a zombie. Programs that
-// were started by runProgram or ChildProgram (platform/programs/) do not need it.
+// The task "PIDWaiter", which waits for child processes to end, so that none remains as a zombie. Not needed for
+// programs started by runProgram or ChildProgram (platform/programs/).
 #pragma once
 
 #include <sys/types.h>
 
 #include "platform/tasks/deadline.h"
 
-// Asks the task to wait for the end of this child process. Nothing in the phone needs that at present. If its queue is
-// full, the call waits for room until the deadline. 0: asked. -1: there was no room, or `child` is no process id.
+// Requests that the task wait for this child process. Blocks until the deadline while the task's queue is full. Returns
+// 0 on success, or -1 if the queue is full or `child` is not a process id. The phone currently does not use this.
 int PidWaiter_addPid(pid_t child, Deadline forRoom);
 
-int tPidWaiter();  // the body of the task
+int tPidWaiter();  // the task's entry point

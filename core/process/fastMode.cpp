@@ -23,7 +23,7 @@ void FastMode::parseArgs(int count, const char* const* values) {
 }
 
 bool FastMode::OpenSettingsBackupFile(bool truncate) {
-    constexpr int OWNER_ONLY = 0600;  // there may be passwords among the settings
+    constexpr int OWNER_ONLY = 0600;  // the settings may include passwords
     std::lock_guard lock(m_mutex);
     if (!m_file)
         m_file = Descriptor(::open(backupPath().c_str(),

@@ -1,5 +1,5 @@
-// The fast start. With the argument "-fast" the phone does not download its settings, but uses those of the last
-// download.
+// Fast startup: with the command-line argument "-fast", the phone uses the settings of the last download instead of
+// downloading them again.
 #pragma once
 
 #include <string>
@@ -15,17 +15,17 @@ class FastMode {
 public:
     static FastMode& getInstance();
 
-    void parseArgs(int count, const char* const* values);  // the arguments of the process
+    void parseArgs(int count, const char* const* values);  // the process's command-line arguments
     bool isFast() const { return m_fast; }
 
-    // These save the settings of a download in a file for the next fast start. False: the file cannot be written.
-    bool OpenSettingsBackupFile(bool truncate);  // truncate: empties the file, unless it is open already
-    bool ProcSET2Backup(std::string_view name, std::string_view value);  // adds one setting; the file must be open
+    // These save the downloaded settings in a file for the next fast startup. They return false if writing fails.
+    bool OpenSettingsBackupFile(bool truncate);  // `truncate` has no effect if the file is already open
+    bool ProcSET2Backup(std::string_view name, std::string_view value);  // appends a setting; the file must be open
     void CloseSettingsBackupFile();
 
     using SettingLine = std::pair<std::string, std::string>;  // name and value
-    static std::vector<SettingLine> savedSettings();          // reads the file; empty when there is none
-    static void deleteSavedSettings();                        // deletes the file
+    static std::vector<SettingLine> savedSettings();          // empty if there is no file
+    static void deleteSavedSettings();
 
 private:
     bool m_fast = false;
@@ -33,5 +33,5 @@ private:
     Descriptor m_file;
 };
 
-// Reads a file with a line "NAME value" for each setting. Empty also when the file cannot be read.
+// Reads a file with a line "NAME value" for each setting. Returns an empty list if the file cannot be read.
 std::vector<FastMode::SettingLine> settingLinesIn(const MachinePath& file);

@@ -33,7 +33,7 @@ std::string currentDirectory() {
     return lastDirectory;
 }
 
-// The path of a stored file. Empty: the name is not that of a file, for example "..".
+// Returns the path of a stored file, or an empty string if the name is not allowed, for example "..".
 std::string storedPath(const std::string& name) {
     return isPlainFileName(name) ? currentDirectory() + "/" + name : "";
 }
@@ -98,8 +98,8 @@ int tffsRemovePath(const std::string& name) {
 
 int tffsReplaceDir(const std::vector<std::string>&) {
     std::error_code error;
-    const fs::path passage = phonePath(storedPath("tmp"));
-    return fs::create_directory(passage, error) && fs::remove(passage, error) ? 0 : -1;
+    const fs::path probe = phonePath(storedPath("tmp"));
+    return fs::create_directory(probe, error) && fs::remove(probe, error) ? 0 : -1;
 }
 
 std::string jpeggetFilePath(const std::string& name) {
@@ -134,7 +134,7 @@ std::optional<std::string> readWholeFile(const std::string& directory, const std
         return std::nullopt;
     if (deleteAfterwards) {
         printLine("deleting file %s in dir %s", name.c_str(), directory.c_str());
-        remove_tree(directory + name);  // a file called "*" is no pattern
+        remove_tree(directory + name);  // unlike DeleteFile(), treats the name "*" literally
     }
     return bytes;
 }

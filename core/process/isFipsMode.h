@@ -1,5 +1,5 @@
-// Tells whether the phone may only use algorithms that the standard FIPS 140 allows (main/fipsMode.h).
-// Also false while LegacyCiphers (openSsl.h) are in effect for the calling task.
+// Returns whether the phone may only use algorithms approved by FIPS 140 (main/fipsMode.h). Returns false while
+// LegacyCiphers (openSsl.h) are in effect for the calling task.
 #pragma once
 
 #include <openssl/evp.h>

@@ -1,7 +1,7 @@
-// Reads an open file from its present position to its end.
+// Reads an open file from its current position to its end.
 #pragma once
 
 #include <optional>
 #include <string>
 
-std::optional<std::string> readToEnd(int file);  // none: reading has failed
+std::optional<std::string> readToEnd(int file);  // returns std::nullopt if reading fails

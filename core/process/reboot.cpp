@@ -12,18 +12,18 @@
 namespace {
 
 void save() {
-    constexpr auto FOR_THE_BLACK_BOX = 250ms;
+    constexpr auto TIME_TO_LOG = 250ms;
     saveCallLog();
     if (saveSettings())
         return;
     logFailure("The settings could not be saved before the restart");
-    taskDelay(FOR_THE_BLACK_BOX);
+    taskDelay(TIME_TO_LOG);
 }
 
 }  // namespace
 
 void ReBootIPT(const char* reason) {
-    logFailure("Restart: %s", reason ? reason : "no reason is given");  // the next start keeps that log
+    logFailure("Restart: %s", reason ? reason : "no reason is given");  // the black box keeps this across the restart
     logToSyslog(reason);
     isRestarting = true;
     sendToTask(TASK_PTUNNEL, RESTART_PHONE);
@@ -31,14 +31,14 @@ void ReBootIPT(const char* reason) {
     showRestartScreen();
     releaseAudioResources();
     taskDelay(250ms);
-    save();  // in case one of the later steps hangs
+    save();  // now, in case one of the later steps hangs
     taskDelay(2s);
     printLine("ReBootIPT:  REBOOTING !!!");
     if (!isFipsMode())
         VPNNotifyReboot();
     releaseAddresses();
     taskDelay(2s);
-    host().start({"logrotate", "-f", "/etc/logrotate.conf"});  // the restart does not wait for it
+    host().start({"logrotate", "-f", "/etc/logrotate.conf"});  // does not block
     taskDelay(3s);
     IPTdot1xSuppStop();
     logTimerEnabled = false;
@@ -59,8 +59,8 @@ void rebootInTask(const std::string& reason) {
 void rebootBetweenCalls(const std::string& reason) {
     constexpr int PRIORITY = 200;
     constexpr auto POLL_INTERVAL = 1s;
-    static std::atomic<bool> asked{false};
-    if (asked.exchange(true))
+    static std::atomic<bool> requested{false};
+    if (requested.exchange(true))
         return;
     const auto awaitEndOfCall = [reason] {
         while (isCallUp() || isCallRinging())

@@ -1,4 +1,4 @@
-// Which model this phone is. initPhoneModelType() sets the values once, at the start; all other code only reads them.
+// The phone's model. initPhoneModelType() sets these values once, at startup; all other code only reads them.
 #pragma once
 
 enum ModelTypeNumber : int {
@@ -8,26 +8,26 @@ enum ModelTypeNumber : int {
     MODELTYPE5311 = 3,
     MODELTYPE5321 = 4,
     MODELTYPE5341 = 5,
-    MAX_MODELTYPE = 6,  // not a model: all models but the conference model have lower numbers
-    // The conference model. It has no display, and no board reports it. Unknown models have its row in tables.
+    MAX_MODELTYPE = 6,  // not a model: all models except the conference model have lower numbers
+    // The conference model. It has no display, and no board reports it. Unknown models use its row in tables.
     MODELTYPE_NOTSET = 7,
 };
 
-inline int eModelType = 0xDEAD;       // a ModelTypeNumber; 0xDEAD: not known yet, or unknown to this code
+inline int eModelType = 0xDEAD;       // a ModelTypeNumber; 0xDEAD before initPhoneModelType() and for unknown boards
 inline bool usbHostPortFlag = false;  // the phone has a USB port
 // The phone has one of the later boards of the 5311: HARDWARE_5311_GREY or HARDWARE_5311_LATER.
 inline bool boardVariantFlag = false;
 constexpr bool kestrelPlatformFlag = true;  // the names of software images follow the rules for "Kestrel" boards
 
-// eModelType as a row of a table. An unknown model has the row MODELTYPE_NOTSET.
+// Returns eModelType as the index of a table row, or MODELTYPE_NOTSET for an unknown model.
 inline int modelTypeRow() {
     return eModelType >= 0 && eModelType < MAX_MODELTYPE ? eModelType : MODELTYPE_NOTSET;
 }
 
-// Whether button modules can be plugged into this model.
+// Returns whether button modules can be connected to this model.
 inline bool supportsModules() {
     return eModelType == MODELTYPE5308 || eModelType == MODELTYPE5311 || eModelType == MODELTYPE5341;
 }
 
-// Asks the board which model this is. If the code does not know the model, eModelType keeps its value.
+// Reads the model from the board. If it is unknown, eModelType keeps its value.
 void initPhoneModelType();

@@ -1,4 +1,4 @@
-// The release of this software, which users and servers see.
+// The release of this software, as shown to users and reported to servers.
 #pragma once
 
 inline constexpr char SOFTWARE_RELEASE[] = "6.7104";
