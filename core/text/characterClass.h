@@ -1,5 +1,5 @@
-// Tests and converts ASCII characters, in the same way in every locale. Any other character passes no test, and is
-// returned unchanged by toAsciiUpper() and toAsciiLower().
+// Classifies and converts ASCII characters independently of the locale. For all other characters, the tests return
+// false, and toAsciiUpper() and toAsciiLower() return them unchanged.
 #pragma once
 
 constexpr bool isDecDigit(unsigned character) {
@@ -23,7 +23,7 @@ constexpr bool isHexDigit(unsigned character) {
 constexpr bool isAsciiSpace(unsigned character) {
     return character == ' ' || character == '\r' || character == '\t' || character == '\n';
 }
-constexpr bool isAsciiPunct(unsigned character) {  // the grave accent does not count
+constexpr bool isAsciiPunct(unsigned character) {  // false for the grave accent
     return character > ' ' && character < 127 && character != '`' && !isAsciiAlnum(character);
 }
 constexpr unsigned toAsciiUpper(unsigned character) {

@@ -1,10 +1,10 @@
-// Converts a long number to an int.
+// Converts a long to an int.
 #pragma once
 
 #include <algorithm>
 #include <climits>
 
-// A number that no int can hold becomes the nearest int. An ordinary cast would make 1 of 4294967297.
+// Returns the nearest int for a number that is out of range. A cast would turn 4294967297 into 1.
 constexpr int clampedInt(long number) {
     return static_cast<int>(std::clamp<long>(number, INT_MIN, INT_MAX));
 }

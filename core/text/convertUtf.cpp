@@ -11,7 +11,7 @@ constexpr char32_t REPLACEMENT = 0xFFFD;
 struct Character {
     ConversionResult result = conversionOK;
     char32_t code = 0;
-    int length = 0;  // units of the source
+    int length = 0;  // in units of the source
 };
 
 bool isBetween(char32_t value, char32_t low, char32_t high) {
@@ -62,7 +62,7 @@ Character read(const UNICODE_CHAR* source, const UNICODE_CHAR* sourceEnd, Conver
     return {conversionOK, source[0], 1};
 }
 
-// These return how many units they have written. 0: there is no room for the character.
+// These return the number of units written, or 0 if the character does not fit.
 int write(char32_t code, wchar_t* target, ptrdiff_t room) {
     if (room < 1)
         return 0;

@@ -1,7 +1,8 @@
-// Converts texts between UTF-8 (files and web), UTF-16 (texts of the display) and UTF-32 (wide strings). utf8Text.h is
-// easier to use for whole strings.
+// Converts text between UTF-8 (files and web), UTF-16 (the display) and UTF-32 (wide strings). utf8Text.h is easier to
+// use for complete strings.
 //
-// `source` and `target` move on behind what was converted. If a character stops the conversion, `source` points to it.
+// `source` and `target` are advanced past the converted text. If a character stops the conversion, `source` points to
+// it.
 #pragma once
 
 #include "core/text/unicodeChar.h"
@@ -13,8 +14,8 @@ enum ConversionResult {
     sourceIllegal = 3
 };
 
-// Only matters for a UTF-16 source. Half of a pair ("surrogate") without the other half stops a strict conversion; a
-// lenient one copies it. A first half at the very end of the source stops both.
+// Only matters for a UTF-16 source. An unpaired surrogate stops a strict conversion, and is copied by a lenient one. A
+// high surrogate at the end of the source stops both.
 enum ConversionFlags { strictConversion = 0, lenientConversion = 1 };
 
 ConversionResult ConvertUTF8toUTF16(const char*& source, const char* sourceEnd, UNICODE_CHAR*& target,
@@ -26,7 +27,7 @@ ConversionResult ConvertUTF16toUTF8(const UNICODE_CHAR*& source, const UNICODE_C
 ConversionResult ConvertUTF16toUTF32(const UNICODE_CHAR*& source, const UNICODE_CHAR* sourceEnd, wchar_t*& target,
                                      wchar_t* targetEnd, ConversionFlags flags);
 
-// Converts a single character to one unit. A character that needs two units becomes U+FFFD. An empty source gives
-// conversionOK, and nothing is written.
+// Converts a single character to one unit, or to U+FFFD if it needs two. For an empty source, returns conversionOK and
+// writes nothing.
 ConversionResult ConvertUTF8CharToUTF16(const char*& source, const char* sourceEnd, UNICODE_CHAR*& target,
                                         UNICODE_CHAR* targetEnd);

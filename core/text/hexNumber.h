@@ -1,6 +1,6 @@
 // Reads hexadecimal numbers.
 #pragma once
 
-// Joins all hexadecimal digits of the text into one number, and skips other characters. Of more than eight digits the
-// last eight count. Without any digit the result is 0.
+// Reads all hexadecimal digits of the text as one number, and ignores other characters. Only the last eight digits
+// count. Returns 0 if there are none.
 int hex_to_int(const char* text);

@@ -60,7 +60,7 @@ CStringA& CStringA::Format(const char* format, ...) {
     std::vsnprintf(text.data(), text.size() + 1, format, again);
     va_end(again);
     va_end(arguments);
-    m_text = std::move(text);  // only now: an argument may have been this string
+    m_text = std::move(text);  // last, since an argument may point into this string
     return *this;
 }
 

@@ -17,23 +17,24 @@ public:
     explicit CStringA(unsigned value) : CStringA(std::to_string(value)) {}
     CStringA(float value, int decimals);
 
-    // In Latin-1, not UTF-8. Characters above 255 are left out.
+    // Converts to Latin-1, not UTF-8. Drops characters above 255.
     static CStringA FromWide(const wchar_t* text);
 
     using StringBase::Assign;
-    CStringA& Assign(const char* bytes, int count);  // copies all these bytes, also zeros
+    CStringA& Assign(const char* bytes, int count);  // may include NUL bytes
 
-    // The text before or after the first occurrence of a pattern. Also empty if the pattern does not occur.
+    // Return the text before or after the first occurrence of the pattern, or an empty string if there is none.
     CStringA Before(const char* pattern) const;
     CStringA After(const char* pattern) const;
 
-    // Copies the text from `start` up to a delimiter into `out`. Returns the position after the delimiter. -1: there is
-    // no further delimiter, and `out` has the rest of the text.
+    // Copies the text from `start` to the next delimiter into `out`, and returns the position after the delimiter. If
+    // there is no further delimiter, copies the rest of the text and returns -1.
     int ReadUntil(int start, char delimiter, CStringA& out) const;
 
     CStringA& Format(const char* format, ...) __attribute__((format(printf, 2, 3)));
 
-    // These return -1 when IsNumeric() is false, as for "" or "12 s". ToInt and ToLong clamp a number out of range.
+    // These return -1 if IsNumeric() is false, as for "" or "12 s". ToInt and ToLong clamp numbers that are out of
+    // range.
     int ToInt() const;
     long ToLong() const;
     float ToFloat() const;

@@ -1,7 +1,7 @@
-// The base class of CStringA and CStringW. It holds a standard string, and has the operations that older code expects.
+// The base class of CStringA and CStringW: a wrapper of std::basic_string with the interface that older code uses.
 //
-// Positions count characters from 0; -1 means "not found". A null pointer counts as an empty text, but no text contains
-// it or is equal to it.
+// Positions count from 0; -1 means "not found". nullptr is treated as an empty text, except that no string contains it
+// or is equal to it.
 #pragma once
 
 #include <algorithm>
@@ -24,22 +24,22 @@ public:
     const std::basic_string<Char>& str() const { return m_text; }
     operator View() const { return m_text; }
 
-    // Makes room for n characters, which the caller writes through the pointer. Call SetLength afterwards with their
-    // number. Null: n is 0 or less.
+    // Returns a buffer for writing up to n characters. Call SetLength afterwards with their number. Returns nullptr if
+    // n is 0 or less.
     Char* GetBuffer(int n) {
         if (n <= 0)
             return nullptr;
         m_text.resize(std::max<size_t>(n, m_text.size()));
         return m_text.data();
     }
-    void SetLength(int n) {  // no effect if n is 0 or less: call Empty()
+    void SetLength(int n) {  // no effect if n is 0 or less: use Empty() instead
         if (n > 0)
             m_text.resize(n);
     }
     void Empty() { m_text.clear(); }
 
     Self& Assign(const Char* text) {
-        m_text = std::basic_string<Char>(orEmpty(text));  // the text may be a part of this string
+        m_text = std::basic_string<Char>(orEmpty(text));  // a copy, since `text` may point into this string
         return self();
     }
     Self& Append(const Char* text) {
@@ -74,7 +74,8 @@ public:
 
     Char GetAt(int position) const { return contains(position) ? m_text[position] : Char(); }
     Char operator[](int position) const { return GetAt(position); }
-    int SetAt(int position, Char character) {  // a 0 cuts the text there. Returns the position; -1: it does not exist
+    // A NUL truncates the string there. Returns the position, or -1 if it does not exist.
+    int SetAt(int position, Char character) {
         if (!contains(position))
             return -1;
         if (character)
@@ -84,7 +85,7 @@ public:
         return position;
     }
     void Fill(Char character) { std::fill(m_text.begin(), m_text.end(), character); }
-    int Delete(int position, int count) {  // 1: done. 0: there was nothing to delete
+    int Delete(int position, int count) {  // returns 0 if there was nothing to delete, otherwise 1
         if (!contains(position) || count <= 0)
             return 0;
         m_text.erase(position, count);
@@ -106,14 +107,14 @@ public:
         start = std::max(start, 0);
         return contains(start) && count >= 0 ? make(View(m_text).substr(start, count)) : Self();
     }
-    // The text between the first `open` and the next `close`. Empty: one of them is missing.
+    // Returns the text between the first `open` and the next `close`, or an empty string if one of them is missing.
     Self Between(Char open, Char close) const {
         const size_t start = m_text.find(open);
         const size_t end = start == View::npos ? start : m_text.find(close, start + 1);
         return end == View::npos ? Self() : make(View(m_text).substr(start + 1, end - start - 1));
     }
 
-    // These change this string, and return it.
+    // These modify this string, and return it.
     Self& DropRight(unsigned count) {
         m_text.resize(m_text.size() - std::min<size_t>(count, m_text.size()));
         return self();
@@ -128,10 +129,10 @@ public:
             character = static_cast<Char>(toAsciiLower(character));
         return self();
     }
-    Self& Trim() {  // blanks and control characters at both ends
-        const auto isInk = [](Char character) { return static_cast<Unsigned>(character) > ' '; };
-        m_text.erase(std::find_if(m_text.rbegin(), m_text.rend(), isInk).base(), m_text.end());
-        m_text.erase(m_text.begin(), std::find_if(m_text.begin(), m_text.end(), isInk));
+    Self& Trim() {  // removes spaces and control characters at both ends
+        const auto isVisible = [](Char character) { return static_cast<Unsigned>(character) > ' '; };
+        m_text.erase(std::find_if(m_text.rbegin(), m_text.rend(), isVisible).base(), m_text.end());
+        m_text.erase(m_text.begin(), std::find_if(m_text.begin(), m_text.end(), isVisible));
         return self();
     }
     Self& Replace(const Char* from, const Char* to) {
@@ -143,7 +144,7 @@ public:
         return self();
     }
 
-    // True for texts like "12", "-12" and "1.2.3"; false for "", ".5" and "5.".
+    // Returns true for "12", "-12" and "1.2.3", and false for "", ".5" and "5.".
     bool IsNumeric() const {
         for (size_t i = 0; i < m_text.size(); ++i) {
             const bool last = i + 1 == m_text.size();

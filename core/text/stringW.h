@@ -19,13 +19,13 @@ public:
     CStringW(const std::wstring& text) : StringBase(text) {}
     explicit CStringW(const char* text) : CStringW(FromNarrow(text)) {}
     explicit CStringW(wchar_t character) : StringBase(View(&character, 1)) {}
-    explicit CStringW(int value, bool hexadecimal = false);  // hexadecimal: with "0x" in front
+    explicit CStringW(int value, bool hexadecimal = false);  // `hexadecimal` adds the prefix "0x"
     explicit CStringW(unsigned value) : CStringW(std::to_wstring(value)) {}
-    explicit CStringW(double value, int decimals = 6);  // 0 decimals count as 6
+    explicit CStringW(double value, int decimals = 6);  // 0 decimals are treated as 6
 
-    static CStringW FromNarrow(std::string_view text);  // each byte becomes the character with its value
+    static CStringW FromNarrow(std::string_view text);  // from Latin-1
     static CStringW FromNarrow(const char* text) { return FromNarrow(std::string_view(text ? text : "")); }
-    static CStringW FromUtf8(std::string_view text);  // if the text is not UTF-8, the same as FromNarrow
+    static CStringW FromUtf8(std::string_view text);  // same as FromNarrow if the text is not valid UTF-8
     static CStringW FromUtf8(const char* text) { return FromUtf8(std::string_view(text ? text : "")); }
 
     using StringBase::Assign;
@@ -35,21 +35,20 @@ public:
     int FindChar(wchar_t character, int start = 0) const { return Find(character, start); }
     bool StartsWith(const wchar_t* text) const { return m_text.starts_with(orEmpty(text)); }
     bool EndsWith(const wchar_t* text) const { return m_text.ends_with(orEmpty(text)); }
-    CStringW Right(unsigned start) const { return Mid(start); }  // despite its name, from this position to the end
-    // The text between the first `open` and the next `close`; empty if one of them is missing.
+    CStringW Right(unsigned start) const { return Mid(start); }  // despite its name, the text from `start` to the end
     CStringW ExtractBetween(wchar_t open, wchar_t close) const { return Between(open, close); }
-    CStringW Digits() const;  // the characters 0 to 9 alone
+    CStringW Digits() const;  // returns only the characters 0 to 9
     CStringW& Reverse();
 
-    // "%s" stands for a UTF-8 text, "%ls" for a wide one.
+    // "%s" takes a UTF-8 string, and "%ls" a wide one.
     CStringW& Format(const wchar_t* format, ...);
 
-    // These return -1 when the text is not a number (IsNumeric).
+    // These return -1 if IsNumeric() is false.
     int ToInt() const;
     float ToFloat() const;
 
-    // Reads hexadecimal numbers with blanks between them. A word that is no number counts as 0. If the text has fewer
-    // words than there are values, the last values stay as they are.
+    // Reads hexadecimal numbers separated by spaces. A word that is not a number is treated as 0. If the text has too
+    // few words, the remaining values are unchanged.
     void ParseHexList(std::span<uint32_t> values) const;
 };
 

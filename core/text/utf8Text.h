@@ -1,4 +1,4 @@
-// Converts texts of the display from and to UTF-8. The result ends before the first illegal character.
+// Converts between UTF-16, which the display uses, and UTF-8. The result ends before the first invalid character.
 #pragma once
 
 #include <string>
@@ -15,8 +15,8 @@ inline std::u16string fromUtf8(std::string_view text) {
 }
 
 inline std::string toUtf8(std::u16string_view units) {
-    constexpr size_t MAX_BYTES_A_UNIT = 3;
-    std::string text(MAX_BYTES_A_UNIT * units.size(), '\0');
+    constexpr size_t MAX_BYTES_PER_UNIT = 3;
+    std::string text(MAX_BYTES_PER_UNIT * units.size(), '\0');
     const UNICODE_CHAR* source = units.data();
     char* target = text.data();
     ConvertUTF16toUTF8(source, source + units.size(), target, target + text.size(), strictConversion);

@@ -1,4 +1,4 @@
-// Converts between bytes and 16-bit units, one for one. For texts in UTF-8 use utf8Text.h.
+// Converts between bytes and 16-bit units, one to one. For UTF-8, use utf8Text.h.
 #pragma once
 
 #include <string>

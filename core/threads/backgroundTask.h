@@ -1,5 +1,4 @@
-// A task without a message queue, which other tasks start and stop. It never runs twice at the same time. Any task may
-// call.
+// A task without a message queue, which other tasks can start and stop. Only one instance runs at a time. Thread-safe.
 #pragma once
 
 #include <atomic>
@@ -11,16 +10,17 @@ class BackgroundTask {
 public:
     BackgroundTask(const char* name, int priority) : m_name(name), m_priority(priority) {}
 
-    // True also while the task still runs, even if its work is done: then `body` is ignored. False: the task could not
-    // be started; the log says so.
+    // If the task is still running, ignores `body` and returns true. Returns false if the task could not be started,
+    // which is logged.
     bool start(TaskBody body);
-    // Asks the task to end, and waits until it has. The task itself must not call this, and the destructor does not.
+    // Tells the task to stop, and waits until it has ended. The task itself must not call this. The destructor does not
+    // stop the task.
     void stop();
     bool isRunning() const;
 
 private:
     const char* const m_name;
     const int m_priority;
-    RecursiveMutex m_mutex;  // held while the task starts or stops
+    RecursiveMutex m_mutex;  // locked while the task starts or stops
     std::atomic<int> m_task{0};
 };

@@ -1,4 +1,4 @@
-// A counting semaphore. It is empty at first.
+// A counting semaphore, which is initially 0.
 #pragma once
 
 #include <mutex>
@@ -9,7 +9,7 @@ class CSemaphore {
 public:
     static constexpr int SUCCESS = 3;
 
-    int take() {  // waits until something was given. SUCCESS, or -1: the calling task must end
+    int take() {  // blocks while the count is 0. Returns SUCCESS, or -1 if the calling task has been told to stop
         StoppableWait wait(m_mutex, m_given);
         const std::lock_guard lock(m_mutex);
         if (!wait.until(Deadline::never(), [this] { return m_count > 0; }))

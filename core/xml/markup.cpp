@@ -13,7 +13,7 @@ constexpr int MAX_DEPTH = 200;  // a downloaded document must not exhaust the st
 constexpr int FAILED = -1;
 constexpr std::wstring_view LINE_END = L"\r\n";
 
-// Whether an element has the wanted name. The wanted text may go on behind the name, as in a path.
+// Returns whether an element has the wanted name, which may be followed by more text, as in a path.
 bool matches(std::wstring_view name, const wchar_t* wanted) {
     const std::wstring_view text(wanted);
     return text.starts_with(name) && (text.size() == name.size() || std::wcschr(L" =/[", text[name.size()]));
@@ -62,7 +62,7 @@ int CMarkup::fail(const wchar_t* message, std::wstring_view name) {
     return FAILED;
 }
 
-// Returns the index of the next child of the parent. 0: the end tag of the parent comes first.
+// Returns the index of the parent's next child, 0 at the end tag of the parent, or FAILED.
 int CMarkup::parseElement(int parent, size_t& position, int depth) {
     const std::wstring_view document = m_document;
     if (depth > MAX_DEPTH)
@@ -174,9 +174,9 @@ CStringW CMarkup::GetData() const {
     const std::wstring_view content =
         std::wstring_view(m_document).substr(element.contentStart, element.contentEnd - element.contentStart);
     constexpr std::wstring_view CDATA = L"<![CDATA[";
-    const size_t ink = content.find_first_not_of(L" \t\n\r");
-    if (ink != content.npos && content.substr(ink).starts_with(CDATA)) {
-        const size_t start = ink + CDATA.size();
+    const size_t textStart = content.find_first_not_of(L" \t\n\r");
+    if (textStart != content.npos && content.substr(textStart).starts_with(CDATA)) {
+        const size_t start = textStart + CDATA.size();
         return content.substr(start, content.find(L"]]>", start) - start);
     }
     return unescape(content);
@@ -198,8 +198,8 @@ double CMarkup::toDouble(const CStringW& text) {
     return std::wcstod(text.c_str(), nullptr);
 }
 
-// Replaces a part of the text and parses it again. The indexes of elements before that part stay the same. False: the
-// result would not be a document, and nothing changes.
+// Replaces a part of the text, and parses the document again. The indexes of elements before that part stay the same.
+// Returns false, and changes nothing, if the result would be malformed.
 bool CMarkup::replace(size_t start, size_t end, const std::wstring& text) {
     const CStringW old = m_document;
     m_document = std::wstring(old.str()).replace(start, end - start, text);

@@ -1,7 +1,7 @@
-// An XML document to read and to build. xmlReader.h is simpler for reading alone.
+// Reads and builds XML documents. To read a document, xmlReader.h is simpler.
 //
-// The object has a position in the document: a current element, and perhaps a current child of it. The Find functions
-// move the position forwards among elements with the same parent. What follows the root element is ignored.
+// The object has a position in the document: a current element, and possibly a current child of it. The Find functions
+// move the position forwards among siblings. Everything after the root element is ignored.
 #pragma once
 
 #include <concepts>
@@ -18,32 +18,34 @@ class CMarkup {
 public:
     CMarkup() { SetDoc({}); }
 
-    // False: the text is not a document. GetError may say why.
+    // Returns false if the text is malformed or empty. GetError() then usually returns the reason.
     bool SetDoc(const CStringW& text);
     bool SetDoc(const std::same_as<char> auto* bytes) { return SetDoc(CStringW::FromNarrow(bytes)); }
     const CStringW& GetDoc() const { return m_document; }
     const CStringW& GetError() const { return m_error; }
     bool IsWellFormed() const { return m_elements[0].firstChild != 0; }
 
-    // FindElem moves to the next element beside the current one (after SetDoc: to the root), and FindChildElem to the
-    // next child of the current one. Both look for the name, or for any element if the name is null. False: there is
-    // none, and the position stays. Without a current element, FindChildElem first calls FindElem(), and never undoes
-    // that.
+    // FindElem moves to the next sibling of the current element (after SetDoc, to the root), and FindChildElem to its
+    // next child. Both search for an element with this name, or for any element if it is nullptr. They return false,
+    // and do not move, if there is none. If there is no current element, FindChildElem first calls FindElem(), even if
+    // it then fails.
     bool FindElem(const wchar_t* name = nullptr);
     bool FindChildElem(const wchar_t* name = nullptr);
-    // Goes down: the current child becomes the current element. Without a current child, no element is current
-    // then, and FindElem begins with the first child. False: there was no current element.
+    // Moves down: the current child becomes the current element. If there is no current child, there is then no current
+    // element either, and FindElem begins with the first child. Returns false if there was no current element.
     bool IntoElem();
-    // Goes up: the parent becomes the current element, and the element that was current becomes its current child.
-    // False: there is no parent.
+    // Moves up: the parent becomes the current element, and the previous current element becomes its current child.
+    // Returns false if there is no parent.
     bool OutOfElem();
 
-    // About the current element. Empty: it has no such thing. An element with children has no data.
+    // Return properties of the current element, or an empty string if it lacks them. An element with children has no
+    // data.
     CStringW GetTagName() const;
     CStringW GetData() const;
     CStringW GetAttrib(const wchar_t* name) const;
 
-    // Without a text, Int gives -1, and Unsigned and Double give 0. A text that begins with no number gives 0.
+    // For an empty text, the Int functions return -1, and the Unsigned and Double functions 0. For a text that does not
+    // begin with a number, all return 0.
     int GetDataInt() const { return toInt(GetData()); }
     int GetAttribInt(const wchar_t* name) const { return toInt(GetAttrib(name)); }
     uint32_t GetDataUnsigned() const { return toUnsigned(GetData()); }
@@ -53,23 +55,24 @@ public:
     bool GetDataBool() const { return GetData() == L"true"; }
     bool GetAttribBool(const wchar_t* name) const { return GetAttrib(name) == L"true"; }
 
-    // Adds an element after the current one, or as the first if none is current, and makes it the current one. To add a
-    // child, call IntoElem() first. False: the name is not possible, or this would be a second root.
+    // Adds an element after the current one, or as the first if there is no current one, and makes it the current
+    // element. To add a child, call IntoElem() first. Returns false if the name is invalid, or if the document already
+    // has a root.
     bool AddElem(const wchar_t* name, const CStringW& value = {});
     bool AddElem(const wchar_t* name, std::integral auto value) { return AddElem(name, toText(value)); }
-    // Adds an attribute to the current element, or changes it. False: there is no such element, or the name is not
-    // possible.
+    // Adds or changes an attribute of the current element. Returns false if there is no current element, or if the name
+    // is invalid.
     bool SetAttrib(const wchar_t* name, const CStringW& value);
     bool SetAttrib(const wchar_t* name, std::integral auto value) { return SetAttrib(name, toText(value)); }
 
 private:
     struct Element {
-        // Places in the text of the document.
-        size_t start = 0;         // where the start tag begins
+        // Positions in the text of the document.
+        size_t start = 0;         // of the start tag
         size_t contentStart = 0;  // after the start tag
-        size_t contentEnd = 0;    // where the end tag begins. For an empty element the same as contentStart
+        size_t contentEnd = 0;    // of the end tag; for an empty element, equals contentStart
         size_t end = 0;           // after the end tag
-        // Indexes in m_elements; 0: there is none.
+        // Indexes in m_elements; 0 if there is none.
         int parent = 0;
         int firstChild = 0;
         int nextSibling = 0;
@@ -94,7 +97,7 @@ private:
 
     CStringW m_document;
     CStringW m_error;
-    std::vector<Element> m_elements;  // in the order of their start tags. Element 0 is the document itself
+    std::vector<Element> m_elements;  // in document order. Element 0 is the document itself
     int m_parent = 0;
     int m_current = 0;
     int m_child = 0;

@@ -29,7 +29,7 @@ std::wstring escape(std::wstring_view text, size_t entityCount) {
     return result;
 }
 
-// Reads a reference such as "&lt;" or "&#60;" at the beginning of the text. Returns its length. 0: there is none.
+// Reads a reference such as "&lt;" or "&#60;" at the beginning of the text. Returns its length, or 0 if there is none.
 size_t readReference(std::wstring_view text, wchar_t& character) {
     for (const Entity& entity : entities) {
         if (text.starts_with(entity.text)) {
@@ -77,20 +77,20 @@ size_t MarkupScanner::tagEnd() {
 size_t MarkupScanner::nodeEnd() {
     const std::wstring_view rest = m_document.substr(m_position);
     if (rest.starts_with(L"<?"))
-        return behind(L"?>");
+        return endAfter(L"?>");
     if (rest.starts_with(L"<!["))
-        return behind(L"]]>");
+        return endAfter(L"]]>");
     if (rest.starts_with(L"<!-"))
-        return behind(L"-->");
+        return endAfter(L"-->");
     return declarationEnd();
 }
 
-size_t MarkupScanner::behind(std::wstring_view terminator) const {
+size_t MarkupScanner::endAfter(std::wstring_view terminator) const {
     const size_t found = m_document.find(terminator, m_position);
     return found == NOT_FOUND ? found : found + terminator.size();
 }
 
-// A document type declaration may contain others between brackets, which also end with ">".
+// A document type declaration may contain other declarations in brackets, which also end with ">".
 size_t MarkupScanner::declarationEnd() {
     int brackets = 0;
     while (const Token token = next()) {

@@ -1,4 +1,4 @@
-// Reads a small XML document, which may come from outside, and calls a function for each element.
+// A SAX parser for small XML documents, which may be untrusted.
 #pragma once
 
 #include <functional>
@@ -8,19 +8,19 @@
 
 using XmlAttributes = std::vector<std::pair<std::string_view, std::string_view>>;  // names and values
 
-// What the functions get is in UTF-8, and valid only during the call. `begin` and `end` must be set.
+// The parameters are in UTF-8, and valid only during the call. `begin` and `end` are required.
 struct XmlHandlers {
     std::function<void(std::string_view element, const XmlAttributes& attributes)> begin;
-    std::function<void()> end;                        // for the innermost element that is open
-    std::function<void(std::string_view text)> text;  // a text may come in pieces
+    std::function<void()> end;                        // the innermost open element ends
+    std::function<void(std::string_view text)> text;  // may be called several times for one text
 };
 
 enum class XmlResult {
     done,
-    endsEarly,      // the document has no element, or ends outside of a tag while an element is open
-    notWellFormed,  // the document is faulty, or no XML. The functions were called for what stands before the fault
-    notXml,         // the text does not begin like XML, or has an unknown encoding
+    endsEarly,      // the document has no element, or ends outside a tag while an element is open
+    notWellFormed,  // the document is malformed; the functions were called for the part before the error
+    notXml,         // the text does not begin like an XML document, or has an unknown encoding
 };
 
-// A document that defines its own entities is refused as notWellFormed: a short text could become a huge one by them.
+// Rejects documents that define entities as notWellFormed, since these could expand to a huge text.
 XmlResult readXml(std::string_view document, const XmlHandlers& handlers);
