@@ -1,4 +1,4 @@
-// A queue for several tasks. A reader can wait for an item; the reader that has waited longest gets the next one.
+// A thread-safe queue on which readers can block. The reader that has waited longest gets the next item.
 #pragma once
 
 #include <list>
@@ -11,14 +11,14 @@ template <typename Item>
 class CBlockingQueue {
 public:
     CBlockingQueue() : m_items(128, true) {}                             // grows as needed
-    explicit CBlockingQueue(int capacity) : m_items(capacity, false) {}  // refuses an item when it is full
-    ~CBlockingQueue() {                                                  // deletes the items that are left
+    explicit CBlockingQueue(int capacity) : m_items(capacity, false) {}  // push() fails when it is full
+    ~CBlockingQueue() {                                                  // deletes the remaining items
         cancel();
         while (pop(false)) {
         }
     }
 
-    int push(std::unique_ptr<Item>&& item) {  // 0: done. -1: the queue is full, and the caller keeps the item
+    int push(std::unique_ptr<Item>&& item) {  // returns -1, and leaves the item to the caller, if the queue is full
         CSyncLockGuard guard(m_lock);
         if (!m_waiting.empty()) {
             wakeFirst(std::move(item));
@@ -30,8 +30,8 @@ public:
         return 0;
     }
 
-    // Takes the first item. `wait`: waits for one if the queue is empty. Null: the queue is empty, cancel() has ended
-    // the wait, or the calling task must end.
+    // Removes and returns the first item. If the queue is empty, blocks until there is one, or returns nullptr if
+    // `wait` is false. Also returns nullptr after cancel(), or if the calling task has been told to stop.
     std::unique_ptr<Item> pop(bool wait) {
         const auto reader = std::make_shared<Reader>();
         {
@@ -43,11 +43,11 @@ public:
         }
         reader->wait(0);
         CSyncLockGuard guard(m_lock);
-        m_waiting.remove(reader);  // if its task has been asked to end
+        m_waiting.remove(reader);  // in case its task has been told to stop
         return std::move(reader->item);
     }
 
-    void cancel() {  // ends the waits of all readers
+    void cancel() {  // wakes all blocked readers
         CSyncLockGuard guard(m_lock);
         while (!m_waiting.empty())
             wakeFirst(nullptr);

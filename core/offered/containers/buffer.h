@@ -7,13 +7,13 @@
 class CBuffer {
 public:
     CBuffer() = default;
-    explicit CBuffer(int size) : m_bytes(size > 0 ? size : 0) {}  // begins with so many zeros
+    explicit CBuffer(int size) : m_bytes(size > 0 ? size : 0) {}  // filled with zeros
 
     void Copy(const void* bytes, int size) {  // replaces the old contents
         m_bytes = copyOf(bytes, size);
     }
     void Append(const void* bytes, int size) {
-        const std::vector<uint8_t> added = copyOf(bytes, size);  // they may be a part of this buffer
+        const std::vector<uint8_t> added = copyOf(bytes, size);  // a copy, since `bytes` may point into this buffer
         m_bytes.insert(m_bytes.end(), added.begin(), added.end());
     }
     void Clear() { m_bytes.clear(); }

@@ -1,4 +1,4 @@
-// A queue of items, first in, first out. When it is full, it grows or refuses new items.
+// A FIFO queue in a ring buffer. When it is full, it grows or rejects new items.
 #pragma once
 
 #include <algorithm>
@@ -7,15 +7,15 @@
 
 #include "core/offered/locks/syncLock.h"
 
-// 0 or null means "no item", so do not put such values into the queue.
+// Item() means "no item", so do not push 0 or nullptr.
 template <typename Item>
 class CFifo {
 public:
-    // growable: a full queue grows by `capacity`, which must not be 0 then.
+    // If `growable`, a full queue grows by `capacity`, which must then not be 0.
     CFifo(int capacity, bool growable)
         : m_slots(capacity > 0 ? capacity : 0), m_step(m_slots.size()), m_growable(growable) {}
 
-    int push(const Item& item) {  // returns the slot of the item. -1: the queue is full
+    int push(const Item& item) {  // returns the slot of the item, or -1 if the queue is full
         if (m_count == m_slots.size() && !grow())
             return -1;
         const size_t slot = (m_first + m_count++) % m_slots.size();
@@ -29,8 +29,8 @@ public:
         m_first = --m_count == 0 ? 0 : (m_first + 1) % m_slots.size();
         return item;
     }
-    Item peek() const { return m_count ? m_slots[m_first] : Item(); }  // the first item, which stays in the queue
-    // The item in that slot. When the queue grows, the items may get other slots.
+    Item peek() const { return m_count ? m_slots[m_first] : Item(); }  // does not remove the item
+    // Returns the item in that slot. Items may move to other slots when the queue grows.
     Item at(int slot) const { return slot >= 0 && slot < capacity() ? m_slots[slot] : Item(); }
     int capacity() const { return static_cast<int>(m_slots.size()); }
     int count() const { return static_cast<int>(m_count); }
@@ -56,7 +56,7 @@ private:
     bool m_growable;
 };
 
-// A CFifo that several tasks may use at the same time.
+// A thread-safe CFifo.
 template <typename Item>
 class CMutexFifo {
 public:

@@ -11,18 +11,18 @@ public:
     int GetCount() const { return static_cast<int>(m_values.size()); }
     void Add(const Value& value) { m_values.push_back(value); }
 
-    // The value at the index. An index without a value adds one at the end. The reference is valid until the next
-    // change.
+    // Returns the value at the index. If there is none, appends a value and returns that. The reference is valid until
+    // the next change.
     Value& GetAtOrCreate(int index) {
         return index >= 0 && index < GetCount() ? m_values[index] : m_values.emplace_back();
     }
-    int RemoveAt(int index) {  // 1: done. 0: there is no such index
+    int RemoveAt(int index) {  // returns 1, or 0 if there is no such index
         if (index < 0 || index >= GetCount())
             return 0;
         m_values.erase(m_values.begin() + index);
         return 1;
     }
-    int Find(const Value& value) const {  // the index of the value. -1: it is not there
+    int Find(const Value& value) const {  // returns the index of the value, or -1 if there is none
         const auto found = std::find(m_values.begin(), m_values.end(), value);
         return found == m_values.end() ? -1 : static_cast<int>(found - m_values.begin());
     }

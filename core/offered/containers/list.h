@@ -1,17 +1,17 @@
-// A list of pointers. The items themselves belong to the caller.
+// A list of pointers, which does not own the items.
 //
-// Positions count from 0; a negative position means the end. A null result means that there is no such item. Only one
-// iteration can be under way: indexOf, at and the find operations end it.
+// Positions count from 0; a negative position means the end. Functions return nullptr if there is no such item. Only
+// one iteration is possible at a time: indexOf, at and the find functions end it.
 #pragma once
 
 #include <list>
 
-// An item that a list can search for by key. Its class decides which types of key there are, and what a key points to.
+// An item that can be found by key. Its class defines the types of keys, and what a key points to.
 class CListElement {
 public:
     virtual ~CListElement() = default;
-    virtual int compare(const void* key, int keyType) const = 0;  // 0: it matches
-    virtual int isValid() const { return 1; }                     // for derived classes; the list does not ask
+    virtual int compare(const void* key, int keyType) const = 0;  // returns 0 if the key matches
+    virtual int isValid() const { return 1; }                     // for derived classes; not called by the list
 };
 
 template <typename Item>
@@ -22,7 +22,7 @@ public:
     CList(const CList&) = delete;
     CList& operator=(const CList&) = delete;
 
-    // Returns the position of the item. If the list is shorter than `position`, the item is added at the end.
+    // Returns the position of the item. Appends it if the list is shorter than `position`.
     virtual int insert(Item* item, int position) {
         const int index = position < 0 || position > size() ? size() : position;
         m_items.insert(std::next(m_items.begin(), index), item);
@@ -33,7 +33,7 @@ public:
             return nullptr;
         return erase(position < 0 ? std::prev(m_items.end()) : std::next(m_items.begin(), position));
     }
-    virtual int remove(const Item* item) {  // -1: removed. 0: the list does not have it
+    virtual int remove(const Item* item) {  // returns -1 if the item was removed, or 0 if it is not in the list
         for (Node node = m_items.begin(); node != m_items.end(); ++node) {
             if (*node == item) {
                 erase(node);
@@ -43,7 +43,7 @@ public:
         return 0;
     }
 
-    int indexOf(const Item* item) {  // -1: the list does not have it
+    int indexOf(const Item* item) {  // returns -1 if the item is not in the list
         int index = 0;
         Item* each = first();
         for (; each && each != item; each = next())
@@ -59,8 +59,8 @@ public:
         return item;
     }
 
-    // To go through the list, call first(), then next() until it returns null, then endIteration(). Items may be
-    // removed meanwhile.
+    // To iterate, call first(), then next() until it returns nullptr, then endIteration(). Items may be removed during
+    // the iteration.
     virtual Item* first() {
         m_next = m_items.begin();
         return next();
@@ -69,11 +69,12 @@ public:
         m_current = m_next;
         return m_current == m_items.end() ? nullptr : *m_next++;
     }
-    // Removes what first() or next() has returned last. Null: there is none. The item must still be in the list.
+    // Removes and returns the item that first() or next() returned last, which must still be in the list. Returns
+    // nullptr if there is none.
     Item* removeCurrent() { return m_current == m_items.end() ? nullptr : erase(m_current); }
     virtual void endIteration() { m_current = m_next = m_items.end(); }
 
-    // These look for items whose compare() returns 0. After findFirst, call findNext until it returns null: that ends
+    // These find items whose compare() returns 0. After findFirst, call findNext until it returns nullptr, which ends
     // the iteration.
     Item* find(const void* key, int keyType) {
         Item* found = findFirst(key, keyType);

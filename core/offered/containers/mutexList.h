@@ -1,9 +1,8 @@
-// A CList that several tasks can use. list.h explains its functions. Here they take and release a lock by themselves,
-// but an iteration keeps it:
+// A thread-safe CList (list.h), which stays locked during an iteration:
 //
-// first() takes the lock and endIteration() releases it. So each first() needs an endIteration() in the same task, even
-// when it has returned null. findFirst() takes the lock, too, but the lock is released when findFirst() or findNext()
-// returns null: call endIteration() only if you stop before.
+// first() locks the list, and endIteration() unlocks it. So each first() requires an endIteration() in the same task,
+// even if it has returned nullptr. findFirst() also locks the list, but findFirst() and findNext() unlock it when they
+// return nullptr: call endIteration() only if you stop earlier.
 #pragma once
 
 #include "core/offered/containers/list.h"

@@ -1,5 +1,4 @@
-// A list whose nodes the caller can keep pointers to. The data of the nodes belong to the caller. Positions count
-// from 1.
+// A list whose nodes have stable addresses. It does not own the data of the nodes. Positions count from 1.
 #pragma once
 
 #include <algorithm>
@@ -21,21 +20,21 @@ public:
     bool IsEmpty() const { return m_nodes.empty(); }
 
     Node* AddTail(Data* data) { return insert(m_nodes.end(), data); }
-    Node* InsertAfter(Node* position, Data* data) {  // position null: at the beginning
+    Node* InsertAfter(Node* position, Data* data) {  // nullptr inserts at the beginning
         return insert(position ? std::next(position->self) : m_nodes.begin(), data);
     }
 
-    // Null: there is no such node.
+    // These return nullptr if there is no such node.
     Node* GetHeadNode() { return node(m_nodes.begin()); }
     Node* NextNode(const Node* from) { return node(std::next(from->self)); }
     Node* GetAt(int position) {
         return position < 1 || position > GetCount() ? nullptr : node(std::next(m_nodes.begin(), position - 1));
     }
-    Node* Step(Node* from, int count) {  // `count` nodes on; below 0: back
+    Node* Step(Node* from, int count) {  // moves by `count` nodes; backwards if it is negative
         const int position = IndexOf(from);
         return position < 0 ? nullptr : GetAt(position + count);
     }
-    int IndexOf(const Node* wanted) const {  // the position. -1: the node is not in this list
+    int IndexOf(const Node* wanted) const {  // returns the position, or -1 if the node is not in this list
         int position = 1;
         for (const Node& each : m_nodes) {
             if (&each == wanted)
@@ -45,15 +44,15 @@ public:
         return -1;
     }
 
-    Data* Unlink(Node* gone) {  // deletes the node and returns its data
-        Data* data = gone->data;
-        m_nodes.erase(gone->self);
+    Data* Unlink(Node* removed) {  // deletes the node and returns its data
+        Data* data = removed->data;
+        m_nodes.erase(removed->self);
         return data;
     }
     Data* RemoveHead() { return m_nodes.empty() ? nullptr : Unlink(&m_nodes.front()); }
     void DeleteAll() { m_nodes.clear(); }
 
-    // Empties the other list, and moves the nodes from `first` to `last` into it.
+    // Replaces the contents of the other list with the nodes from `first` to `last`, which are removed from this list.
     void Detach(Node* first, Node* last, CPtrList& other) {
         other.DeleteAll();
         other.m_nodes.splice(other.m_nodes.begin(), m_nodes, first->self, std::next(last->self));

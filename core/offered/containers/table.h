@@ -1,5 +1,5 @@
-// A table with a fixed number of slots. A new value gets the first free slot. 0 or null marks a free slot, so it cannot
-// be stored.
+// A table with a fixed number of slots. A new value gets the first free slot. 0 or nullptr marks a free slot, so it
+// cannot be stored.
 #pragma once
 
 #include <algorithm>
@@ -10,7 +10,7 @@ class CTable {
 public:
     explicit CTable(int size) : m_slots(size > 0 ? size : 0) {}
 
-    int add(const Value& value) {  // returns its slot. -1: the table is full
+    int add(const Value& value) {  // returns its slot, or -1 if the table is full
         const int slot = find(Value());
         set(slot, value);
         return slot;

@@ -1,4 +1,4 @@
-// Splits a text into words, none of them empty, which can be taken from both ends.
+// Splits a text into non-empty words, which can be removed from both ends.
 #pragma once
 
 #include <deque>
@@ -9,7 +9,7 @@
 
 class CTokenList {
 public:
-    CTokenList(std::string_view text, std::string_view separators) {  // each character of `separators` ends a word
+    CTokenList(std::string_view text, std::string_view separators) {  // each character is a separator
         for (size_t start = 0; (start = text.find_first_not_of(separators, start)) != text.npos;) {
             const size_t end = std::min(text.find_first_of(separators, start), text.size());
             m_words.emplace_back(text.substr(start, end - start));
@@ -21,7 +21,7 @@ public:
     void pushFront(const CString& word) { m_words.emplace_front(word.GetBuffer()); }
     void pushBack(const CString& word) { m_words.emplace_back(word.GetBuffer()); }
 
-    // These remove a word. 0: `word` has it. -1: there is none left.
+    // These move a word into `word` and return 0, or return -1 if no word is left.
     int popFront(CString& word) {
         if (m_words.empty())
             return -1;

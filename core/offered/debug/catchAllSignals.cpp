@@ -13,10 +13,10 @@
 namespace {
 
 constexpr int LAST_SIGNAL = 31;
-// A handler that returns from a fault would meet it again at once.
+// SIGKILL and SIGSTOP cannot be caught. After a fault, returning from the handler would repeat the fault indefinitely.
 constexpr int LEFT_ALONE[] = {SIGINT, SIGKILL, SIGSTOP, SIGSEGV, SIGBUS, SIGFPE, SIGILL};
 
-// Neither printf nor a logger may be used in a handler.
+// Async-signal-safe, unlike printf and the logger.
 void printNumber(int signal) {
     constexpr std::string_view TEXT = "Platform: signal handler: num: ";
     const int savedError = errno;

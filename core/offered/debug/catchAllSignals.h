@@ -1,6 +1,6 @@
-// Shows developers which signals the process gets.
+// Prints the signals that the process receives, for developers.
 #pragma once
 
-// From now on a signal only prints its number. SIGINT, SIGKILL, SIGSTOP and the signals of a faulty instruction, such
-// as SIGSEGV, still do what they did. The result is 1.
+// From now on, signals have no effect except that their number is printed. SIGINT, SIGKILL, SIGSTOP and the signals of
+// faults, such as SIGSEGV, keep their effect. Always returns 1.
 int catchAllSignals();

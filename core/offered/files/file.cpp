@@ -10,7 +10,7 @@ namespace Utils {
 
 namespace {
 
-constexpr char NOT_INHERITED[] = "e";  // programs that the phone starts do not get the file
+constexpr char CLOSE_ON_EXEC[] = "e";
 
 const char* permissionText(CFile::Mode mode) {
     switch (mode) {
@@ -35,7 +35,7 @@ int CFile::Open(const MachinePath& path, Mode mode) {
     if (path.empty())
         return -1;
     const char* permission = permissionText(mode);
-    m_stream.reset(std::fopen(path.c_str(), (permission + std::string(NOT_INHERITED)).c_str()));
+    m_stream.reset(std::fopen(path.c_str(), (permission + std::string(CLOSE_ON_EXEC)).c_str()));
     if (!m_stream) {
         CLogger::GetInstance().ErrorA(CLogger::CORE, "Unable to open file '%s' with permission '%s'.\n", path.c_str(),
                                       permission);

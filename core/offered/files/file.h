@@ -1,4 +1,4 @@
-// Reads and writes a file piece by piece. To replace a whole file, use platform/files/atomicWrite.h.
+// A wrapper of FILE. To replace a complete file, use platform/files/atomicWrite.h.
 #pragma once
 
 #include <cstdio>
@@ -13,33 +13,33 @@ namespace Utils {
 
 class CFile {
 public:
-    // WRITE and TRUNCATE_READ_WRITE begin with an empty file, and APPEND writes at the end of the old one; these three
-    // make the file if need be.
+    // WRITE and TRUNCATE_READ_WRITE truncate the file, and APPEND writes at its end. These three create the file if
+    // necessary.
     enum Mode { READ = 0, WRITE = 1, APPEND = 2, READ_WRITE = 3, TRUNCATE_READ_WRITE = 4 };
     enum Origin { FROM_START = 0, FROM_CURRENT = 1, FROM_END = 2 };
 
-    int Open(const MachinePath& path, Mode mode);  // 0: done. -1: it cannot be opened. Closes an open file first
-    int Close();                                   // 0: done. -1: not all written data have reached the file
+    int Open(const MachinePath& path, Mode mode);  // closes an open file first. Returns 0 on success and -1 on failure
+    int Close();                                   // returns -1 if not all data could be written, otherwise 0
     int IsOpen() const { return m_stream != nullptr; }
 
-    // These return how many bytes were read or written. -1: no file is open, or the pointer is null.
+    // These return the number of bytes read or written, or -1 if no file is open or the pointer is nullptr.
     int Read(void* buffer, int length);
     int Write(const void* data, int length);
-    int WriteString(const CStringW& text);  // leaves out characters above 255
-    CStringW ReadAll();                     // from the present position on; each byte becomes a character
+    int WriteString(const CStringW& text);  // as Latin-1; drops characters above 255
+    CStringW ReadAll();                     // from the current position on, as Latin-1
     void Flush();
 
-    int Seek(long offset, Origin origin);  // 1: done. 0: failed
+    int Seek(long offset, Origin origin);  // returns 1 on success and 0 on failure
     int SeekToBegin() { return Seek(0, FROM_START); }
     int SeekToEnd() { return Seek(0, FROM_END); }
     long GetPosition() const { return m_stream ? std::ftell(m_stream.get()) : -1; }
-    // The size of the last file that could be opened, even if it is closed now. Call Flush() first if you have written
-    // to it. -1: there is no such file.
+    // Returns the size of the last file that was opened, even if it has been closed, or -1 if it does not exist. Call
+    // Flush() first if you have written to it.
     int64_t GetSize() const;
     FILE* GetHandle() const { return m_stream.get(); }
 
-    static int Exists(const MachinePath& path);                    // 1: the file, or folder, can be read. 0: it cannot
-    static int SetPermissions(const MachinePath& path, int mode);  // 1: done. 0: failed
+    static int Exists(const MachinePath& path);  // returns 1 if the file or directory is readable, otherwise 0
+    static int SetPermissions(const MachinePath& path, int mode);  // returns 1 on success and 0 on failure
 
 private:
     struct Closer {
@@ -49,11 +49,11 @@ private:
     MachinePath m_path;
 };
 
-// The times and the size of a file. All are empty when there is no such file.
+// The times and the size of a file. All are empty if there is no such file.
 struct CFileStatus {
     explicit CFileStatus(const MachinePath& path);
 
-    CDateTime changed;  // the last change of its data or permissions
+    CDateTime changed;  // the last change of its contents or permissions
     CDateTime accessed;
     CDateTime modified;
     int64_t size = 0;

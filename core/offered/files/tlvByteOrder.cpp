@@ -6,7 +6,7 @@ namespace {
 
 enum class Order { Little, Big };
 
-// How many bytes the numbers in a value have. 1: the value is the same in both byte orders.
+// Returns the size of the numbers in a value. It is 1 if the value is the same in both byte orders.
 size_t widthOf(TLV_Tag tag) {
     const int largestClass = isVariableTag(tag) ? 2 : 3;
     return tagClass(tag) <= largestClass ? size_t{1} << tagClass(tag) : 1;

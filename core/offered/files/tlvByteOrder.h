@@ -1,4 +1,4 @@
-// Converts a tree of records (core/files/tlv.h) in place, from and to big-endian numbers.
+// Converts a tree of records (core/files/tlv.h) in place between little-endian and big-endian.
 #pragma once
 
 #include <algorithm>
@@ -13,6 +13,6 @@ inline void swapLong(uint8_t* bytes) {
 }
 
 // These convert tags, lengths, numbers and 16-bit texts. `container` begins with its header. A checksum at the end is
-// not checked, but computed anew. A record that is cut off at the end is converted as far as it goes.
+// recomputed, not checked. Of a truncated last record, the available part is converted.
 void tlvToBigEndian(std::span<uint8_t> container);
 void tlvFromBigEndian(std::span<uint8_t> container);

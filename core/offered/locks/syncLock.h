@@ -1,5 +1,4 @@
-// A lock for data that several tasks share. A task that holds it may take it again. Errors, such as Unlock() by a task
-// that does not hold the lock, are printed on the console.
+// A recursive mutex. Errors, such as Unlock() by a task that has not locked it, are printed on the console.
 #pragma once
 
 #include "platform/tasks/mutex.h"
@@ -14,7 +13,7 @@ private:
     RecursiveMutex m_mutex;
 };
 
-// Holds a CSyncLock until the end of its scope.
+// Locks a CSyncLock for its scope.
 class CSyncLockGuard {
 public:
     explicit CSyncLockGuard(CSyncLock& lock) : m_lock(lock) { m_lock.Lock(); }

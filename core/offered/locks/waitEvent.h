@@ -1,4 +1,4 @@
-// An event for which several tasks can wait. Once it is signalled, all waits end at once until it is reset.
+// A manual-reset event. signal() wakes all waiting tasks, and further calls of wait() return at once until reset().
 #pragma once
 
 #include <cstdint>
@@ -11,8 +11,8 @@ public:
     void reset();
     bool isSignalled() const;
 
-    // Waits for the event; with 0 seconds there is no time limit. 0: the event was signalled, and may have been reset
-    // since. 2: the time is over. -1: the calling task must end.
+    // Waits for the event, indefinitely if `seconds` is 0. Returns 0 if it was signalled, even if it has since been
+    // reset; 2 on timeout; and -1 if the calling task has been told to stop.
     int wait(int seconds);
 
 private:
@@ -22,7 +22,7 @@ private:
     uint32_t m_signals = 0;
 };
 
-// An event with a result for the waiting task. 0: it gets what it has waited for. -1: the wait was cancelled.
+// An event with a result for the waiting task: 0 on success, or -1 if the wait was cancelled.
 class CWaiter : public CWaitEvent {
 public:
     int32_t result = 0;  // set it before signal()

@@ -66,7 +66,7 @@ constexpr const wchar_t* categoryNames[] = {
 };
 static_assert(std::size(categoryNames) == CLogger::MAX_CATEGORY + 1);
 
-// The first category whose name begins with the given text.
+// Returns the first category whose name begins with the given text, or NOCATEGORY if there is none.
 int categoryFromText(const CStringW& start) {
     for (int category = 1; category <= CLogger::MAX_CATEGORY && !start.IsEmpty(); ++category)
         if (CStringW(categoryNames[category]).StartsWith(start.c_str()))
@@ -90,12 +90,12 @@ const char* CLogger::GetSeverityName(int severity) {
 }
 
 void CLogger::AddSink(ILogSink* sink, bool usesPrimary) {
-    const auto present =
+    const auto existing =
         std::find_if(m_sinks.begin(), m_sinks.end(), [&](const Sink& each) { return each.sink == sink; });
-    if (present == m_sinks.end())
+    if (existing == m_sinks.end())
         m_sinks.push_back({sink, usesPrimary});
     else
-        present->usesPrimary = usesPrimary;
+        existing->usesPrimary = usesPrimary;
     m_hasSecondarySink |= !usesPrimary;
 }
 

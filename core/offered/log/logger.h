@@ -1,6 +1,6 @@
-// A logger with sinks. Category and severity decide which messages they get. loggerSink.h has a sink for the event log.
+// A logger with sinks, which filters messages by category and severity. loggerSink.h has a sink for the event log.
 //
-// Set sinks, thresholds and categories before other tasks log: no lock guards them.
+// Set sinks, thresholds and categories before other tasks log: this is not thread-safe.
 #pragma once
 
 #include <cstdarg>
@@ -15,13 +15,14 @@ namespace Utils {
 class ILogSink {
 public:
     virtual ~ILogSink() = default;
-    virtual void write(int category, const CStringW& text, int severity, const CDateTime* time) = 0;  // null: no time
-    virtual int poll() { return 1; }    // PollSinks calls it. 1: done
-    virtual int detach() { return 1; }  // RemoveAllSinks calls it before it removes the sink. 1: done
+    // `time` is nullptr for a message without the time.
+    virtual void write(int category, const CStringW& text, int severity, const CDateTime* time) = 0;
+    virtual int poll() { return 1; }    // called by PollSinks. Returns 1 on success
+    virtual int detach() { return 1; }  // called by RemoveAllSinks before it removes the sink. Returns 1 on success
 };
 
-// Gets messages even if no sink writes them. Categories count as for sinks. Thresholds do not count for functions whose
-// names begin with "Log". Messages of other functions must pass the primary threshold or, once a sink has used it, the
+// Gets messages even if no sink writes them. They are filtered by category, as for sinks. Unless the name of the
+// logging function begins with "Log", they must also pass the primary threshold or, once a sink has used it, the
 // secondary one.
 class ILogMonitor {
 public:
@@ -31,9 +32,11 @@ public:
 
 class CLogger {
 public:
-    // From emergency to notice as in LogLevel (core/log/logLevel.h). DBG is for debugging, DBH for more details.
+    // EMG to NOT are the same as emergency to notice in LogLevel (core/log/logLevel.h). DBG is for debugging, DBH for
+    // verbose debugging.
     enum Severity { EMG, ALT, CRT, ERR, WRN, NOT, DBG, DBH };
-    // Categories have the numbers from 1 to MAX_CATEGORY. GetCategoryName has all names; here are only those in use.
+    // Categories have the numbers 1 to MAX_CATEGORY. Only those in use are listed here; GetCategoryName knows all
+    // names.
     enum Category { NOCATEGORY = 0, CORE = 11, HTTP = 22, MAX_CATEGORY = 45 };
 
     static CLogger& GetInstance();
@@ -42,11 +45,11 @@ public:
 
     ~CLogger() { RemoveAllSinks(); }
 
-    // usesPrimary: the primary threshold decides what the sink gets; otherwise the secondary one does.
+    // The sink gets the messages that pass the primary threshold if `usesPrimary` is true, otherwise the secondary one.
     void AddSink(ILogSink* sink, bool usesPrimary);
     void RemoveSink(ILogSink* sink);
-    int PollSinks();       // 1: the poll() of every sink has returned 1
-    int RemoveAllSinks();  // 1: the detach() of every sink has returned 1. Also disables all categories
+    int PollSinks();       // returns 1 if the poll() of every sink returns 1
+    int RemoveAllSinks();  // returns 1 if the detach() of every sink returns 1. Also disables all categories
     void SetMonitor(ILogMonitor* monitor) { m_monitor = monitor; }
 
     // A threshold is the last severity that is still logged.
@@ -57,21 +60,24 @@ public:
     int GetMaxThreshold() const { return std::max(m_primaryThreshold, m_secondaryThreshold); }
     void SetTimeStamps(bool on) { m_timeStamps = on; }
 
-    // Messages with the severities NOT, DBG and DBH are logged only if their category is enabled, even NOCATEGORY.
+    // Messages with the severities NOT, DBG and DBH are only logged if their category is enabled. This includes
+    // NOCATEGORY.
     void EnableCategory(int category);
     void EnableAllCategories();
     void DisableCategory(int category) { m_categories.RemoveAt(m_categories.Find(category)); }
     void DisableAllCategories() { m_categories.Clear(); }
     void SetCategories(const CIntArray& categories);
-    // Enables only what the text names, such as "HTTP,CERT". A word stands for the first category whose name begins
-    // with it, "ALL" for all categories, and a word that fits no name for NOCATEGORY.
+    // Enables only the categories in the text, such as "HTTP,CERT". A word means the first category whose name begins
+    // with it, "ALL" means all categories, and an unknown word means NOCATEGORY.
     void SetCategoriesFromText(CStringW text);
     CIntArray GetCategories() const { return m_categories; }
-    int GetCategoryNames(CStringW& names) const;  // of the enabled categories, with commas. Returns their number
+    int GetCategoryNames(CStringW& names) const;  // lists the enabled categories, and returns their number
 
-    // These log a message. The end of a name tells the variant: with W the format is wide, and "%s" stands for a wide
-    // text; with A the format is that of printf. NoTime: without the time. To: only for the given sink, which must have
-    // been added.
+    // These log a message. The parts of their names mean:
+    //   W       a wide format, in which "%s" takes a wide string
+    //   A       a printf format
+    //   NoTime  without the time
+    //   To      only to the given sink, which must have been added
     using Wide = const wchar_t*;
     void LogW(int category, int severity, Wide format, auto... values) {
         LogW({category, severity}, format, values...);
@@ -140,22 +146,22 @@ public:
         reportA({category, DBH, STAMPED, sink}, format, values...);
     }
 
-    // These log a text that is not a format, with the severity DBG.
+    // These log a text without formatting, with the severity DBG.
     void TextW(int category, const CStringW& text, ILogSink* sink = nullptr);
     void TextNoTimeW(int category, const CStringW& text, ILogSink* sink = nullptr);
     void TextA(int category, const char* text, ILogSink* sink = nullptr) { TextW(category, CStringW(text), sink); }
     void TextNoTimeA(int category, const char* text, ILogSink* sink = nullptr) {
         TextNoTimeW(category, CStringW(text), sink);
     }
-    // Each byte becomes one character. Without the time.
+    // Logs Latin-1 text without the time.
     void Bytes(int category, std::string_view bytes, ILogSink* sink = nullptr, bool addNewLine = false);
 
     // The general form of the functions above.
     struct Report {
         int category;
         int severity;
-        bool stamped = true;       // with the time, if SetTimeStamps is on
-        ILogSink* sink = nullptr;  // null: all sinks
+        bool stamped = true;       // with the time, if enabled by SetTimeStamps
+        ILogSink* sink = nullptr;  // nullptr means all sinks
     };
     void LogW(const Report& report, const wchar_t* format, ...);
     void LogA(const Report& report, const char* format, ...) __attribute__((format(printf, 3, 4)));
@@ -186,7 +192,7 @@ private:
     bool m_timeStamps = false;
     CIntArray m_categories;
     std::vector<Sink> m_sinks;
-    bool m_hasSecondarySink = false;  // true once there was such a sink, even if it has gone
+    bool m_hasSecondarySink = false;  // stays true when the sink is removed
     ILogMonitor* m_monitor = nullptr;
 };
 

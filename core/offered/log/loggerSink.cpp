@@ -21,5 +21,5 @@ class EventLogSink : public ILogSink {
 
 void logErrorsOfLogger() {
     CLogger::GetInstance().SetPrimaryThreshold(CLogger::WRN);
-    CLogger::GetInstance().AddSink(new EventLogSink, true);  // the logger keeps it
+    CLogger::GetInstance().AddSink(new EventLogSink, true);  // never destroyed
 }

@@ -1,5 +1,5 @@
-// Sends warnings and errors from CLogger (logger.h) to the event log (core/log/eventLog.h).
+// Forwards warnings and errors from CLogger (logger.h) to the event log (core/log/eventLog.h).
 #pragma once
 
-// Call it once, before other tasks log. It sets the primary threshold of CLogger to WRN.
+// Call this once, before other tasks log. Sets the primary threshold of CLogger to WRN.
 void logErrorsOfLogger();

@@ -88,7 +88,7 @@ void MemDebugDelete(void* block, const char* file, int line, uint32_t category) 
     ::operator delete(block);
 }
 
-// An array of objects begins behind its count.
+// The compiler may store the number of objects in an array before the first object.
 void MemDebugDeleteOffset(void* block, const char* file, int line, uint32_t category) {
     constexpr size_t COUNT_BYTES = 8;
     CSyncLockGuard guard(trackerLock);

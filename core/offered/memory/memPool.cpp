@@ -13,7 +13,7 @@
 
 namespace {
 
-// Stands before every block, and says to which pool the block returns.
+// Precedes every block, and identifies the pool that it belongs to.
 struct Header {
     enum Magic : uint16_t { POOL = 0xABCD, HEAP = 0xDEAD };
     enum State : uint16_t { IN_USE = 0x5555, FREE = 0xAAAA };
@@ -66,7 +66,7 @@ struct Pools {
         return nullptr;
     }
 
-    void returnToOwner(Header* block) {
+    void release(Header* block) {
         MemPoolState& state = states[block->pool];
         freeIndices[block->pool].push_back(block->index);
         ++state.free;
@@ -117,7 +117,7 @@ void MemPoolFree(const char*, int, void* block) {
     if (header->state != Header::IN_USE)
         return;
     if (header->magic == Header::POOL) {
-        all.returnToOwner(header);
+        all.release(header);
     } else if (header->magic == Header::HEAP) {
         header->state = Header::FREE;
         std::free(header);

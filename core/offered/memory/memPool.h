@@ -1,17 +1,17 @@
-// Gives out memory for short-lived buffers. The blocks come from eight pools with a fixed size each, or from the heap
-// if no pool has a suitable one.
+// Allocates memory for short-lived buffers from eight pools with fixed block sizes, or from the heap if no pool has a
+// suitable block.
 //
-// Any task may call, and may free blocks of another task. Blocks are aligned to 8 bytes.
+// Thread-safe; a task may free the blocks of another one. Blocks are aligned to 8 bytes.
 #pragma once
 
 #include <cstdint>
 #include <span>
 
-void MemPoolInit();  // makes the pools. Without this call the first use makes them
+void MemPoolInit();  // creates the pools; optional, since the first allocation does so, too
 
-// File and line are ignored. Null: there is no memory left.
+// `file` and `line` are ignored. Returns nullptr if there is no memory left.
 void* MemPoolAlloc(const char* file, int line, unsigned size);
-void MemPoolFree(const char* file, int line, void* block);  // `block`: null, or one that is not free yet
+void MemPoolFree(const char* file, int line, void* block);  // `block` may be nullptr
 
 struct MemPoolState {
     uint16_t blockSize = 0;
@@ -23,6 +23,6 @@ struct MemPoolState {
 };
 std::span<const MemPoolState> MemPoolGetPools();  // the values may change while you read them
 
-void MemPoolPrintStats(bool showFreeIndices = false);  // logs by CLogger; prints the indices on the console
+void MemPoolPrintStats(bool showFreeIndices = false);  // logs with CLogger, but prints the indices on the console
 
-void memmoveBytes(const void* source, void* destination, unsigned count);  // unlike memmove, takes the source first
+void memmoveBytes(const void* source, void* destination, unsigned count);  // unlike memmove, has the source first

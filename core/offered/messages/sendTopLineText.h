@@ -1,5 +1,5 @@
-// For other software: shows "Conference Call" on the status line at the top of the display. To remove it, send
-// TOP_LINE_CALL_INFO with an empty text.
+// Shows "Conference Call" in the status line at the top of the display. To remove it, send TOP_LINE_CALL_INFO with an
+// empty text.
 #pragma once
 
 #include "core/messages/sendToTask.h"

@@ -1,4 +1,4 @@
-// Reverse the order of the bytes in a number, to convert between this machine and the network.
+// Reverse the byte order of a number, which converts between little-endian and big-endian.
 #pragma once
 
 #include <cstdint>

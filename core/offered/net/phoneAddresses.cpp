@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr size_t LISTED_OF_A_KIND = 6;
+constexpr size_t MAX_LISTED_PER_KIND = 6;
 
 bool isGlobal(const IPv6Bytes& address) {
     return (address[0] & 0xe0) == 0x20;
@@ -39,7 +39,7 @@ int textOfFirst(const std::vector<IPv6Bytes>& addresses, std::string& text) {
 
 std::vector<IPv6Bytes> listKind(const char* range, bool (*kind)(const IPv6Bytes&)) {
     std::vector<IPv6Bytes> addresses = ownAddresses(kind);
-    addresses.resize(std::min(addresses.size(), LISTED_OF_A_KIND));
+    addresses.resize(std::min(addresses.size(), MAX_LISTED_PER_KIND));
     printLine("%zu IPv6 Addresses found (%s) : ", addresses.size(), range);
     for (size_t i = 0; i < addresses.size(); ++i)
         printLine("\t%zu: %s", i, ipv6Text(addresses[i]).c_str());
@@ -118,7 +118,7 @@ std::vector<IPv6Bytes> print_ipv6_addresses() {
 int getSourceAddress(const IPv6Bytes& destination, IPv6Bytes& source) {
     const auto addresses = ownAddresses();
     const bool nearby = isLinkLocal(destination);
-    // An address that is only valid on this link suits destinations on the link, and no others.
+    // Prefers link-local addresses for link-local destinations, and other addresses for all others.
     const auto suitability = [&](const IPv6Bytes& address) {
         return std::pair(isLinkLocal(address) == nearby, ip6CommonPrefixLength(address, destination));
     };

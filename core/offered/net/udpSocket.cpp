@@ -14,13 +14,13 @@
 namespace {
 
 constexpr int TIME_TO_LIVE = 64;
-constexpr int BIND_ATTEMPTS = 5;  // the port of the last call may still be in use for a moment
+constexpr int BIND_ATTEMPTS = 5;  // the previous call's socket may not be closed yet
 
 int socketFamily() {
     return stackConfiguredTo == IP_MODE_IPV4 ? AF_INET : AF_INET6;
 }
 
-// The address in the form that the phone's sockets need: IPv4 or IPv6.
+// Converts the address to the family of the phone's sockets. Returns std::nullopt if that is not possible.
 std::optional<SocketAddress> socketAddress(const char* text, int port) {
     CDSIPAddress address;
     if (port < 0 || port > UINT16_MAX || !address.setIPAddress(text))
@@ -115,7 +115,7 @@ int CUDPSocket::Receive(void* buffer, size_t size) {
         return 0;
     if (m_blocking && waitReadable(m_socket.get(), m_receiveTime == 0s ? WAIT_FOREVER : m_receiveTime) != 1)
         return -1;
-    // A damaged datagram wakes the task and is then dropped: never wait for another one here.
+    // Does not block: a datagram with a wrong checksum wakes the task, but is then dropped.
     const ssize_t count = recv(m_socket.get(), buffer, size, MSG_DONTWAIT);
     if (count >= 0)
         return static_cast<int>(count);

@@ -9,37 +9,36 @@
 #include "platform/network/socketAddress.h"
 
 struct AudioSocketSettings {
-    int dscp = 46;     // marks the packets, so that the network prefers them
-    int priority = 6;  // the same for the frames of a VLAN
-    // For Create(nullptr, port): an IPv4 address with its first octet the most significant; 0: any. No effect on a
-    // phone that uses IPv6.
+    int dscp = 46;
+    int priority = 6;  // the 802.1p priority on a VLAN
+    // For Create(nullptr, port): an IPv4 address in host byte order, or 0 for any. Ignored if the phone uses IPv6.
     uint32_t ownAddress = 0;
-    bool pushPlaying = false;  // a server has pushed the sound: Create() does not mark the packets
+    bool pushPlaying = false;  // pushed audio instead of a call: Create() does not call SetTOS()
 };
 
-// The results are 1 (done) or -1 (failed) unless a comment says otherwise. After Connect() the socket takes packets
-// from that peer alone.
+// Functions return 1 on success and -1 on failure unless a comment says otherwise. After Connect(), the socket only
+// receives packets from that peer.
 class CUDPSocket {
 public:
     explicit CUDPSocket(const AudioSocketSettings& settings = {}) : m_settings(settings) {}
 
-    // Both return the descriptor, and do nothing else if the socket is open already. -1: it cannot be opened or bound.
+    // These return the descriptor, or -1 if the socket cannot be opened or bound. No effect if it is already open.
     int Create();
-    int Create(const char* address, int port);  // also binds the socket to an address; null: to `ownAddress`
+    int Create(const char* address, int port);  // also binds the socket; nullptr means `ownAddress`
     int Connect(const char* address, int port);
-    int Close();         // always 1. Forgets SetRecvTimeout() and SetBlocking()
-    void resetFields();  // the same as Close(), but prints nothing
+    int Close();         // always returns 1. Also resets SetRecvTimeout() and SetBlocking()
+    void resetFields();  // same as Close(), but prints nothing
 
-    int Send(const void* data, size_t length);  // returns how many bytes were sent, or -1. Only after Connect()
-    // Waits for a packet, and returns how many bytes it has. -1: none has come in time, or it has failed. 0: the packet
-    // is empty, the socket is not open, or it does not wait and has no packet.
+    int Send(const void* data, size_t length);  // only after Connect(). Returns the number of bytes sent, or -1
+    // Waits for a packet, and returns its length. Returns -1 on timeout or failure. Returns 0 if the packet is empty,
+    // if the socket is not open, or if it is non-blocking and there is no packet.
     int Receive(void* buffer, size_t size);
-    int SetRecvTimeout(int seconds, int microseconds);  // how long Receive() waits; 0: without limit
-    int SetBlocking(bool blocking);                     // false: Receive() does not wait
+    int SetRecvTimeout(int seconds, int microseconds);  // for Receive(); 0 means no timeout
+    int SetBlocking(bool blocking);                     // for Receive()
 
-    int SetTOS();                 // marks the packets as the settings say. Create() does it, but not for pushed sound
-    int SetTTL();                 // packets may pass 64 routers
-    void SetAudioDSCP(int dscp);  // marks the packets of the open socket with this DSCP. The settings stay
+    int SetTOS();                 // applies the DSCP and the priority of the settings
+    int SetTTL();                 // sets the time to live to 64
+    void SetAudioDSCP(int dscp);  // changes the DSCP of the open socket, but not of the settings
 
     int descriptor() const { return m_socket.get(); }
 
@@ -51,5 +50,5 @@ private:
     Descriptor m_socket;
     bool m_blocking = true;
     bool m_connected = false;
-    std::chrono::microseconds m_receiveTime{0};  // 0: no limit
+    std::chrono::microseconds m_receiveTime{0};  // 0 means no timeout
 };

@@ -1,10 +1,9 @@
-// Runs a command in the machine's shell. Never put text from outside into it: use host().run with a list of words
-// instead.
+// Runs a command in the machine's shell. Never pass untrusted text: use host().run with a list of arguments instead.
 #pragma once
 
 #include <string_view>
 
-// Runs one command line, `prefix` and `argument` joined without a blank, and waits for its end. The standard output of
-// its last command is dropped. Returns the exit status. -1: the line has more than 4083 characters or a NUL, or the
-// shell was not started or was killed. Instead of running a line, a PC answers 0.
+// Runs the command line `prefix` + `argument`, joined without a space, and waits until it has ended. Discards the
+// standard output of its last command. Returns the exit status, or -1 if the line has more than 4083 characters or a
+// NUL, or if the shell could not be started or was killed. On a PC, returns 0 without running anything.
 int run_command(std::string_view prefix, std::string_view argument);

@@ -51,7 +51,7 @@ std::optional<Member> readHeader(const Block& header) {
                   header[156]};
 }
 
-// Whether the file stays within the folder into which the archive is unpacked.
+// Returns whether the file is within the directory into which the archive is extracted.
 bool staysBelow(const std::string& prefix, const std::string& name) {
     const fs::path path(name);
     for (const fs::path& part : path)
@@ -114,10 +114,10 @@ private:
         if (m_verbose)
             printLine("\nExtracting file %s, size %llu bytes", path.c_str(),
                       static_cast<unsigned long long>(member.size));
-        // The new file replaces the old one only when it is complete: the archive may end early, or the flash be full.
+        // Replaces the old file only when the new one is complete: the archive may be truncated, or the flash full.
         const MachinePath place = phonePath(path), temporary = place + ".new";
         std::error_code error;
-        fs::remove(temporary, error);  // it may be a link, which must not be followed
+        fs::remove(temporary, error);  // it could be a symbolic link, which must not be followed
         if (writeNewFile(temporary, member) && atomicRename(temporary, place)) {
             fs::permissions(place, member.permissions, error);
             return !error;
@@ -130,7 +130,7 @@ private:
     bool writeNewFile(const std::string& place, const Member& member) {
         std::ofstream file(place, std::ios::binary);
         std::error_code error;
-        // The member's own permissions follow later: with them the file might not open for the sync.
+        // The member's own permissions are set later, since they might prevent atomicRename() from opening the file.
         fs::permissions(place, OWNER_ONLY, error);
         if (error || !copy(member.size, &file))
             return false;
@@ -138,7 +138,7 @@ private:
         return file.good();
     }
 
-    // Copies the bytes of a member. They fill whole blocks of the archive.
+    // Copies the bytes of a member, which are padded to full blocks in the archive, or skips them if `file` is nullptr.
     bool copy(uint64_t size, std::ofstream* file) {
         Block block;
         for (uint64_t left = size; left > 0; left -= std::min<uint64_t>(left, BLOCK_BYTES)) {

@@ -1,4 +1,4 @@
-// Remembers what a state machine has done last. It keeps a fixed number of lines with their times.
+// The log of a state machine: a ring buffer of lines with their times.
 #pragma once
 
 #include <chrono>
@@ -9,14 +9,14 @@ class StateMachineLog {
 public:
     static constexpr int MAX_LINES = 200;
 
-    StateMachineLog(std::string name, int lines);  // `lines`: how many it keeps, at most MAX_LINES
+    StateMachineLog(std::string name, int lines);  // keeps up to MAX_LINES lines
 
-    enum Level { OFF = 0, ON = 1, CONSOLE = 2 };  // at first OFF. CONSOLE: also prints each line
+    enum Level { OFF = 0, ON = 1, CONSOLE = 2 };  // OFF is the default. CONSOLE also prints each line
     void setLevel(int level) { m_level = level; }
     bool isOn() const { return m_level > OFF; }
 
-    void add(const std::string& text);  // also to the event log. No effect while this log is off
-    void dump() const;                  // prints the lines with their age, the oldest first
+    void add(const std::string& text);  // also writes to the event log. No effect if the level is OFF
+    void dump() const;                  // prints the lines with their age, oldest first
     void clear();
 
 private:
@@ -24,7 +24,7 @@ private:
 
     struct Line {
         Clock::time_point time;
-        std::string text;  // empty: never written
+        std::string text;  // empty if the slot is unused
     };
 
     std::string m_name;

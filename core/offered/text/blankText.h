@@ -1,4 +1,4 @@
-// Tells whether an 8-bit text is null, empty, or has only spaces.
+// Returns whether an 8-bit text is nullptr, is empty, or has only spaces.
 #pragma once
 
 #include <cstring>

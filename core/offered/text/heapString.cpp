@@ -9,7 +9,7 @@ void CString::Copy(const char* text) {
         logDebug("ERROR: CString - copying a NULL string");
         return;
     }
-    const std::string source(text);  // it may be a part of this string
+    const std::string source(text);  // a copy, since `text` may point into this string
     m_text.clear();
     Append(source.c_str());
 }

@@ -1,4 +1,4 @@
-// A string of 8-bit characters. It holds up to 4095 of them, and refuses longer texts.
+// A string of up to 4095 8-bit characters.
 #pragma once
 
 #include <string>
@@ -15,11 +15,11 @@ public:
         return *this;
     }
 
-    void Copy(const char* text);    // a text that is too long empties the string. Null changes nothing
-    void Append(const char* text);  // no effect if the result would be too long, or the text is null
+    void Copy(const char* text);    // a text that is too long makes the string empty; nullptr has no effect
+    void Append(const char* text);  // no effect if the result would be too long or the text is nullptr
     CString& Assign(const char* text) { return *this = text; }
     CString& Assign(const CString& other) { return *this = other; }
-    void ZeroBuffer();  // empties the string and overwrites its memory, for passwords
+    void ZeroBuffer();  // clears the string and overwrites its memory, for passwords
 
     bool IsEmpty() const { return m_text.empty(); }
     int GetLength() const { return static_cast<int>(m_text.size()); }
@@ -29,7 +29,7 @@ public:
     bool operator==(const char* text) const { return Compare(text); }
     bool Equals(const CString& other) const { return *this == other; }
     bool NotEquals(const CString& other) const { return *this != other; }
-    bool Compare(const char* text) const { return m_text == (text ? text : ""); }  // true: equal
+    bool Compare(const char* text) const { return m_text == (text ? text : ""); }  // true if equal
 
 private:
     std::string m_text;

@@ -11,7 +11,7 @@ namespace {
 
 using Units = std::char_traits<UNICODE_CHAR>;
 
-// Says what happens to control characters other than TAB, LF and CR.
+// What to do with control characters other than TAB, LF and CR.
 enum class Controls { Drop, Keep };
 
 UNICODE_CHAR* decodeControl(unsigned char byte, Controls controls, UNICODE_CHAR* out) {
@@ -41,7 +41,7 @@ void decodeUtf8(std::string_view source, UNICODE_CHAR* out, Controls controls = 
             ++i;
             continue;
         }
-        if (length > source.size() - i)  // the text ends within the character
+        if (length > source.size() - i)  // truncated character
             break;
         uint16_t value = byte & (0xFF >> length);
         for (size_t k = 1; k < length; ++k)

@@ -15,11 +15,11 @@ constexpr std::wstring_view ZEROS = L"0000000000000000";
 
 enum class Size { Short, Int, Long, LongLong };
 
-// One conversion of the format: what stands between "%" and the letter, as "-08" in "%-08d".
+// The part of a conversion specification between "%" and the letter, such as "-08" in "%-08d".
 struct Conversion {
     bool space = false, alternate = false, plus = false, leftAdjust = false, zeroPad = false;
     int width = 0;
-    int precision = -1;  // no precision is given
+    int precision = -1;  // -1 if not specified
     Size size = Size::Int;
 };
 
@@ -91,8 +91,8 @@ private:
         }
     }
 
-    // Reads a number, or takes it from the arguments for "*". 0: there is none. m_format then points to the last
-    // character that was read.
+    // Returns the next number in the format, or 0 if there is none. "*" reads it from the arguments. Leaves m_format at
+    // the last character read.
     int readNumber() {
         if (*m_format == L'*')
             return va_arg(m_arguments, int);
@@ -192,13 +192,13 @@ private:
         putNumber(conversion, prefix, value, 16, letter == L'X');
     }
 
-    // Writes, in this order: blanks, the sign or prefix, zeros, the digits, blanks.
+    // Writes, in this order: spaces, the sign or prefix, zeros, the digits, spaces.
     void putNumber(const Conversion& conversion, std::wstring_view prefix, uint64_t value, unsigned base,
                    bool upperCase = false) {
-        const std::wstring_view figures = upperCase ? L"0123456789ABCDEF" : L"0123456789abcdef";
+        const std::wstring_view characters = upperCase ? L"0123456789ABCDEF" : L"0123456789abcdef";
         std::wstring digits;
         for (; value; value /= base)
-            digits.insert(digits.begin(), figures[value % base]);
+            digits.insert(digits.begin(), characters[value % base]);
         if (digits.empty() && conversion.precision != 0)
             digits = L"0";
         if (base == 8 && conversion.alternate && !digits.starts_with(L'0'))

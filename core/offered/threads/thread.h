@@ -1,5 +1,5 @@
-// A task as an object. The destructor asks the task to end, and waits until it has. So make it the last member of a
-// class: the other members then exist as long as the task.
+// A task that is owned by an object. The destructor tells the task to stop, and waits until it has ended. So make this
+// the last member of a class: the task then never outlives the other members.
 #pragma once
 
 #include <functional>
@@ -14,11 +14,11 @@ public:
     CThread(const CThread&) = delete;
     CThread& operator=(const CThread&) = delete;
 
-    // Starts the routine. If an earlier one still runs, asks it to end, and waits until it has. 0: done. -1: it could
-    // not be started. The routine must return soon when taskStopRequested() is true. Its result means nothing.
-    // Priorities go from 0, the most urgent, to 255. The stack size is ignored.
+    // Starts the routine, after stopping an earlier one that is still running. Returns 0 on success and -1 on failure.
+    // The routine must return soon after taskStopRequested() becomes true. Its result is ignored. Priorities are from
+    // 0, the highest, to 255. The stack size is ignored.
     int Start(const std::string& name, std::function<int()> routine, int priority = 90, int stackSize = 50000);
-    int End();  // asks the routine to return, and does not wait until it has. Always 0
+    int End();  // tells the routine to stop, but does not wait for it. Always returns 0
     bool isRunning() const;
 
 private:

@@ -27,7 +27,7 @@ int CTimeoutThread::Run() {
 int CTimeoutThread::countDown() const {
     do {
         if (taskDelay(std::chrono::milliseconds(m_milliseconds)) != 0)
-            break;  // asked to end
+            break;  // told to stop
         m_observer();
     } while (m_repeats);
     return 0;

@@ -1,4 +1,4 @@
-// Calls a function after some time, once or again and again, in a task of its own.
+// A one-shot or periodic timer that calls a function in its own task.
 #pragma once
 
 #include <cstdint>
@@ -14,11 +14,11 @@ public:
 
     CTimeoutThread(uint32_t milliseconds, std::function<void()> observer, bool repeats = false);
 
-    // Starts the time, or starts it anew. Run() and the destructor wait for an observer that is at work, so the
-    // observer must neither call Run() nor destroy this object. 0: done. -1: there is no observer, the time is too
-    // short, or no task can be started.
+    // Starts or restarts the timer. Returns 0 on success, or -1 if there is no observer, the time is too short, or the
+    // task cannot be started. Run() and the destructor wait for an observer that is running, so the observer must
+    // neither call Run() nor destroy this object.
     int Run();
-    int Stop() { return m_thread.End(); }  // does not wait for an observer that has been called already. Always 0
+    int Stop() { return m_thread.End(); }  // does not wait for an observer that is running. Always returns 0
 
 private:
     int countDown() const;

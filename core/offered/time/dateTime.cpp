@@ -31,7 +31,7 @@ bool isValid(const std::tm& fields) {
 }
 
 CStringW formatFields(const std::tm& fields, const CStringW& format) {
-    std::wstring text(64 * format.GetLength() + 1, L'\0');  // more than any conversion takes
+    std::wstring text(64 * format.GetLength() + 1, L'\0');  // enough for every conversion
     text.resize(std::wcsftime(text.data(), text.size(), format.c_str(), &fields));
     return text;
 }

@@ -1,4 +1,4 @@
-// A moment, with its date and time of day in the phone's time zone. An empty object means "unknown".
+// A point in time, with its date and time of day in the phone's time zone. An empty object means "unknown".
 #pragma once
 
 #include <ctime>
@@ -19,21 +19,22 @@ public:
     }
     static CDateTime Now() { return CDateTime(std::time(nullptr)); }
 
-    // The setters return 1. 0: a number is out of its range, or the moment is not after the beginning of 1970 (UTC);
-    // the object is empty then. Each month accepts the days 1 to 31: February 30 becomes March 1 or 2.
+    // The setters return 1 on success. They return 0, and make the object empty, if a number is out of range or the
+    // time is not after the beginning of 1970 (UTC). All months accept the days 1 to 31: February 30 becomes March 1
+    // or 2.
     int SetTime(time_t time);
-    // isDaylightTime: 1 yes, 0 no, -1 unknown.
+    // `isDaylightTime` is 1 for daylight saving time, 0 for standard time, and -1 if unknown.
     int SetDateTime(int hour, int minute, int second, int day, int month, int year, int isDaylightTime = -1,
                     int milliseconds = 0);
     int SetDate(int day, int month, int year);                                // keeps the time of day
     int SetClock(int hour, int minute, int second, int isDaylightTime = -1);  // keeps the date, which must be known
     int SetDateTimeUTC(int hour, int minute, int second, int day, int month, int year, int milliseconds = 0);
-    int SetClockUTC(int hour, int minute, int second);  // on the date that the object has in the phone's time zone
+    int SetClockUTC(int hour, int minute, int second);  // keeps the date, which is that of the phone's time zone
     int ParseUTC(const CStringW& text);                 // "2015-06-30" or "2015-06-30T23:59:59Z"
 
-    // Sets midnight of the nth weekday of a month, for example of its second Sunday. n = -1: the last such day of the
-    // month. Weekday 1 is Sunday. A negative month or year stands for the present one of this object. 0: a number
-    // is out of its range, or the month has no such day; nothing changes then.
+    // Sets midnight at the beginning of the nth weekday of a month, for example of its second Sunday; n = -1 means the
+    // last one. Weekday 1 is Sunday. A negative month or year means that of this object. Returns 0, and changes
+    // nothing, if a number is out of range or the month has no such day.
     int SetNthWeekday(int weekday, int n, int month, int year);
 
     time_t GetTime() const { return m_time; }
@@ -55,7 +56,7 @@ public:
     CDateTime& operator-=(const CTimeSpan& span) { return *this = *this - span; }
     CTimeSpan operator-(const CDateTime& other) const { return CTimeSpan(m_time - other.m_time); }
 
-    // The format is that of strftime. An empty object gives an empty text.
+    // The format is that of strftime. Return an empty text for an empty object.
     CStringW FormatLocal(const CStringW& format) const;
     CStringW FormatUTC(const CStringW& format) const;
 

@@ -1,4 +1,4 @@
-// A length of time in seconds, also as days, hours, minutes and seconds. A negative one becomes 0.
+// A duration in seconds, also available as days, hours, minutes and seconds. Negative durations become 0.
 #pragma once
 
 #include "core/text/stringW.h"
@@ -9,7 +9,7 @@ class CTimeSpan {
 public:
     CTimeSpan() = default;
     explicit CTimeSpan(int64_t seconds);
-    // Keeps the parts as they are: 30 hours do not become a day and 6 hours. But a part below 0 becomes 0.
+    // Does not normalise the parts: 30 hours do not become a day and 6 hours. Negative parts become 0.
     CTimeSpan(int days, int hours, int minutes, int seconds);
 
     int64_t GetTotalSeconds() const { return m_total; }
@@ -28,7 +28,7 @@ public:
     CTimeSpan& operator+=(const CTimeSpan& other) { return *this = *this + other; }
     CTimeSpan& operator-=(const CTimeSpan& other) { return *this = *this - other; }
 
-    CStringW Format(CStringW format) const;  // %D, %H, %M and %S stand for the parts, with two digits or more
+    CStringW Format(CStringW format) const;  // replaces %D, %H, %M and %S with the parts, in at least two digits
 
 private:
     int64_t m_total = 0;

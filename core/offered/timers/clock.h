@@ -1,10 +1,10 @@
-// Waits for some milliseconds, and counts the time.
+// Sleeps, and measures time.
 #pragma once
 
 #include <cstdint>
 
-int msSleep(uint32_t milliseconds);  // 0: the time is over. -1: the calling task must end
+int msSleep(uint32_t milliseconds);  // returns 0, or -1 if the calling task has been told to stop
 
-int64_t clockTicks();  // since an arbitrary moment: only differences mean something
+int64_t clockTicks();  // since an arbitrary point in time: only differences are meaningful
 int64_t clockTicksPerSecond();
-int64_t uptimeSeconds();  // clockTicks() in seconds: not the machine's uptime
+int64_t uptimeSeconds();  // despite its name, clockTicks() in seconds, not the machine's uptime
