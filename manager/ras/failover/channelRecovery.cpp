@@ -14,11 +14,27 @@ using std::chrono::seconds;
 
 namespace {
 constexpr uint32_t MIN_PROBES = 2;
-constexpr uint32_t MAX_PROBES = 127;  // TCP takes no more
+constexpr uint32_t MAX_PROBES = 127;  // the limit of TCP
 }  // namespace
 
+const char* nameOf(ChannelRecovery::State state) {
+    switch (state) {
+        case ChannelRecovery::State::NONE:
+            return "none";
+        case ChannelRecovery::State::AWAITED:
+            return "awaited";
+        case ChannelRecovery::State::SEARCHING:
+            return "searching for the server";
+        case ChannelRecovery::State::ACCEPTED:
+            return "connection accepted";
+        case ChannelRecovery::State::ACTIVE:
+            return "active";
+    }
+    return "";
+}
+
 ChannelRecovery::ChannelRecovery(RasEndpoint& ras)
-    : m_ras(ras), m_speechWatch(ras.scheduler), m_endOfRinging(ras.scheduler), m_admissionRetry(ras.scheduler) {}
+    : m_ras(ras), m_silenceTimer(ras.scheduler), m_waitingCallsTimer(ras.scheduler), m_admissionRetry(ras.scheduler) {}
 
 bool ChannelRecovery::isInFailover(bool countLostChannel) const {
     return m_ras.server.tts() ? m_state != State::ACTIVE : countLostChannel && isLost();
@@ -45,7 +61,7 @@ void ChannelRecovery::setLinkRecovery(const nsd::SignalingChannelRecovery& recov
         m_keepAlive = {.idle = seconds(wanted->idleTime),
                        .interval = seconds(wanted->probeInterval),
                        .probes = static_cast<int>(std::clamp(wanted->probeCount + 1, MIN_PROBES, MAX_PROBES))};
-    m_longestSilence = m_keepAlive.enabled ? m_keepAlive.idle : 0s;
+    m_maxSilence = m_keepAlive.enabled ? m_keepAlive.idle : 0s;
     m_ras.link.applyKeepAlive(m_keepAlive);
 }
 
@@ -105,12 +121,12 @@ void ChannelRecovery::RestartSignalling() {
     if (m_state == State::ACTIVE)
         m_ras.phone.onChannelLost();
     m_ras.phone.endWaitingCalls();
-    m_endOfRinging.cancel();
+    m_waitingCallsTimer.cancel();
     m_state = State::NONE;
     m_lost = Lost::NOTHING;
     m_ttsChannelFailed = recoveringLink = false;
     m_keepAlive = {};
-    m_speechWatch.cancel();
+    m_silenceTimer.cancel();
     onNewAttempt();
     setServiceStat(ServiceState::NONE);
 }
@@ -128,8 +144,8 @@ void ChannelRecovery::resetChannelState() {
 void ChannelRecovery::CSChannelActive() {
     if (!m_ras.isRegistered())
         return;
-    m_speechWatch.cancel();
-    m_endOfRinging.cancel();
+    m_silenceTimer.cancel();
+    m_waitingCallsTimer.cancel();
     m_releasedByServer = false;
     setServiceStat(ServiceState::CONNECTED);
     if (m_state == State::ACTIVE)
@@ -143,34 +159,34 @@ void ChannelRecovery::CSChannelActive() {
     m_ras.connections.onChannelActive();
 }
 
-// A call that rings outlives a short loss of the channel. Later it ends: to answer it would only end the call that the
-// user is in, which goes on without the server.
+// A ringing call survives a short loss of the channel. Then it ends: answering it would only end the user's current
+// call, which continues without the server.
 void ChannelRecovery::onSignallingLost() {
     logWarning("The signalling channel is lost");
     m_state = State::AWAITED;
     m_lost = Lost::CHANNEL;
     m_ras.phone.onChannelLost();
-    m_endOfRinging.start(pauses::WAITING_CALLS, [this] { m_ras.phone.endWaitingCalls(); });
+    m_waitingCallsTimer.start(pauses::WAITING_CALLS, [this] { m_ras.phone.endWaitingCalls(); });
     m_ras.failover.onServerHeard();
     setServiceStat(ServiceState::REGISTERED);
     if (m_ras.phone.isCallActive())
-        watchSpeech();
+        watchAudio();
     endMediaWithoutCall();
 }
 
-// The server has opened the media and can no longer close them. They would be in the way of the next call.
+// The server has opened the media streams and can no longer close them. They would disturb the next call.
 void ChannelRecovery::endMediaWithoutCall() {
     if (m_ras.phone.hasMediaWithoutCall())
         m_ras.link.endMedia();
 }
 
-// Without a channel, silence is the only sign that the other side has hung up.
-void ChannelRecovery::watchSpeech() {
-    if (m_longestSilence == 0s)
+// Without a channel, silence is the only sign that the far end has hung up.
+void ChannelRecovery::watchAudio() {
+    if (m_maxSilence == 0s)
         return;
-    m_speechWatch.start(m_longestSilence, [this] {
+    m_silenceTimer.start(m_maxSilence, [this] {
         if (m_ras.phone.checkForNewAudio())
-            return watchSpeech();
+            return watchAudio();
         m_bARQcondition = false;
         m_ras.phone.forceOnHook();
     });
@@ -201,7 +217,7 @@ void ChannelRecovery::CSChannelFailed() {
 void ChannelRecovery::CSChannelClosedByServer() {
     if (!m_ras.isRegistered() || m_ras.server.tts())
         return CSChannelFailed();
-    const bool wasOfUse = m_state == State::ACTIVE;
+    const bool wasActive = m_state == State::ACTIVE;
     onSignallingLost();
     if (!m_ras.phone.isCallActive())
         m_ras.phone.resetCallAppearances();
@@ -211,7 +227,7 @@ void ChannelRecovery::CSChannelClosedByServer() {
     m_ras.security.DeleteSession();
     const Rejection& closed = rejectionFor(RAS_UNKNOWN_REASON);
     logWarning("%s", closed.text);
-    if (!wasOfUse)
+    if (!wasActive)
         return m_ras.registration.moveOnLater(closed);
     m_ras.scheduleNextStep(pauses::AFTER_CLOSED_CHANNEL, [this, &closed] { m_ras.failover.RASFailure(closed); });
 }
@@ -223,13 +239,13 @@ void ChannelRecovery::serverSentFin() {
 
 void ChannelRecovery::EndCall() {
     if (!isLost()) {
-        m_ras.phone.checkForNewAudio();  // so that the speech of this call does not count for the next one
+        m_ras.phone.checkForNewAudio();  // so that the audio of this call is not taken for that of the next one
         return;
     }
     m_releasedByServer = false;
-    m_speechWatch.cancel();
+    m_silenceTimer.cancel();
     m_ras.link.endMedia();
-    if (m_ras.state == CURRENT_STATE_UREG_DONE)  // the server has said what comes after the call
+    if (m_ras.state == CURRENT_STATE_UREG_DONE)  // the server has already ordered what happens after the call
         return;
     if (m_ras.server.tts() && (m_ttsChannelFailed || m_bQkpSentFin))
         EndCallWithTts();
@@ -237,8 +253,8 @@ void ChannelRecovery::EndCall() {
         EndCallWithoutTts();
 }
 
-// The phone may hear late, and more than once, that the user has hung up. It does not leave a server that has answered
-// meanwhile.
+// This may be called late, and more than once for the same call. If a server has answered meanwhile, the phone stays
+// with it.
 void ChannelRecovery::EndCallWithoutTts() {
     ServerSearch& search = m_ras.search;
     if (m_ras.isRegistered())

@@ -1,14 +1,15 @@
-// What the phone does when it has lost its signalling channel. It looks for a server. A call goes on meanwhile, and
-// ends when no more speech arrives.
+// Restores the signalling channel after its loss: the phone looks for a server. A call continues meanwhile, and ends
+// when no more audio arrives.
 //
-// A server with "TTS" opens the connection itself. Then the registration outlives the channel: the phone looks for the
-// server at all of its addresses, and asks for a new channel when the user needs one (ttsRecovery.cpp). Without TTS the
-// phone registers anew.
+// A server with "TTS" opens the connection itself. The registration then survives the loss of the channel: the phone
+// looks for the server at all of its addresses, and requests a new channel when the user needs one (ttsRecovery.cpp).
+// Without TTS, the phone registers again.
 #pragma once
 
 #include <atomic>
 #include <chrono>
 
+#include "core/log/tracedState.h"
 #include "core/timers/scheduler.h"
 #include "manager/data/serviceState.h"
 #include "manager/ras/registration/pauses.h"
@@ -23,104 +24,106 @@ class ChannelRecovery {
 public:
     explicit ChannelRecovery(RasEndpoint& ras);
 
-    // --- For any task ---
-    // With TTS: true while there is no signalling channel. Without TTS: countLostChannel && isLost().
+    // --- Thread-safe ---
+    // With TTS: returns true while there is no signalling channel. Without TTS: returns countLostChannel && isLost().
     bool isInFailover(bool countLostChannel) const;
     // True from a failure of the channel until there is a new one, or until RestartSignalling().
-    // H323Control::isRecoveringLink() tells the exceptions.
+    // H323Control::isRecoveringLink() describes the exceptions.
     std::atomic<bool> recoveringLink{false};
 
-    // --- What the server wants ---
-    // 0: a phone that loses its active channel during a call registers after the call. This is not so with TTS, nor if
-    // the server has reset the connection.
+    // --- Parameters from the server ---
+    // With version 0, a phone that loses its active channel during a call registers only after the call. This does not
+    // apply with TTS, nor if the server has reset the connection.
     void SetSignalingRecoveryAlgorithm(int version) { m_recoversDuringCalls = version != 0; }
-    // From a discovery until the server names the next version: true only without TTS.
+    // From a discovery until the server sends the next version, this is true only without TTS.
     bool recoversDuringCalls() const { return m_recoversDuringCalls; }
-    // Takes the times that the server wants for keep-alives and searches.
+    // Applies the server's times for keep-alives and searches.
     void setLinkRecovery(const nsd::SignalingChannelRecovery& recovery);
     const LinkKeepAlive& linkKeepAlive() const { return m_keepAlive; }
 
-    // --- From registration ---
-    // These only note how far the registration has come.
+    // --- Called by registration ---
+    // These only record the progress of the registration.
     void onSearching();     // a discovery has failed, or was not answered in time
-    void onNewAttempt();    // the phone begins to ask a server
+    void onNewAttempt();    // the phone starts to ask a server
     void Discovered();      // a server has confirmed a discovery
     void Registered();      // the server has accepted the registration
     void onUnregistered();  // the registration has ended; the caller registers again
-    // True: the phone is in a call of which the server knows nothing, since the phone has lost its channel. The caller
-    // must not go on with the registration: EndCall() begins a new one.
+    // Returns true if the phone has lost its channel and is in a call that the server does not know. The caller must
+    // not continue the registration then: EndCall() starts a new one.
     bool CallRecordMismatch(bool serverHasCall) const;
     void registerAfterTheCall();  // registers again at the end of the call, or at once if there is none
-    void closeOldChannel();       // closes the connection; an active channel counts as lost
-    void endMediaWithoutCall();   // ends speech that the server has not ended although the user has hung up
-    void RestartSignalling();     // closes the channel and forgets all about its loss, but opens no new one
-    // Outside a call, a discovery has failed. Since then no server has confirmed one, and there was no
-    // RestartSignalling().
+    void closeOldChannel();       // closes the connection; an active channel is treated as lost
+    void endMediaWithoutCall();   // ends audio that the server has not ended although the user has hung up
+    void RestartSignalling();     // closes the channel and clears all state of its loss, but opens no new one
+    // Returns true if a discovery has failed outside a call, and since then no server has confirmed one and
+    // RestartSignalling() was not called.
     bool isSearching() const { return m_service == ServiceState::SEARCHING; }
-    // The channel was lost or the registration has ended. Since then there was no new channel and no
-    // RestartSignalling().
+    // Returns true if the channel was lost or the registration has ended, and since then there was no new channel and
+    // no RestartSignalling().
     bool isLost() const { return m_lost != Lost::NOTHING; }
-    // Like isLost(), but only a lost channel counts. The next login then keeps the calls on the phone's screen.
+    // Like isLost(), but only for a lost channel. The next login then keeps the calls on the phone's screen.
     bool hasLinkFailed() const { return m_lost == Lost::CHANNEL; }
 
-    // --- From the channel and the user ---
-    void CSChannelREquesting();  // only with TTS: asks the server for a channel, which the user needs now
+    // --- Events of the channel and the user ---
+    void CSChannelREquesting();  // only with TTS: requests a channel from the server, since the user needs one now
     void resetChannelState();    // with TTS: the server has opened a connection, and the channel follows
-    void CSChannelActive();      // there is a channel: the search is over
-    // The channel is lost: the phone looks for a server. During a call this may have to wait for the end of the call.
+    void CSChannelActive();      // there is a channel: ends the search
+    // The channel is lost: the phone looks for a server. During a call it may have to wait for the end of the call.
     void CSChannelFailed();
-    // The server has reset the connection. With TTS the same as CSChannelFailed(); without it the phone registers anew
-    // after a pause, even during a call.
+    // The server has reset the connection. With TTS the same as CSChannelFailed(). Without TTS, the phone registers
+    // again after a pause, even during a call.
     void CSChannelClosedByServer();
-    // As CSChannelFailed(), for a connection that the server has closed in good order. If it was a backup server with
-    // TTS, the main server is back, and the phone registers there, after a call if there is one.
+    // Like CSChannelFailed(), for a connection that the server has closed with a FIN. If it was a backup server with
+    // TTS, the main server is available again, and the phone registers there, after a call if there is one.
     void serverSentFin();
-    // Only notes that the server is ending the channel, by a message or by a frame that cannot be read.
-    // CSChannelFailed() must follow, and acts on it.
+    // Records that the server is ending the channel, by a message or by a malformed frame. CSChannelFailed() must
+    // follow, and handles it.
     void ReleaseCompleteOnCall() { m_releasedByServer = true; }
-    void EndCall();  // the phone went on hook: without a channel, it now looks for a server again
+    void EndCall();  // the user has hung up: without a channel, the phone now looks for a server again
 
-    // --- With TTS: answers to admission requests and keep-alives, by which the phone looks for its server ---
-    // sameModule: the answer comes from the server that the phone is registered with. False: another server now has its
-    // address.
-    void AdmissionConfirmed(bool sameModule);  // the phone awaits the connection, or registers anew if !sameModule
-    // Asks again later or at the server's next addresses, or registers anew, as the reason calls for.
+    // --- With TTS: responses to admission requests and keep-alives, with which the phone looks for its server ---
+    // sameModule: the response is from the server with which the phone is registered. If false, another server now has
+    // its address.
+    void AdmissionConfirmed(bool sameModule);  // waits for the connection, or registers again if !sameModule
+    // Depending on the reason, asks again later or at the server's next addresses, or registers again.
     void AdmissionFailed(h225::AdmissionRejectReason reason, bool sameModule);
-    // No answer has come, not even to the last repetition: asks at the server's next addresses until the search time is
-    // over.
+    // There was no answer, even to the last retransmission: asks at the server's next addresses until the search time
+    // has expired.
     void onAdmissionTimeout();
-    // To be called before an admission request is repeated. True: do not repeat it, since the search time is over. The
-    // phone then tries something else.
+    // Call before retransmitting an admission request. Returns true if the search time has expired: do not retransmit
+    // the request then, since the phone tries something else.
     bool ARQMsgTimeout();
-    // To be called before a keep-alive is repeated. True: repeat it. False: do not, since the search time is over.
+    // Call before retransmitting a keep-alive. Returns false if the search time has expired: do not retransmit it then.
     bool beforeKeepAliveRepeat();
-    // No answer has come, not even to the last repetition. With a channel, the phone just goes on. Without one, it
-    // looks for its server at another address. When the search time is over, it registers anew, but not during a call.
+    // There was no answer, even to the last retransmission. With a channel, the phone just continues. Without one, it
+    // looks for its server at another address. When the search time has expired, it registers again, but not during a
+    // call.
     void onKeepAliveTimeout();
-    // A server has refused a keep-alive. The phone closes the channel and registers anew, after a call if there is one.
-    // But if another server has refused, and not for RAS_DISCOVERY_REQUIRED, the phone goes on looking for its own.
+    // A server has refused a keep-alive. The phone closes the channel and registers again, after a call if there is
+    // one. But if another server has refused, and not with RAS_DISCOVERY_REQUIRED, the phone keeps looking for its own.
     void RASKeepaliveFailed(RasFailure reason, bool sameModule);
-    // A server has confirmed a keep-alive while there is no channel. sameModule: the phone goes on waiting for a
-    // channel, and the search time begins anew. Otherwise the phone registers anew.
+    // A server has confirmed a keep-alive while there is no channel. If sameModule, the phone keeps waiting for a
+    // channel, and the search time starts again. Otherwise the phone registers again.
     void ServerPriorityChanged(bool sameModule);
 
 private:
     // Of the signalling channel.
     enum class State {
-        NONE,       // the phone is not registered, or is about to register anew
+        NONE,       // the phone is not registered, or is about to register again
         AWAITED,    // there is none, and the phone waits for one
         SEARCHING,  // the primary server does not answer
         ACCEPTED,   // the server has opened a connection
         ACTIVE,
     };
-    // What the phone has lost since it last had a channel. CHANNEL: perhaps the registration, too.
+    friend const char* nameOf(State state);
+    // What the phone has lost since it last had a channel. CHANNEL: perhaps also the registration.
     enum class Lost { NOTHING, REGISTRATION, CHANNEL };
     enum class Window { FROM_CURRENT, NEXT };  // which of the server's addresses get the next admission request
 
     void setServiceStat(ServiceState service);
     void onRegistrationLost();
     void onSignallingLost();
-    void watchSpeech();
+    void watchAudio();
     void EndCallWithoutTts();
 
     void sendARQ(Window window);
@@ -128,21 +131,21 @@ private:
     void EndCallWithTts();
     void onSearchTimeout();
     void returnToPrimary();
-    void registerAnew();
+    void registerAgain();
 
     RasEndpoint& m_ras;
-    std::atomic<State> m_state{State::NONE};
+    TracedState<State> m_state{LMM_RAS_ID, "signalling channel", State::NONE};
     ServiceState m_service = ServiceState::NONE;
     std::atomic<Lost> m_lost{Lost::NOTHING};
     bool m_ttsChannelFailed = false;  // with TTS: lost, and the server has not connected since
     bool m_releasedByServer = false;
-    bool m_bQkpSentFin = false;       // a backup server has closed the channel in good order: the main one is back
-    bool m_movedOnAfterCall = false;  // since the end of a call the phone has turned to the next server
+    bool m_bQkpSentFin = false;       // a backup server has closed the channel with a FIN: the main one is available
+    bool m_movedOnAfterCall = false;  // the phone has moved on to the next server since the end of a call
     bool m_bARQcondition = true;      // admission requests may be sent
     bool m_recoversDuringCalls = true;
     LinkKeepAlive m_keepAlive;
-    std::chrono::seconds m_longestSilence = pauses::SILENT_CALL;  // in a call without a channel; 0: no limit
-    Scheduler::Timer m_speechWatch;
-    Scheduler::Timer m_endOfRinging;  // without a channel, a second call soon stops ringing
+    std::chrono::seconds m_maxSilence = pauses::SILENT_CALL;  // in a call without a channel; 0 for no limit
+    Scheduler::Timer m_silenceTimer;
+    Scheduler::Timer m_waitingCallsTimer;  // without a channel, a second call soon stops ringing
     Scheduler::Timer m_admissionRetry;
 };

@@ -12,6 +12,7 @@
 
 using namespace std::chrono_literals;
 using Next = ServerSearch::Next;
+using enum RecoveryAction;
 
 namespace {
 constexpr int REPEATS_AT_SAME_ADDRESS = 2;
@@ -61,35 +62,45 @@ bool Failover::beforeDiscoveryRepeat() {
 
 void Failover::RASDiscoveryFailed(const Rejection& rejection) {
     ServerSearch& search = m_ras.search;
-    m_complaints[&rejection].warn("%s", rejection.text);
+    m_logs[&rejection].warn("%s", rejection.text);
     m_ras.channel.onSearching();
-    if (rejection.action != RecoveryAction::BACKUP_SERVER && m_ras.phone.isCallActive()) {
+    if (rejection.action != BACKUP_SERVER && m_ras.phone.isCallActive()) {
         VPNNotifyLostGKContact();
         return search.NextRegistration(Next::IN_TURN);
     }
-    if (rejection.action == RecoveryAction::SAME_ADDRESS_TWICE) {
+    if (rejection.action == SAME_ADDRESS_TWICE) {
         const bool again = m_sameAddressTries < REPEATS_AT_SAME_ADDRESS;
         m_sameAddressTries = again ? m_sameAddressTries + 1 : 0;
         return search.NextRegistration(again ? Next::SAME_ADDRESS : Next::IN_TURN);
     }
     m_sameAddressTries = 0;
-    if (rejection.action == RecoveryAction::NEXT_ADDRESS_OR_RESTART)
+    if (rejection.action == NEXT_ADDRESS_OR_RESTART)
         return onDiscoveryTimeout();
 
     search.primarySearchTime.clear();
     search.backupSearch = false;
     m_ras.channel.closeOldChannel();
     switch (rejection.action) {
-        case RecoveryAction::EXCLUDE_SERVER:
+        case EXCLUDE_SERVER:
             m_ras.client.wasCalledUnknown = true;
             search.servers().markCurrent();
             return continueIf(search.nextServer(), rejection);
-        case RecoveryAction::NEXT_SERVER:
+        case NEXT_SERVER:
             return continueIf(search.nextServer(), rejection);
-        case RecoveryAction::BACKUP_SERVER:
+        case BACKUP_SERVER:
             return continueIf(switchToBackup() || search.servers().nextUnreachedAddress(), rejection);
-        default:
-            search.servers().MoveToNextAddress(GKAgent::Walk::ON_TO_THE_NEXT_SERVER);
+        case NEXT_ADDRESS:
+        case SAME_ADDRESS_TWICE:
+        case NEXT_ADDRESS_OR_RESTART:
+        case SAME_ADDRESS:
+        case BACK_TO_MAIN_SERVER:
+        case WRONG_SET_TYPE:
+        case NEXT_ADDRESS_OR_SERVER:
+        case REDISCOVER:
+        case WAIT_IN_BACKGROUND:
+        case PROMPT_FOR_PASSWORD:
+        case WAIT_FOR_END_OF_CALL:
+            search.servers().MoveToNextAddress(GKAgent::Advance::TO_NEXT_SERVER);
             return search.registerWithCurrent();
     }
 }
@@ -99,7 +110,7 @@ void Failover::continueIf(bool serverFound, const Rejection& rejection) {
         return m_ras.search.registerWithCurrent();
     m_ras.search.servers().clearAllMarks();
     m_ras.search.restartAtMain();
-    if (rejection.action == RecoveryAction::WRONG_SET_TYPE)
+    if (rejection.action == WRONG_SET_TYPE)
         return m_ras.login.onWrongSetType();
     const bool isLastUser = m_ras.client.extension == previousCredentials().extension;
     if (m_ras.login.onNoServerKnowsTheUser() && isLastUser && rejection.failure == RAS_TERMINAL_EXCLUDED &&
@@ -107,8 +118,8 @@ void Failover::continueIf(bool serverFound, const Rejection& rejection) {
         erasePreviousCredentials();
 }
 
-// Turns from a main server to a backup server: one of the list in use, or of the list saved at the last registration.
-// From a backup server it turns to the next server, and in the end to the main one again. False: there is none.
+// Moves from a main server to a backup server in the list in use, or in the list saved at the last registration. From a
+// backup server, moves to the next server, and finally back to the main one. Returns false if there is none.
 bool Failover::switchToBackup() {
     ServerSearch& search = m_ras.search;
     if (!search.servers().currentIdentifier().starts_with(MAIN_SERVER))
@@ -139,7 +150,7 @@ bool Failover::switchToSavedServers() {
 void Failover::onDiscoveryTimeout() {
     ServerSearch& search = m_ras.search;
     m_ras.security.clearSessions();
-    m_ras.client.server = {};  // otherwise a user who logs off would wait for this server
+    m_ras.client.server = {};  // otherwise a log-off would wait for this server
     if (UDTimerExpired())
         return;
     const size_t servers = search.servers().addresses().size();
@@ -152,12 +163,12 @@ void Failover::onDiscoveryTimeout() {
 }
 
 bool Failover::UDTimerExpired() {
-    const bool vpnIsAtWork = VPNNotifyLostGKContact();
+    const bool isVpnBusy = VPNNotifyLostGKContact();
     m_silentSince = m_silentSince.value_or(m_ras.scheduler.now());
-    if (vpnIsAtWork || m_ras.scheduler.now() - *m_silentSince < m_longestSilence)
+    if (isVpnBusy || m_ras.scheduler.now() - *m_silentSince < m_restartTimeout)
         return false;
     logFailure("Rebooting after %dMin in Discovering and no response received from QKP.",
-               static_cast<int>(m_longestSilence.count()));
+               static_cast<int>(m_restartTimeout.count()));
     m_ras.dialogue.showText(TEXT_RESTARTING);
     m_ras.restartPhone("No call server answers", pauses::RESTART_SHOWN);
     return true;
@@ -169,20 +180,30 @@ void Failover::RASFailure(const Rejection& rejection) {
         search.servers().markCurrentUnreachable();
     if (m_ras.phone.isCallActive())
         return search.NextRegistration(Next::IN_TURN);
-    if (rejection.action == RecoveryAction::NEXT_ADDRESS_OR_SERVER)
+    if (rejection.action == NEXT_ADDRESS_OR_SERVER)
         return onRegistrationTimeout();
 
     search.registrationSearchTime.clear();
     switch (rejection.action) {
-        case RecoveryAction::WRONG_SET_TYPE:
+        case WRONG_SET_TYPE:
             search.servers().markCurrent();
             return continueIf(search.nextServer(), rejection);
-        case RecoveryAction::NEXT_SERVER:
+        case NEXT_SERVER:
             search.nextServer();
             return search.NextRegistration(Next::SAME_ADDRESS);
-        case RecoveryAction::SAME_ADDRESS:
+        case SAME_ADDRESS:
             return search.NextRegistration(Next::SAME_ADDRESS);
-        default:
+        case NEXT_ADDRESS:
+        case SAME_ADDRESS_TWICE:
+        case EXCLUDE_SERVER:
+        case BACKUP_SERVER:
+        case NEXT_ADDRESS_OR_RESTART:
+        case BACK_TO_MAIN_SERVER:
+        case NEXT_ADDRESS_OR_SERVER:
+        case REDISCOVER:
+        case WAIT_IN_BACKGROUND:
+        case PROMPT_FOR_PASSWORD:
+        case WAIT_FOR_END_OF_CALL:
             return search.NextRegistration(Next::FROM_MAIN);
     }
 }
@@ -193,11 +214,12 @@ void Failover::onRegistrationTimeout() {
         search.servers().markCurrentUnreachable();
     if (!search.registrationSearchTime.isOver())
         return search.NextRegistration(Next::IN_TURN);
-    search.servers().MoveToNextServer(GKAgent::Marked::TRY_TOO);
+    search.servers().MoveToNextServer(GKAgent::Marked::INCLUDE);
     search.NextRegistration(Next::SAME_ADDRESS);
 }
 
-// The next connection checks the certificate again. The last check may only have failed to reach a responder.
+// The next connection verifies the certificate again. The last check may have failed only because no OCSP responder was
+// reachable.
 void Failover::certNoLongerValid() {
     m_ras.state = CURRENT_STATE_IDLE;
     m_ras.channel.closeOldChannel();
@@ -215,8 +237,8 @@ void Failover::certFailed(CertificateFault fault) {
     m_ras.login.onCertificateRefused(std::exchange(m_clockIsDoubtful, false));
 }
 
-// The server still knows the phone under its old address, and may take it for another phone. The speech of a call stays
-// at the old address, too, so it is lost for good.
+// The server still has the phone's old address, and may take the phone for another one. The audio of a call is also
+// sent to the old address, so the call cannot continue.
 void Failover::onNewAddress(bool takesOverExtension) {
     m_ras.client.forcedLogin = takesOverExtension && m_ras.client.isNamed();
     if (m_ras.phone.isCallActive())

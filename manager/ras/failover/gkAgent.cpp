@@ -74,7 +74,7 @@ bool GKAgent::MoveToNextServer(Marked marked, bool stayWithBackup) {
         server->clearUnreachable();
     const bool found = moveToNext([&](ServerList& server) {
         return server.hasModuleId() && !(stayWithBackup && server.isOfMainKind()) &&
-               (marked == Marked::TRY_TOO || !server.takeMark());
+               (marked == Marked::INCLUDE || !server.takeMark());
     });
     if (found)
         currentList()->resetMarks();
@@ -86,17 +86,17 @@ bool GKAgent::regtounmarkedBackupServer() {
         [](const ServerList& server) { return server.hasModuleId() && !server.isOfMainKind() && !server.isMarked(); });
 }
 
-void GKAgent::MoveToNextAddress(Walk walk) {
+void GKAgent::MoveToNextAddress(Advance advance) {
     ServerList* server = currentList();
     if (!server)
         return;
-    if (walk == Walk::ROUND_THE_SERVER) {
+    if (advance == Advance::ROTATE) {
         server->rotate();
     } else if (!server->isAtLastAddress()) {
         if (!server->moveToReachable())
-            MoveToNextServer(Marked::PASS_OVER);
-    } else if (walk != Walk::WITHIN_THE_SERVER) {
-        MoveToNextServer(Marked::PASS_OVER, walk == Walk::ON_TO_THE_NEXT_BACKUP);
+            MoveToNextServer(Marked::SKIP);
+    } else if (advance != Advance::WITHIN_SERVER) {
+        MoveToNextServer(Marked::SKIP, advance == Advance::TO_NEXT_BACKUP);
     } else if (!server->moveToReachable()) {
         server->clearUnreachable();
         server->rewind();
@@ -131,7 +131,7 @@ bool GKAgent::restartAtMainServer() {
         return true;
     }
     m_current = 0;
-    return MoveToNextServer(Marked::PASS_OVER);
+    return MoveToNextServer(Marked::SKIP);
 }
 
 void GKAgent::markCurrent() {

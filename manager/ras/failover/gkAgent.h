@@ -1,7 +1,7 @@
-// The call servers that the phone may register with, one of them the current one, and the ways to move along them. The
-// phone prefers its main server, also called the primary one. The others are backup servers.
+// The list of call servers with which the phone may register, and the current position in it. The phone prefers its
+// main server, also called the primary one. The others are backup servers.
 //
-// A server may have several addresses. A server that refuses the phone is marked, and passed over the next time.
+// A server may have several addresses. A server that refuses the phone is marked, and skipped the next time.
 #pragma once
 
 #include <optional>
@@ -13,57 +13,59 @@ class GKAgent {
 public:
     static constexpr size_t MAX_SERVERS = 75;
 
-    // How far MoveToNextAddress() may go.
-    enum class Walk {
-        ROUND_THE_SERVER,  // to the next address of the current server, also one that is marked as unreachable
-        // The other three go to the server's next address without that mark, or to the next server if all have it. Only
-        // from the server's last address do they go different ways:
-        WITHIN_THE_SERVER,      // to its first address without that mark; if all are marked, removes the marks first
-        ON_TO_THE_NEXT_SERVER,  // to the next server
-        ON_TO_THE_NEXT_BACKUP,  // to the next backup server
+    // Where MoveToNextAddress() goes.
+    enum class Advance {
+        ROTATE,  // to the next address of the current server, even if it is marked as unreachable
+        // The others go to the server's next address without that mark, or to the next server if all have it. They only
+        // differ if the current address is the server's last one:
+        WITHIN_SERVER,   // to its first address without that mark; if all are marked, clears the marks first
+        TO_NEXT_SERVER,  // to the next server
+        TO_NEXT_BACKUP,  // to the next backup server
     };
-    // What to do with a marked server. Either way it loses its mark, so it is passed over only once.
-    enum class Marked { PASS_OVER, TRY_TOO };
+    // Whether to skip a marked server. Either way its mark is cleared, so it is skipped only once.
+    enum class Marked { SKIP, INCLUDE };
 
-    // Adds an address to the server with this identifier, or a new server. An empty address is ignored, and so is one
-    // for which there is no room.
+    // Adds an address to the server with this identifier, or adds a new server. Ignores the address if it is empty, or
+    // if the list is full.
     void AddAddress(const CDSIPAddress& address, const GKIdentifier& identifier, bool makeCurrent);
-    void addServer(const CDSIPAddress& address);  // AddAddress for a new server, which becomes the current one
-    bool select(const CDSIPAddress& address);     // makes it the current address; false when no server has it
+    void addServer(const CDSIPAddress& address);  // as a new server, which becomes the current one
+    bool select(const CDSIPAddress& address);     // makes it the current address; returns false if no server has it
 
     const std::vector<ServerList>& servers() const { return m_servers; }
     std::vector<CDSIPAddress> addresses() const;  // of all servers
-    // Whether one of the servers has this address.
+    // Returns whether one of the servers has this address.
     bool isTCPFromIPInAGL(const CDSIPAddress& address) const { return indexOf(address).has_value(); }
 
-    ServerList* currentList();  // the current server; null when there is none
+    ServerList* currentList();  // the current server; nullptr if the list is empty
     const ServerList* currentList() const;
     size_t currentIndex() const { return m_current; }
-    GKIdentifier currentIdentifier() const;  // MAIN_SERVER also when there is no server
-    // The current address of the current server. None when there is no server, or this server is marked.
+    GKIdentifier currentIdentifier() const;  // also MAIN_SERVER if the list is empty
+    // Returns the current address of the current server, or std::nullopt if the list is empty or this server is marked.
     std::optional<CDSIPAddress> GetCurrentAddress() const;
 
-    // --- Moving on ---
-    void MoveToNextAddress(Walk walk);
-    // Marks the current address as unreachable, and moves to the server's next address without such a mark. False: it
-    // has not moved, since this was the last address, or all are marked.
+    // --- Moving along the list ---
+    void MoveToNextAddress(Advance advance);
+    // Marks the current address as unreachable, and moves to the server's next address without such a mark. Returns
+    // false, and does not move, if this was the last address or all are marked.
     bool nextUnreachedAddress();
-    // Moves on to the first address of the next server; after the last server comes the first. Passes over servers
-    // whose identifier does not tell their kind and, with stayWithBackup, over main servers. The current server
-    // comes last: true also when only the current server is left. False: all are passed over, and the current server
-    // stays.
+    // Moves to the first address of the next server; the first server follows the last one. Skips servers whose
+    // identifier is no module id and, with stayWithBackup, main servers. Tries the current server last, so this may
+    // return true although the current server is still the same. Returns false if all servers were skipped.
     bool MoveToNextServer(Marked marked, bool stayWithBackup = false);
-    bool regtounmarkedBackupServer();  // to the next backup server that is not marked; false when there is none
-    void selectPrimary();  // to the main server; if that is marked or missing, to the first one, which loses its mark
-    bool restartAtMainServer();  // to the main server, or to another if that is marked; false: no server is left to try
+    // Moves to the next backup server that is not marked. Returns false if there is none.
+    bool regtounmarkedBackupServer();
+    // Moves to the main server. If that is marked or missing, moves to the first one, and clears its mark.
+    void selectPrimary();
+    // Moves to the main server, or to another if that is marked. Returns false if there is no server left to try.
+    bool restartAtMainServer();
 
     // --- Marks ---
-    void markCurrent();                                      // marks the current server: it has refused the phone
-    void markCurrentUnreachable();                           // marks only its current address: it does not answer
-    void FindAndMarkGKAddress(const CDSIPAddress& address);  // marks the server that has this address
-    // Removes the marks of the current server and of its addresses. Its first address becomes the current one.
+    void markCurrent();                                      // the current server has refused the phone
+    void markCurrentUnreachable();                           // only its current address: it does not answer
+    void FindAndMarkGKAddress(const CDSIPAddress& address);  // the server that has this address
+    // Clears the marks of the current server and of its addresses. Its first address becomes the current one.
     void clearCurrentMarks();
-    void clearAllMarks();  // does so for all servers; the first server becomes the current one
+    void clearAllMarks();  // likewise for all servers; the first server becomes the current one
 
 private:
     std::optional<size_t> indexOf(const CDSIPAddress& address) const;

@@ -1,5 +1,5 @@
-// The time for which the phone keeps trying one server. Nothing happens by itself when it is over: the caller asks
-// isOver() after each failure to reach the server.
+// The time for which the phone keeps trying one server. Nothing happens automatically when it expires: the caller
+// checks isOver() after each failure to reach the server.
 #pragma once
 
 #include <chrono>
@@ -11,12 +11,12 @@ class SearchTime {
 public:
     SearchTime(const Scheduler& scheduler, std::chrono::seconds length) : m_scheduler(scheduler), m_length(length) {}
 
-    void setLength(std::chrono::seconds length) { m_length = length; }  // also changes a time that runs
+    void setLength(std::chrono::seconds length) { m_length = length; }  // also applies to a running time
     void restart() { m_start = m_scheduler.now(); }
-    void start() { m_start = m_start.value_or(m_scheduler.now()); }  // no effect if it runs or is over
+    void start() { m_start = m_start.value_or(m_scheduler.now()); }  // does nothing if already started
     void clear() { m_start.reset(); }
 
-    // Both are false while it has not been started.
+    // Both return false if it has not been started.
     bool isOver() const { return m_start && m_scheduler.now() - *m_start >= m_length; }
     bool isRunning() const { return m_start && !isOver(); }
 

@@ -1,4 +1,4 @@
-// A ServerList is one call server with its addresses, one of them the current one.
+// A call server with the list of its addresses, and the current one of these.
 #pragma once
 
 #include <cstddef>
@@ -8,7 +8,8 @@
 
 #include "core/net/ipAddress.h"
 
-// Names a server. One or two characters are a module id, which begins with the server's kind: 0 for a main server.
+// Identifies a server. If it has one or two characters, it is a module id: the first one is the type of the server, 0
+// for a main server.
 using GKIdentifier = std::u16string;
 
 inline const GKIdentifier MAIN_SERVER(1, 0);
@@ -20,10 +21,11 @@ public:
     ServerList(GKIdentifier identifier, const CDSIPAddress& first);
 
     const GKIdentifier& identifier() const { return m_identifier; }
-    bool hasModuleId() const;  // only then can the kind of the server be told
+    bool hasModuleId() const;  // only then is the type of the server known
     bool isOfMainKind() const { return m_identifier.starts_with(MAIN_SERVER); }
 
-    // Adds the address if it is new and there is room. `makeCurrent` also works for an address that is there already.
+    // Adds the address unless the server already has it or the list is full. `makeCurrent` also applies to an existing
+    // address.
     void AddAddress(const CDSIPAddress& address, bool makeCurrent);
     std::vector<CDSIPAddress> addresses() const;  // in the order in which they were added
     bool holds(const CDSIPAddress& address) const;
@@ -34,21 +36,23 @@ public:
     bool isAtLastAddress() const { return m_current + 1 == count(); }
     void rewind() { m_current = 0; }
     void rotate() { m_current = (m_current + 1) % count(); }
-    // Moves to the next address that is not marked as unreachable. After the last address comes the first one; the
-    // current one is tried last. False: all are unreachable.
+    // Moves to the next address that is not marked as unreachable. The first address follows the last one, and the
+    // current one is tried last. Returns false if all are unreachable.
     bool moveToReachable();
     void markCurrentUnreachable() { m_addresses[m_current].unreachable = true; }
     void clearUnreachable();
 
     // The phone marks a server that refuses it, or whose certificate it refuses. That may be a mistake, so the phone
-    // passes the server over only once.
+    // skips the server only once.
     void mark() { m_marked = true; }
     bool isMarked() const { return m_marked; }
-    bool takeMark() { return std::exchange(m_marked, false); }  // removes the mark; true when there was one
-    void resetMarks();  // removes the server's mark, but not those of its addresses, and returns to the first address
+    bool takeMark() { return std::exchange(m_marked, false); }  // clears the mark; returns whether it was set
+    // Clears the server's mark, but not those of its addresses, and moves back to the first address.
+    void resetMarks();
 
     // --- For a server with "TTS", which opens the signalling connection itself ---
-    // The window: the three addresses that the phone asks for admission at once, or all if there are fewer.
+    // The phone sends an admission request to several addresses in parallel. These are called the window: three
+    // addresses, or all if there are fewer.
     void startARQWindow() { m_arqWindow = m_current; }  // the window begins at the current address
     void advanceARQWindow();                            // to the next three addresses, if there are more
     void moveToNextARQWindow();  // also makes the first address of the new window the current one

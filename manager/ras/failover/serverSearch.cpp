@@ -12,7 +12,7 @@
 
 using namespace std::chrono_literals;
 using Marked = GKAgent::Marked;
-using Walk = GKAgent::Walk;
+using Advance = GKAgent::Advance;
 
 namespace {
 
@@ -57,16 +57,16 @@ void ServerSearch::UserLogoff() {
     admitCurrentServer();
 }
 
-// The present server stays the current one, also when the new list does not have it.
+// The current server stays the current one, even if the new list does not have it.
 template <class Alternate>
 void ServerSearch::replaceList(const std::vector<Alternate>& alternates) {
-    const GKIdentifier usual = m_servers.currentIdentifier();
+    const GKIdentifier defaultIdentifier = m_servers.currentIdentifier();
     GKAgent received;
     for (size_t i = 0; i < std::min(alternates.size(), GKAgent::MAX_SERVERS); i++)
         received.AddAddress(addressOf(alternates[i].rasAddress).address,
-                            alternates[i].gatekeeperIdentifier.value_or(usual), false);
+                            alternates[i].gatekeeperIdentifier.value_or(defaultIdentifier), false);
     if (!received.select(m_ras.server.address))
-        received.AddAddress(m_ras.server.address, usual, true);
+        received.AddAddress(m_ras.server.address, defaultIdentifier, true);
     if (received.GetCurrentAddress() != m_ras.server.address)
         return logWarning("The list of alternate gatekeepers has no room for the current one");
     m_servers = std::move(received);
@@ -95,7 +95,7 @@ void ServerSearch::ReceivedLoadBalancedServerAddress(const CDSIPAddress& address
     storeServerInUse(address);
 }
 
-// The phone's own servers come after it: they may know a user whom it refuses.
+// The phone's own servers follow it in the list: they may know a user whom it refuses.
 void ServerSearch::switchTo(const CDSIPAddress& address) {
     if (!m_servers.select(address)) {
         const std::vector<CDSIPAddress> own = std::exchange(m_servers, {}).addresses();
@@ -109,7 +109,7 @@ void ServerSearch::switchTo(const CDSIPAddress& address) {
     useCurrentAddress();
 }
 
-// No other servers stay in the list: there the visiting user's extension may belong to somebody else.
+// Removes the other servers, where the visiting user's extension may belong to somebody else.
 void ServerSearch::visit(const CDSIPAddress& address) {
     if (!m_servers.isTCPFromIPInAGL(address))
         m_servers = {};
@@ -117,12 +117,12 @@ void ServerSearch::visit(const CDSIPAddress& address) {
 }
 
 bool ServerSearch::refreshServers() {
-    const GKAgent former = std::exchange(m_configured, loadConfiguredServers());
-    std::vector<CDSIPAddress> moved = m_configured.addresses();
-    std::erase_if(moved, [&](const CDSIPAddress& address) { return former.isTCPFromIPInAGL(address); });
-    if (moved.empty() || m_ras.parallelDiscovery.isAtFoundServer())
+    const GKAgent previous = std::exchange(m_configured, loadConfiguredServers());
+    std::vector<CDSIPAddress> added = m_configured.addresses();
+    std::erase_if(added, [&](const CDSIPAddress& address) { return previous.isTCPFromIPInAGL(address); });
+    if (added.empty() || m_ras.parallelDiscovery.isAtFoundServer())
         return false;
-    for (const CDSIPAddress& address : std::views::reverse(moved))
+    for (const CDSIPAddress& address : std::views::reverse(added))
         switchTo(address);
     return true;
 }
@@ -136,15 +136,15 @@ void ServerSearch::useCurrentAddress() {
         m_ras.server.address = *address;
 }
 
-// After the last server of a list that a server has sent, the phone returns to the administrator's list.
+// At the end of a list that a server has sent, the phone returns to the administrator's list.
 bool ServerSearch::nextServer() {
     m_ras.security.clearSessions();
-    if (m_servers.MoveToNextServer(Marked::PASS_OVER))
+    if (m_servers.MoveToNextServer(Marked::SKIP))
         return true;
     if (std::exchange(m_alternateListActive, false)) {
         m_servers = m_configured;
         m_servers.FindAndMarkGKAddress(m_ras.discovery.lastConfirmedServer());
-        if (m_servers.GetCurrentAddress() || m_servers.MoveToNextServer(Marked::PASS_OVER))
+        if (m_servers.GetCurrentAddress() || m_servers.MoveToNextServer(Marked::SKIP))
             return true;
     }
     m_servers.clearAllMarks();
@@ -162,9 +162,9 @@ void ServerSearch::restartAtMain() {
 
 void ServerSearch::moveOn(Next next) {
     if (backupSearch)
-        return m_servers.MoveToNextAddress(Walk::ON_TO_THE_NEXT_BACKUP);
+        return m_servers.MoveToNextAddress(Advance::TO_NEXT_BACKUP);
     if (primarySearchTime.isRunning() || m_ras.phone.isCallActive())
-        return m_servers.MoveToNextAddress(Walk::WITHIN_THE_SERVER);
+        return m_servers.MoveToNextAddress(Advance::WITHIN_SERVER);
     const bool searchedLongEnough = primarySearchTime.isOver();
     primarySearchTime.clear();
     if (next == Next::FROM_MAIN)
@@ -172,7 +172,7 @@ void ServerSearch::moveOn(Next next) {
     else if (searchedLongEnough)
         nextServer();
     else
-        m_servers.MoveToNextAddress(Walk::ON_TO_THE_NEXT_SERVER);
+        m_servers.MoveToNextAddress(Advance::TO_NEXT_SERVER);
 }
 
 void ServerSearch::NextRegistration(Next next) {
@@ -194,8 +194,8 @@ void ServerSearch::registerWithPrimary() {
     registerWithCurrent();
 }
 
-void ServerSearch::startKeepaliveAtNextAddress(Walk walk) {
-    m_servers.MoveToNextAddress(walk);
+void ServerSearch::startKeepaliveAtNextAddress(Advance advance) {
+    m_servers.MoveToNextAddress(advance);
     useCurrentAddress();
     m_ras.keepAlive.startShortKeepAlive();
     m_ras.keepAlive.sendNow();

@@ -11,7 +11,7 @@
 
 namespace {
 
-// The lists are spread over several settings, since none can hold a whole one.
+// Each list is split over several settings, since it is too long for one.
 constexpr size_t FIRST_IDENTIFIERS = 37;
 constexpr size_t FURTHER_IDENTIFIERS = 38;
 constexpr size_t IDENTIFIER_CHARACTERS = 6;
@@ -35,8 +35,8 @@ Words split(const std::string& text) {
     return words;
 }
 
-// Joins up to `wanted` words, as many as fit into a setting. `next` is the first one, and afterwards the one that
-// follows.
+// Joins up to `wanted` words, as many as fit into a setting. `next` is the index of the first one, and is advanced past
+// the last one.
 std::string joinSome(const Words& words, size_t& next, size_t wanted) {
     std::string text;
     for (; next < words.size() && wanted > 0; next++, wanted--) {
@@ -56,7 +56,7 @@ std::string textOf(const GKIdentifier& identifier) {
     return text.substr(0, text.find_last_not_of(' ') + 1);
 }
 
-// The first character of an identifier that textOf() has made into text.
+// Returns the first character of an identifier from the text that textOf() has created.
 GKIdentifier identifierOf(const std::string& text) {
     return GKIdentifier(1, std::strtoul(text.c_str(), nullptr, 10));
 }
@@ -130,12 +130,12 @@ std::optional<GKAgent> loadSavedAGL() {
     if (std::ranges::none_of(identifiers, isBackup))
         return std::nullopt;
 
-    listInUse().clear();  // the identifiers are in the order of the saved list alone
+    listInUse().clear();  // the identifiers are in the order of the saved list
     GKAgent servers;
     bool atBackup = false;
-    size_t place = 0;
+    size_t index = 0;
     for (const CDSIPAddress& address : savedAndUsedAddresses()) {
-        const std::string identifier = place < identifiers.size() ? identifiers[place++] : "";
+        const std::string identifier = index < identifiers.size() ? identifiers[index++] : "";
         servers.AddAddress(address, identifierOf(identifier), !atBackup && isBackup(identifier));
         atBackup |= isBackup(identifier);
     }
@@ -146,9 +146,9 @@ std::optional<GKAgent> loadSavedAGL() {
 GKAgent rebuildFromGKList(size_t currentServer) {
     const std::vector<CDSIPAddress> addresses = savedAndUsedAddresses();
     GKAgent servers;
-    for (size_t place = 0; place < addresses.size(); place++) {
-        const size_t number = place < FIRST_IDENTIFIERS ? place : place - FIRST_IDENTIFIERS;
-        servers.AddAddress(addresses[place], GKIdentifier(1, number), number == currentServer);
+    for (size_t index = 0; index < addresses.size(); index++) {
+        const size_t number = index < FIRST_IDENTIFIERS ? index : index - FIRST_IDENTIFIERS;
+        servers.AddAddress(addresses[index], GKIdentifier(1, number), number == currentServer);
     }
     storeIdentifiers(servers, addresses);
     return servers;

@@ -1,5 +1,5 @@
-// The call servers in the settings. There are three lists: that of the administrator (MCIPADD), the one in use, and the
-// saved one, which outlives a restart.
+// The lists of call servers in the settings: the administrator's list (MCIPADD), the list in use, and the saved list,
+// which survives a restart.
 #pragma once
 
 #include <optional>
@@ -8,20 +8,20 @@
 #include "manager/data/setting.h"
 #include "manager/ras/failover/gkAgent.h"
 
-// An address for each entry of the list. It is empty for a name whose address the phone does not know.
+// Returns an address for each entry of the list. It is empty for a name that has not been resolved.
 std::vector<CDSIPAddress> addressesIn(SettingOf<SERVER_LIST_DATA> list);
 
-GKAgent loadConfiguredServers();  // the administrator's list; the list in use stays as it is
+GKAgent loadConfiguredServers();  // the administrator's list; does not change the list in use
 
 void storeLists(const GKAgent& servers);  // as the list in use
-void saveLists();                         // makes the list in use the saved one, too
+void saveLists();                         // copies the list in use to the saved list
 
-// The saved list, with its first backup server as the current one. It becomes the list in use. None: it has main
-// servers at most.
+// Makes the saved list the list in use, and returns it with its first backup server as the current one. Returns
+// std::nullopt if it has no backup server.
 std::optional<GKAgent> loadSavedAGL();
 
 // Adds the saved list to the list in use. Each of the first 37 addresses becomes a server, and the next 37 become their
-// second addresses. `currentServer`: the index, from 0, of the server that becomes the current one.
+// second addresses. `currentServer` is the index of the server that becomes the current one.
 GKAgent rebuildFromGKList(size_t currentServer);
 
 void storeServerInUse(const CDSIPAddress& address);  // for screens, reports and the login at the backup server

@@ -1,8 +1,8 @@
 // The part of ChannelRecovery for servers with "TTS", which open the connection to the phone.
 //
-// There a registration outlives its channel. The phone looks for its server at all of the server's addresses: by
-// admission requests when the user needs a channel, otherwise by keep-alives. It registers anew only when the search
-// time is over.
+// With these, the registration survives the loss of its channel. The phone looks for its server at all of the server's
+// addresses: with admission requests if the user needs a channel, otherwise with keep-alives. It registers again only
+// when the search time has expired.
 #include <utility>
 
 #include "core/log/eventLog.h"
@@ -12,7 +12,7 @@
 
 using namespace std::chrono_literals;
 using Next = ServerSearch::Next;
-using Walk = GKAgent::Walk;
+using Advance = GKAgent::Advance;
 
 void ChannelRecovery::CSChannelREquesting() {
     if (!m_ras.isRegistered() || m_state == State::ACTIVE || m_state == State::ACCEPTED)
@@ -30,7 +30,10 @@ void ChannelRecovery::sendARQ(Window window) {
     ServerList* server = m_ras.search.servers().currentList();
     if (!m_bARQcondition || !server)
         return;
-    window == Window::NEXT ? server->advanceARQWindow() : server->startARQWindow();
+    if (window == Window::NEXT)
+        server->advanceARQWindow();
+    else
+        server->startARQWindow();
     m_ras.admission.sendARQ(server->getARQAddresses());
 }
 
@@ -47,7 +50,7 @@ void ChannelRecovery::AdmissionConfirmed(bool sameModule) {
 
 void ChannelRecovery::AdmissionFailed(h225::AdmissionRejectReason reason, bool sameModule) {
     ServerSearch& search = m_ras.search;
-    if (!sameModule) {  // another server has taken this address over, but the phone's server may still have its others
+    if (!sameModule) {  // another server has this address now, but the phone's server may still have its others
         if (search.primarySearchTime.isOver())
             search.primarySearchTime.restart();
         return m_admissionRetry.start(1s, [this] { sendARQ(Window::NEXT); });
@@ -60,7 +63,7 @@ void ChannelRecovery::AdmissionFailed(h225::AdmissionRejectReason reason, bool s
     m_state = State::NONE;
     m_ras.transactions.cancelRASRequests();
     if (reason != h225::AdmissionRejectReason::callerNotRegistered) {
-        search.servers().MoveToNextAddress(Walk::ON_TO_THE_NEXT_SERVER);
+        search.servers().MoveToNextAddress(Advance::TO_NEXT_SERVER);
         search.registerWithCurrent();
     } else if (!m_ras.phone.isCallActive()) {
         search.registerWithPrimary();
@@ -84,7 +87,7 @@ void ChannelRecovery::onSearchTimeout() {
     ServerSearch& search = m_ras.search;
     m_bARQcondition = false;
     if (m_ras.phone.isCallActive())
-        return search.startKeepaliveAtNextAddress(Walk::WITHIN_THE_SERVER);
+        return search.startKeepaliveAtNextAddress(Advance::WITHIN_SERVER);
     if (!search.IsCurrentServerPrimary())
         return returnToPrimary();
     search.primarySearchTime.restart();
@@ -102,7 +105,7 @@ void ChannelRecovery::returnToPrimary() {
     m_ras.search.registerWithPrimary();
 }
 
-// During a call the keep-alives go on: to register would end the call.
+// During a call the keep-alives continue: registering would end the call.
 bool ChannelRecovery::beforeKeepAliveRepeat() {
     if (!m_ras.server.tts() || !m_ras.search.IsCurrentServerPrimary() || !m_ras.search.primarySearchTime.isOver() ||
         m_ras.phone.isCallActive())
@@ -129,12 +132,12 @@ void ChannelRecovery::onKeepAliveTimeout() {
     if (time.isOver())
         onSearchTimeout();
     else if (wasSearching)
-        search.startKeepaliveAtNextAddress(Walk::ROUND_THE_SERVER);
+        search.startKeepaliveAtNextAddress(Advance::ROTATE);
     else
-        search.startKeepaliveAtNextAddress(time.isRunning() ? Walk::WITHIN_THE_SERVER : Walk::ON_TO_THE_NEXT_SERVER);
+        search.startKeepaliveAtNextAddress(time.isRunning() ? Advance::WITHIN_SERVER : Advance::TO_NEXT_SERVER);
 }
 
-void ChannelRecovery::registerAnew() {
+void ChannelRecovery::registerAgain() {
     m_state = State::NONE;
     m_ras.search.registerWithCurrent();
 }
@@ -144,7 +147,7 @@ void ChannelRecovery::RASKeepaliveFailed(RasFailure reason, bool sameModule) {
     const bool searching = m_state == State::SEARCHING;
     closeOldChannel();
     if ((sameModule || reason == RAS_DISCOVERY_REQUIRED) && m_ras.phone.isCallActive()) {
-        m_state = State::NONE;  // to register would end the call, which goes on without the server
+        m_state = State::NONE;  // registering would end the call, which continues without the server
         m_ttsChannelFailed = true;
         registerAfterTheCall();
     } else if (sameModule && (searching || reason == RAS_UNDEFINED_REASON || reason == RAS_RESOURCE_UNAVAILABLE)) {
@@ -152,23 +155,23 @@ void ChannelRecovery::RASKeepaliveFailed(RasFailure reason, bool sameModule) {
         if (!searching)
             search.servers().clearAllMarks();
         search.servers().selectPrimary();
-        registerAnew();
+        registerAgain();
     } else if (reason == RAS_DISCOVERY_REQUIRED) {
         search.primarySearchTime.restart();
-        registerAnew();
+        registerAgain();
     } else if (sameModule) {
-        registerAnew();
+        registerAgain();
     } else if (searching) {
-        search.startKeepaliveAtNextAddress(Walk::ON_TO_THE_NEXT_SERVER);
+        search.startKeepaliveAtNextAddress(Advance::TO_NEXT_SERVER);
     } else {
         search.primarySearchTime.restart();
-        search.startKeepaliveAtNextAddress(Walk::WITHIN_THE_SERVER);
+        search.startKeepaliveAtNextAddress(Advance::WITHIN_SERVER);
     }
 }
 
 void ChannelRecovery::ServerPriorityChanged(bool sameModule) {
     ServerSearch& search = m_ras.search;
-    if (sameModule) {  // the server is there, so its search time begins anew
+    if (sameModule) {  // the server is available, so its search time starts again
         search.primarySearchTime.restart();
         if (hasLinkFailed())
             search.otherSearchTime.clear();
@@ -183,7 +186,7 @@ void ChannelRecovery::ServerPriorityChanged(bool sameModule) {
             search.primarySearchTime.restart();
         search.servers().selectPrimary();
     }
-    registerAnew();
+    registerAgain();
 }
 
 void ChannelRecovery::CSChannelFailedTTS() {
@@ -207,7 +210,7 @@ void ChannelRecovery::CSChannelFailedTTS() {
     if (search.IsCurrentServerPrimary())
         return m_ras.keepAlive.sendNow();
     search.servers().clearCurrentMarks();
-    search.startKeepaliveAtNextAddress(Walk::WITHIN_THE_SERVER);
+    search.startKeepaliveAtNextAddress(Advance::WITHIN_SERVER);
 }
 
 void ChannelRecovery::EndCallWithTts() {
