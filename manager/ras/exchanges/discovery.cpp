@@ -16,21 +16,21 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr int KEY_EXCHANGES_TRIED = 3;
+constexpr int MAX_KEY_EXCHANGES = 3;
 constexpr uint16_t TTS_PORT = 1720;
 constexpr uint16_t TTS_TLS_PORT = 1300;
 
 }  // namespace
 
-// A phone that a server has accepted without a user keeps its port: the server knows it by that.
-bool Discovery::openNextPort(void (*again)(RasEndpoint&)) {
+// A phone that a server has accepted without a user keeps its port, by which the server identifies it.
+bool Discovery::openNextPort(void (*retry)(RasEndpoint&)) {
     if (std::exchange(m_hasUsedPort, true) && m_ras.client.service != TerminalService::UNNAMED)
         m_ras.local.nextLocalRasPort();
     if (m_ras.local.openRasPort(m_ras.port))
         return true;
     static RateLimitedLog log;
     log.info("All Ports are blocked wait for some time");
-    m_ras.scheduleNextStep(pauses::WITHOUT_PORT, [this, again] { again(m_ras); });
+    m_ras.scheduleNextStep(pauses::WITHOUT_PORT, [this, retry] { retry(m_ras); });
     return false;
 }
 
@@ -53,7 +53,8 @@ void Discovery::registerWithCurrentGk() {
                            [this] { reregisterNextPort(); });
 }
 
-// As many refusals as servers count as a refusal by all, also when one server has sent them and the others are silent.
+// All servers are assumed to refuse the phone after as many refusals as there are servers, even if one server has sent
+// them all and the others do not answer.
 bool Discovery::allRefuse() const {
     return m_refusals > 0 && m_refusals >= m_ras.search.servers().addresses().size();
 }
@@ -64,7 +65,7 @@ void Discovery::registerWithGK() {
     if (m_ras.rebooting)
         return;
     if (m_ras.server.address.IsEmpty())
-        m_ras.search.PrepareGkList();  // DHCP or a script may have named a server since the start
+        m_ras.search.PrepareGkList();  // DHCP or a script may have configured a server since startup
     m_ras.phone.onDiscovery();
     m_ras.notices.displayDiscover();
     if (m_ras.server.address.IsEmpty()) {
@@ -78,7 +79,7 @@ void Discovery::registerWithGK() {
         return m_ras.scheduleNextStep(pauses::WITHOUT_SERVER, [this] { registerWithGK(); });
     }
 
-    m_confirmationWaits = false;
+    m_hasUnprovenConfirmation = false;
     m_ras.local.setLocalAddresses(m_ras.link.drawLocalPort());
     m_ras.connections.reset();
     static RateLimitedLog log;
@@ -108,10 +109,10 @@ void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<con
     if (!RasSecurity::shouldAwaitKeys(m_ras.client, confirm))
         return accept(confirm, octets);
     actUnlessProvenOtherwise(confirm.requestSeqNum, [this, confirm] {
-        m_confirmationWaits = false;
+        m_hasUnprovenConfirmation = false;
         accept(confirm, {});
     });
-    m_confirmationWaits = true;
+    m_hasUnprovenConfirmation = true;
 }
 
 void Discovery::accept(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets) {
@@ -137,9 +138,8 @@ void Discovery::accept(const h225::GatekeeperConfirm& confirm, std::span<const u
     continueToRegistration(confirm);
 }
 
-// Takes the address at which the server sees the phone: behind a NAT it is another than the phone's own. False when the
-// NAT has changed the port, too. The phone cannot register then, but the NAT may leave the port of the next attempt
-// alone.
+// Stores the phone's address as seen by the server, which differs from its own behind a NAT. Returns false if the NAT
+// has also changed the port. The phone cannot register then, but the NAT may keep the port of the next attempt.
 bool Discovery::isSeenFromOwnPort(const h225::GatekeeperConfirm& confirm) {
     const auto response = NsdMessage::contentOf<nsd::DiscoveryResponse>(confirm.nonStandardData);
     if (!response || !response->transportAddress)
@@ -156,7 +156,7 @@ void Discovery::onWrongKeys() {
     m_ras.security.DeleteSession();
     if (m_ras.search.IsCurrentServerPrimary())
         RasSecurity::resetSavedSession();
-    if (++m_wrongKeys < KEY_EXCHANGES_TRIED)
+    if (++m_wrongKeys < MAX_KEY_EXCHANGES)
         return m_ras.scheduleNextStep(pauses::AFTER_WRONG_KEYS, [this] { registerWithGK(); });
     m_wrongKeys = 0;
     m_ras.dialogue.onRejected();
@@ -170,9 +170,9 @@ void Discovery::followRedirection(const CDSIPAddress& address) {
 
 void Discovery::continueToRegistration(const h225::GatekeeperConfirm& confirm) {
     if (allRefuse())
-        m_ras.login.endBackgroundWait();  // lets removeProgress() remove the screen that says so
+        m_ras.login.endBackgroundWait();  // so that removeProgress() removes the screen with the reason
     m_refusals = 0;
-    m_ras.cancelActiveOperations();  // also drops a refusal without proof, which was to count later
+    m_ras.cancelActiveOperations();  // also drops an unauthenticated refusal that was scheduled
     RASGkInfo& server = m_ras.server;
     const AddressAndPort named = addressOf(confirm.rasAddress);
     m_ras.channel.closeOldChannel();
@@ -184,7 +184,7 @@ void Discovery::continueToRegistration(const h225::GatekeeperConfirm& confirm) {
     else if (confirm.alternateGatekeeper && !m_ras.channel.hasLinkFailed())
         m_ras.search.ReceivedGatekeeperList(*confirm.alternateGatekeeper);
 
-    m_confirmed = server.address;
+    m_lastConfirmedServer = server.address;
     m_ras.state = CURRENT_STATE_GCF_DONE;
     m_ras.notices.removeProgress();
     m_ras.failover.Discovered();
@@ -199,12 +199,12 @@ void Discovery::continueToRegistration(const h225::GatekeeperConfirm& confirm) {
     m_ras.registration.sendRRQ();
 }
 
-// For an answer without proof, which anybody may have sent in the server's name. The server then answers, too. So the
-// phone waits a second for a proven answer, and acts on this one only if none comes. Once a confirmation waits in this
-// way, later answers without proof are ignored.
+// For an unauthenticated answer, which anybody may have sent in the server's name. In that case the real server also
+// answers. So the phone waits a second for an authenticated answer, and calls `act` only if none arrives. While an
+// unauthenticated confirmation is waiting, further unauthenticated answers are ignored.
 void Discovery::actUnlessProvenOtherwise(uint16_t sequenceNumber, std::function<void()> act) {
     m_ras.transactions.reopenRequest(sequenceNumber);
-    if (!m_confirmationWaits)
+    if (!m_hasUnprovenConfirmation)
         m_ras.scheduleNextStep(pauses::PROVEN_ANSWER, std::move(act));
 }
 

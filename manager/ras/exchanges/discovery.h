@@ -1,5 +1,5 @@
-// Discovery, the first step of a registration: the phone asks a call server whether it may register there, and how each
-// proves itself to the other.
+// Discovery, the first step of a registration: the phone asks a call server whether it may register there, and they
+// agree on how to authenticate each other.
 #pragma once
 
 #include <functional>
@@ -15,26 +15,26 @@ class Discovery {
 public:
     explicit Discovery(RasEndpoint& ras) : m_ras(ras) {}
 
-    // Each of these asks the current server. If the server confirms, the phone registers there. If it refuses or stays
-    // silent, Failover chooses the server that is asked next. With TerminalService::UNNAMED, the next RAS port is the
-    // present one, if that is free.
-    void registerWithGK();      // asks at once, from the present RAS port
+    // Each of these asks the current server. If the server confirms, the phone registers there. If it refuses or does
+    // not answer, Failover selects the next server. With TerminalService::UNNAMED, the next RAS port is the current
+    // one, if that is free.
+    void registerWithGK();      // asks at once, from the current RAS port
     void reregisterNextPort();  // asks at once, from the next RAS port
-    // Hangs up, except during a call at a server without "TTS". Asks after a pause, from the next RAS port.
+    // Hangs up, except during a call with a server without "TTS". Asks after a pause, from the next RAS port.
     void registerWithCurrentGk();
 
-    void onNewUser() { m_wrongKeys = 0, m_refusals = 0; }  // forgets how often servers have refused the former user
+    void onNewUser() { m_wrongKeys = 0, m_refusals = 0; }  // resets the counts of refusals
 
-    // Opens the next RAS port. False: none is free. Just return then: `again` is called a second later.
-    bool openNextPort(void (*again)(RasEndpoint&));
+    // Opens the next RAS port. If none is free, schedules `retry` and returns false: the caller should just return.
+    bool openNextPort(void (*retry)(RasEndpoint&));
 
-    // Takes the server's answer: a confirmation (GCF) or a refusal (GRJ). `octets` is the whole message, by which its
-    // signature is checked.
+    // Handle the server's answer: a confirmation (GCF) or a refusal (GRJ). `octets` is the complete message, which is
+    // needed to verify its signature.
     void processGCF(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);
     void processGRJ(const h225::GatekeeperReject& reject);
 
-    // The last server that has confirmed, or the one to which it has sent the phone. Empty: none yet.
-    const CDSIPAddress& lastConfirmedServer() const { return m_confirmed; }
+    // Returns the last server that has confirmed, or the one to which it has redirected the phone. Empty if none yet.
+    const CDSIPAddress& lastConfirmedServer() const { return m_lastConfirmedServer; }
 
 private:
     void accept(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);
@@ -47,10 +47,11 @@ private:
     void continueToRegistration(const h225::GatekeeperConfirm& confirm);
 
     RasEndpoint& m_ras;
-    CDSIPAddress m_confirmed;
-    int m_wrongKeys = 0;    // confirmations in a row whose signature was wrong
-    size_t m_refusals = 0;  // in a row, for other reasons than an unknown user
+    CDSIPAddress m_lastConfirmedServer;
+    int m_wrongKeys = 0;    // consecutive confirmations with a wrong signature
+    size_t m_refusals = 0;  // consecutive refusals for reasons other than an unknown user
     RasFailure m_lastRefusal{};
     bool m_hasUsedPort = false;
-    bool m_confirmationWaits = false;  // one without proof has come, and counts unless a proven answer follows it soon
+    // An unauthenticated confirmation has arrived. It is accepted unless an authenticated answer follows soon.
+    bool m_hasUnprovenConfirmation = false;
 };

@@ -15,7 +15,7 @@ namespace {
 constexpr auto AHEAD = 5s;
 constexpr auto SHORT_AHEAD = 100ms;
 constexpr auto LAST_LONG_AHEAD = 30s;
-constexpr auto INSTEAD_OF_TOO_SHORT = 10s;
+constexpr auto REPLACEMENT_FOR_TOO_SHORT = 10s;
 constexpr auto TIMEOUT_WITHOUT_TTS = 45s;
 constexpr auto SHORT_TIMEOUT = 3s;
 constexpr auto LONG_TIMEOUT_FROM = 60s;
@@ -25,11 +25,11 @@ constexpr auto LONG_TIMEOUT_FROM = 60s;
 KeepAlive::KeepAlive(RasEndpoint& ras)
     : m_ras(ras),
       m_timers{Scheduler::Timer(ras.scheduler), Scheduler::Timer(ras.scheduler), Scheduler::Timer(ras.scheduler)},
-      m_shortTimer(ras.scheduler) {}
+      m_shortTtlTimer(ras.scheduler) {}
 
-// The phone sends each keep-alive five seconds ahead. With a shorter time to live it would send them without a pause.
+// The phone sends each keep-alive five seconds early. With a shorter time to live it would send them without a pause.
 void KeepAlive::setTimeToLive(uint32_t time) {
-    m_timeToLive = time != 0 && seconds(time) <= AHEAD ? INSTEAD_OF_TOO_SHORT : seconds(time);
+    m_timeToLive = time != 0 && seconds(time) <= AHEAD ? REPLACEMENT_FOR_TOO_SHORT : seconds(time);
 }
 
 void KeepAlive::startKeepAliveTimers() {
@@ -52,14 +52,14 @@ void KeepAlive::stopKeepAlive() {
 }
 
 void KeepAlive::startShortKeepAlive() {
-    m_shortPace = true;
+    m_usesShortTtl = true;
     if (m_timeToLive != 0s)
-        m_shortTimer.start(m_ras.server.shortTtl() - SHORT_AHEAD, [this] { sendNow(); });
+        m_shortTtlTimer.start(m_ras.server.shortTtl() - SHORT_AHEAD, [this] { sendNow(); });
 }
 
 void KeepAlive::stopshortKeepAlive() {
-    m_shortPace = false;
-    m_shortTimer.cancel();
+    m_usesShortTtl = false;
+    m_shortTtlTimer.cancel();
 }
 
 void KeepAlive::stopBoth() {
@@ -70,7 +70,8 @@ void KeepAlive::stopBoth() {
 void KeepAlive::sendNow() {
     m_ras.connections.onRequestToServer();
     const bool sent = m_ras.transactions.sendRASMsg(
-        RasRequestCode::keepAlive, m_ras.requests.keepAliveRRQMsg(m_shortPace ? m_ras.server.shortTtl() : m_timeToLive),
+        RasRequestCode::keepAlive,
+        m_ras.requests.keepAliveRRQMsg(m_usesShortTtl ? m_ras.server.shortTtl() : m_timeToLive),
         {.timeout = [this](seconds usual, int retriesLeft) { return timeout(usual, retriesLeft); },
          .beforeRepeat = [this] { return m_ras.channel.beforeKeepAliveRepeat(); },
          .unanswered = [this] { onTimeout(); }});
@@ -78,12 +79,12 @@ void KeepAlive::sendNow() {
         logWarning("Keep alive timer task: sending RRQ failed");
 }
 
-// How long to wait for an answer. A request is sent three times. With TTS and a long time to live, these spread over
-// it, up to its last half minute.
+// Returns how long to wait for an answer. A request is sent three times. With TTS and a long time to live, these are
+// spread over it, up to its last half minute.
 seconds KeepAlive::timeout(seconds usual, int retriesLeft) const {
     if (!m_ras.server.tts())
         return TIMEOUT_WITHOUT_TTS;
-    if (m_shortPace)
+    if (m_usesShortTtl)
         return retriesLeft > 0 ? SHORT_TIMEOUT : 2 * SHORT_TIMEOUT;
     if (usual <= LONG_TIMEOUT_FROM)
         return usual;
@@ -99,7 +100,7 @@ void KeepAlive::processRCF(const h225::RegistrationConfirm& confirm) {
         m_ras.connections.onServerAlive();
     if (!confirm.timeToLive)
         return;
-    if (!m_shortPace) {
+    if (!m_usesShortTtl) {
         setTimeToLive(*confirm.timeToLive);
         startKeepAliveTimers();
         return VPNNotifyRAS(RegistrationEvent::REGISTERED);
@@ -115,7 +116,7 @@ void KeepAlive::processRCF(const h225::RegistrationConfirm& confirm) {
     m_ras.channel.ServerPriorityChanged(sameModule);
 }
 
-// Without TTS only the signalling connection tells whether the server is gone: the phone just goes on.
+// Without TTS, the phone just continues: only the loss of the signalling connection shows that the server is gone.
 void KeepAlive::onTimeout() {
     logWarning("KA RRQ Timeout");
     if (m_ras.state == STATE_ARE_UTHERE)

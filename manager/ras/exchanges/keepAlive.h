@@ -1,7 +1,8 @@
-// Keeps the registration from running out: sends a short registration request in good time before its end.
+// Keeps the registration from expiring: sends a lightweight registration request shortly before its end.
 //
-// There are two paces, and starting one does not stop the other. The usual one follows the registration's time to live.
-// The short one, RASGkInfo::shortTtl(), is for waiting until a server opens the signalling connection ("TTS").
+// There are two intervals, and starting one timer does not stop the other. The normal interval depends on the
+// registration's time to live. The short one, RASGkInfo::shortTtl(), is used while the phone waits for a server to open
+// the signalling connection ("TTS").
 #pragma once
 
 #include <array>
@@ -16,17 +17,17 @@ class KeepAlive {
 public:
     explicit KeepAlive(RasEndpoint& ras);
 
-    void setTimeToLive(uint32_t seconds);  // of the registration; 0: the server wants no keep-alives
-    void startKeepAliveTimers();           // sends them at the pace of the time to live, from now on
-    void stopKeepAlive();                  // sends none at that pace any more
-    void startShortKeepAlive();            // sends them at the short pace, from now on
-    void stopshortKeepAlive();             // sends none at the short pace any more
-    void stopBoth();                       // a keep-alive that awaits its answer is still repeated
+    void setTimeToLive(uint32_t seconds);  // of the registration; 0 if the server wants no keep-alives
+    void startKeepAliveTimers();           // for the normal interval
+    void stopKeepAlive();                  // for the normal interval
+    void startShortKeepAlive();            // for the short interval
+    void stopshortKeepAlive();             // for the short interval
+    void stopBoth();                       // an unanswered keep-alive is still retransmitted
 
-    void sendNow();  // sends one at once, even after stopBoth(). processRCF() may then plan the next keep-alive
-    // Call it when a keep-alive is confirmed. If the confirmation has a time to live, this plans the next keep-alive.
-    // At the short pace, another server may have taken over the address and answered: then the phone registers anew
-    // instead.
+    void sendNow();  // sends one at once, even after stopBoth(). processRCF() may then schedule the next keep-alive
+    // Call when a keep-alive is confirmed. Schedules the next one if the confirmation has a time to live. But if
+    // another server has taken over the address and answers a keep-alive of the short interval, the phone registers
+    // again.
     void processRCF(const h225::RegistrationConfirm& confirm);
 
 private:
@@ -35,7 +36,7 @@ private:
 
     RasEndpoint& m_ras;
     std::chrono::seconds m_timeToLive{0};
-    std::array<Scheduler::Timer, 3> m_timers;  // the second and third, only with TTS, repeat an unanswered keep-alive
-    Scheduler::Timer m_shortTimer;
-    bool m_shortPace = false;
+    std::array<Scheduler::Timer, 3> m_timers;  // the second and third, only with TTS, retry if there was no answer
+    Scheduler::Timer m_shortTtlTimer;
+    bool m_usesShortTtl = false;
 };

@@ -48,7 +48,8 @@ ParallelRAS::Candidate* ParallelRAS::find(const CDSIPAddress& address) {
     return found == m_servers.end() ? nullptr : &*found;
 }
 
-// The keys offered here are never used: an ordinary discovery with new keys follows at the server that confirms first.
+// The keys offered here are never used: an ordinary discovery with new keys follows with the first server that
+// confirms.
 void ParallelRAS::ask(Candidate& server) {
     if (server.asked++ == REQUESTS)
         return dropOut(server);
@@ -103,7 +104,7 @@ void ParallelRAS::onAllFailed() {
     if (refusals == std::ssize(m_servers) || (refusals > 0 && !m_ras.login.maySilentServerKnowUser()))
         return fail();
     m_ras.phone.lookUpServers();
-    cancel();  // and begin again: after a power cut the network may start later than the phone
+    cancel();  // and try again: after a power cut the network may start later than the phone
     start();
 }
 

@@ -1,5 +1,5 @@
-// Looks for the call server that knows a visiting user. It asks up to 24 servers in VUMCIPADD at the same time, and the
-// phone registers with the first server that confirms.
+// Finds the call server that knows a visiting user. Asks up to 24 servers in the setting VUMCIPADD in parallel, and
+// registers with the first one that confirms.
 #pragma once
 
 #include <list>
@@ -15,30 +15,30 @@ class ParallelRAS {
 public:
     explicit ParallelRAS(RasEndpoint& ras);
 
-    // Begins the search. If all servers refuse the user, the screen says so. If some are silent, the search may first
-    // begin again; if all stay silent, the phone restarts in the end.
+    // Starts the search. If all servers refuse the user, the screen shows it. If some do not answer, the search may
+    // first be repeated. If none ever answers, the phone finally restarts.
     void start();
     bool isRunning() const { return m_limit.isRunning(); }
-    // Takes every datagram from the RAS port while the search runs.
+    // Handles all datagrams from the RAS port while the search is running.
     void processDatagram(const CDSIPAddress& sender, std::span<const uint8_t> octets);
     void cancel();  // ends the search without a result
 
-    bool isAtFoundServer() const { return m_isAtFoundServer; }  // the phone uses a server that this search has found
-    void leaveFoundServer();                                    // puts the phone's own servers back into its list
+    bool isAtFoundServer() const { return m_isAtFoundServer; }  // the phone uses a server that was found in this way
+    void leaveFoundServer();                                    // restores the list of the phone's own servers
 
 private:
     struct Candidate {
         Candidate(const CDSIPAddress& where, Scheduler& scheduler) : address(where), timer(scheduler) {}
         CDSIPAddress address;
         std::vector<uint16_t> sequenceNumbers;  // of all requests sent to this server
-        int asked = 0;                          // requests since the server last said that it needs more time
+        int asked = 0;                          // requests since the server last asked for more time
         bool hasRefused = false;
-        Scheduler::Timer timer;  // runs as long as the server may still answer
+        Scheduler::Timer timer;  // running while the server may still answer
     };
 
-    Candidate* find(const CDSIPAddress& address);  // null when it is not among them
+    Candidate* find(const CDSIPAddress& address);  // nullptr if it is not being asked
     void ask(Candidate& server);
-    void dropOut(Candidate& server);  // waits for no answer from this server any more
+    void dropOut(Candidate& server);  // stops waiting for this server
     void onAllFailed();
     void fail();
 

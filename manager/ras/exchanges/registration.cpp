@@ -22,25 +22,27 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr uint32_t CERTIFICATE_REFUSED = 20594;  // the diagnostic code for it
+using enum RecoveryAction;
+
+constexpr uint32_t CERTIFICATE_REFUSED = 20594;  // diagnostic code
 constexpr char16_t SMALL_OFFICE[] = u"QLRD";
 constexpr char16_t SMALL_OFFICE_BY_VPN[] = u"QLRD_VPN";
 constexpr char SMALL_OFFICE_MODELS[] = "54";
 
-// Phones that are made for the small-office server work with no other.
+// Phones made for the small-office server only work with that one.
 bool CheckGatekeeperIdentifier(const std::optional<std::u16string>& identifier) {
     return !identifier || !setting<eDATA_MODEL>().starts_with(SMALL_OFFICE_MODELS) ||
            identifier->starts_with(SMALL_OFFICE);
 }
 
-void doWithoutWhatTheSmallOfficeLacks() {
+void disableFeaturesMissingInSmallOffice() {
     setSetting<eDATA_USBLOGINSTAT>(0);
     setSetting<eDATA_GUESTLOGINSTAT>(0);
     setSetting<eDATA_PHNSCRWIDTH>(0);
     setSetting<eDATA_PHNSCRCOLUMNS>(0);
 }
 
-// The phone is registered, so the settings that it got from its network are right. It keeps them for the next start.
+// The phone is registered, so the settings from its network are valid. Stores them for the next start.
 void storeNetworkSettings() {
     if (const SettingArray triedVlans = setting<eDATA_NVVLANLIST>(); triedVlans[0] != 0)
         setSetting<eDATA_VLANLIST>(triedVlans);
@@ -96,8 +98,8 @@ void Registration::processRCF(const h225::RegistrationConfirm& confirm) {
     awaitSignalling();
 }
 
-// Takes from the confirmation what the phone must know of the server. False: the server names a signalling address that
-// the phone cannot reach.
+// Stores the server's data from the confirmation. Returns false if the phone cannot reach the server's signalling
+// address.
 bool Registration::applyServer(const h225::RegistrationConfirm& confirm) {
     RASGkInfo& server = m_ras.server;
     if (confirm.gatekeeperIdentifier)
@@ -105,7 +107,7 @@ bool Registration::applyServer(const h225::RegistrationConfirm& confirm) {
     const bool isSmallOffice =
         confirm.gatekeeperIdentifier == SMALL_OFFICE || confirm.gatekeeperIdentifier == SMALL_OFFICE_BY_VPN;
     if (isSmallOffice)
-        doWithoutWhatTheSmallOfficeLacks();
+        disableFeaturesMissingInSmallOffice();
     m_ras.phone.onConfirmedBy(isSmallOffice ? PhoneApplications::Server::SMALL_OFFICE
                                             : PhoneApplications::Server::ORDINARY);
     m_ras.client.endpointId = confirm.endpointIdentifier;
@@ -120,7 +122,8 @@ bool Registration::applyServer(const h225::RegistrationConfirm& confirm) {
     return server.tts() || server.tls || !signalling.address.IsEmpty();
 }
 
-// Takes the settings in the server's own part of the confirmation. False: the registration ends here.
+// Applies the settings in the non-standard data of the confirmation. Returns false if the registration must not
+// continue.
 bool Registration::processRCFNsd(const nsd::LoginAccepted& accepted) {
     m_ras.channel.SetSignalingRecoveryAlgorithm(accepted.signalingChannelRecoveryAlgorithmVersion.value_or(0));
     if (accepted.signalingChannelRecovery)
@@ -135,8 +138,8 @@ bool Registration::processRCFNsd(const nsd::LoginAccepted& accepted) {
     return !m_ras.rebooting;
 }
 
-// Tells who is logged in before it hands over the buttons: the call manager must know whose they are. A server need not
-// say which service it gives.
+// Announces the login before it sets the buttons, since the call manager must know whose they are. Servers may omit the
+// service that they grant.
 void Registration::logIn(const nsd::LoginAccepted& accepted) {
     TerminalService service = static_cast<TerminalService>(accepted.terminalService.value_or(0));
     if (service == TerminalService::NONE)
@@ -202,7 +205,7 @@ void Registration::processRRJ(const h225::RegistrationReject& reject) {
         onRejected(rejection);
 }
 
-// A call goes on without the server, and its screen stays.
+// A call continues without the server, and its screen stays.
 void Registration::showUnlessInCall(const Rejection& rejection) {
     if (m_ras.phone.isCallActive())
         return;
@@ -225,13 +228,13 @@ void Registration::onKeepAliveRejectedWithTts(const Rejection& rejection, bool s
 
 void Registration::onRejected(const Rejection& rejection) {
     switch (rejection.action) {
-        case RecoveryAction::PROMPT_FOR_PASSWORD:
+        case PROMPT_FOR_PASSWORD:
             m_ras.login.onWrongPassword(UserLogin::Refusal::WRONG_PASSWORD);
             break;
-        case RecoveryAction::WAIT_IN_BACKGROUND:
+        case WAIT_IN_BACKGROUND:
             m_ras.login.onExtensionInUse();
             break;
-        case RecoveryAction::REDISCOVER:
+        case REDISCOVER:
             m_ras.state = CURRENT_STATE_KA_REJECTED;
             m_ras.cancelActiveOperations();
             showUnlessInCall(rejection);
@@ -240,13 +243,22 @@ void Registration::onRejected(const Rejection& rejection) {
                 m_ras.discovery.registerWithGK();
             });
             break;
-        case RecoveryAction::WAIT_FOR_END_OF_CALL:
+        case WAIT_FOR_END_OF_CALL:
             m_ras.state = CURRENT_STATE_KA_REJECTED;
             m_ras.cancelActiveOperations();
             m_ras.dialogue.removeStatus();
             m_ras.channel.registerAfterTheCall();
             break;
-        default:
+        case NEXT_SERVER:
+        case NEXT_ADDRESS:
+        case SAME_ADDRESS_TWICE:
+        case EXCLUDE_SERVER:
+        case BACKUP_SERVER:
+        case NEXT_ADDRESS_OR_RESTART:
+        case SAME_ADDRESS:
+        case BACK_TO_MAIN_SERVER:
+        case WRONG_SET_TYPE:
+        case NEXT_ADDRESS_OR_SERVER:
             return registrationFailed(rejection);
     }
     logWarning("%s", rejection.text);
@@ -274,6 +286,6 @@ void Registration::registrationFailed(const Rejection& rejection) {
 }
 
 void Registration::moveOnLater(const Rejection& rejection) {
-    m_ras.notices.displayDiscover();  // otherwise the phone would seem to work meanwhile
+    m_ras.notices.displayDiscover();  // otherwise the phone would seem to work during the pause
     m_ras.scheduleNextStep(pauses::AFTER_USELESS_ANSWER, [this, &rejection] { m_ras.failover.RASFailure(rejection); });
 }

@@ -1,4 +1,4 @@
-// Registration proper, the second step: the phone registers with the server that has confirmed the discovery.
+// The second step of a registration: the phone registers with the server that has confirmed the discovery.
 #pragma once
 
 #include "manager/ras/failover/rejections.h"
@@ -10,19 +10,20 @@ class Registration {
 public:
     explicit Registration(RasEndpoint& ras) : m_ras(ras) {}
 
-    void sendRRQ();  // sends the request
-    // The server accepts the request, not a keep-alive. Registers the phone, unless the confirmation is useless.
+    void sendRRQ();
+    // The server has accepted the request. Completes the registration if the confirmation is valid. Keep-alives have
+    // their own function, KeepAlive::processRCF().
     void processRCF(const h225::RegistrationConfirm& confirm);
-    // The server refuses the request, or a keep-alive. The reason decides what the phone does next (rejections.h). For
-    // a keep-alive to a server with "TTS" (channelRecovery.h), ChannelRecovery mostly decides.
+    // The server has refused the request or a keep-alive. What the phone does next depends on the reason
+    // (rejections.h). For a keep-alive to a server with "TTS", ChannelRecovery usually decides.
     void processRRJ(const h225::RegistrationReject& reject);
 
-    // Ends the attempt or the registration, and lets failover decide where the phone tries next: perhaps at the same
-    // server. If the server has refused the phone, the user first sees why for half a minute, but not during a call,
-    // and not if the screen says so already.
+    // Ends the attempt or the registration, and lets Failover select the next server, which may be the same one. If the
+    // server has refused the phone, first shows the reason for half a minute, unless there is a call or the screen
+    // already shows it.
     void registrationFailed(const Rejection& rejection);
-    // Lets failover decide where the phone tries next, but only after five seconds. The pause spares a server that all
-    // phones of a site may be asking.
+    // Lets Failover select the next server after five seconds. The pause protects a server that all phones of a site
+    // may be asking.
     void moveOnLater(const Rejection& rejection);
 
 private:
@@ -33,7 +34,7 @@ private:
     void awaitSignalling();  // opens the signalling connection, unless it is open or the server will open it
 
     void showUnlessInCall(const Rejection& rejection);
-    // sameModule: the answer comes from the server with which the phone is registered.
+    // sameModule: the answer is from the server with which the phone is registered.
     void onKeepAliveRejectedWithTts(const Rejection& rejection, bool sameModule);
     void onRejected(const Rejection& rejection);
 

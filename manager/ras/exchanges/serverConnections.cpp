@@ -34,7 +34,7 @@ void ServerConnections::onConnected() {
 }
 
 void ServerConnections::onConnectFailed() {
-    if (m_ras.state == CURRENT_STATE_GCF_DONE)  // with TLS, where the registration request must go through it
+    if (m_ras.state == CURRENT_STATE_GCF_DONE)  // with TLS, which must carry the registration request
         return m_ras.scheduleNextStep(pauses::AFTER_FAILED_TLS, [this] {
             m_ras.registration.registrationFailed(rejectionFor(RAS_RRQ_RETRY_EXHAUSTED));
         });
@@ -78,7 +78,7 @@ void ServerConnections::onSecondConnection(const CDSIPAddress& peer) {
     m_ras.keepAlive.sendNow();
 }
 
-// When the second connection comes from the same address, the server has a twin, which has taken over.
+// If the second connection is from the same address, a redundant server has taken over.
 void ServerConnections::onServerAlive() {
     if (m_secondPeer == m_ras.server.address)
         adoptSecond(Takeover::WITHOUT_SETUP);

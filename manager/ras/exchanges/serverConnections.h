@@ -1,5 +1,5 @@
-// Opens the signalling connection, or admits the one that the server opens, and tells the registration of it. Usually
-// the phone opens it. A server with the feature "TTS" opens it itself.
+// Opens the signalling connection, or accepts the one that the server opens, and continues the registration. Usually
+// the phone opens the connection. A server with the feature "TTS" opens it itself.
 #pragma once
 
 #include <optional>
@@ -15,28 +15,29 @@ public:
 
     // --- The phone opens it ---
     SignallingPlan plan() const;  // the addresses for the next connection
-    void connect();               // begins to open it; onConnected, onConnectFailed or Failover::certFailed follows
-    void onConnected();           // begins the keep-alives; with TLS, first registers through the connection
-    void onConnectFailed();       // after a pause, Failover decides where the phone tries next
+    void connect();               // starts to open it; onConnected, onConnectFailed or Failover::certFailed follows
+    void onConnected();           // starts the keep-alives; with TLS, first registers through the connection
+    void onConnectFailed();       // after a pause, Failover selects the next server
 
     // --- The server opens it ---
-    bool admitsConnectionFrom(const CDSIPAddress& peer) const;  // false: the connection must be closed
-    // Takes a connection that the server has opened. While an earlier one of these is open, call onSecondConnection()
-    // instead. True: the previous connection's signalling channel goes on here. False: the phone must set up a new one.
+    bool admitsConnectionFrom(const CDSIPAddress& peer) const;  // if false, close the connection
+    // Accepts a connection that the server has opened. If a previous one is still open, call onSecondConnection()
+    // instead. Returns true if the signalling channel of the previous connection continues on this one, false if the
+    // phone must set up a new channel.
     bool onFirstConnection(const CDSIPAddress& peer);
-    void onChannelActive();  // from now on, the address that the connection has come from is the server's current one
+    void onChannelActive();  // the peer address of the connection becomes the server's current one
 
-    // Asks the server by a keep-alive whether it is still there. Then onServerAlive() or onServerTimeout() takes the
-    // new connection or drops it.
+    // Sends a keep-alive to check whether the server is still available. Then onServerAlive() or onServerTimeout()
+    // accepts or drops the new connection.
     void onSecondConnection(const CDSIPAddress& peer);
-    void onServerAlive();    // the server has answered: takes the new one only if it comes from its current address
-    void onServerTimeout();  // the server has not answered: takes the new one
+    void onServerAlive();         // the server has answered: accepts the new one only if it is from its current address
+    void onServerTimeout();       // the server has not answered: accepts the new one
     void dropSecondConnection();  // if there is one
 
-    // Call it when the phone sends an admission request or a keep-alive. Only then can the server's next connection
-    // carry on the present signalling channel.
+    // Call when the phone sends an admission request or a keep-alive. Only then can the current signalling channel
+    // continue on the server's next connection.
     void onRequestToServer() { m_hasAskedServer = true; }
-    void reset();  // a new registration begins: the next connection carries on no channel
+    void reset();  // a new registration starts: the next connection needs a new channel
 
 private:
     void adopt(const CDSIPAddress& peer);
@@ -45,7 +46,7 @@ private:
     RasEndpoint& m_ras;
     bool m_hadChannel = false;                 // during this registration
     bool m_hasAskedServer = false;             // since the last connection
-    std::optional<CDSIPAddress> m_secondPeer;  // from where the second connection has come, while the phone holds it
-    // Becomes the server's address when the channel is active. None: the address stays.
+    std::optional<CDSIPAddress> m_secondPeer;  // of the second connection, until it is accepted or dropped
+    // Becomes the server's address when the channel is active. std::nullopt if the address stays the same.
     std::optional<CDSIPAddress> m_newAddress;
 };

@@ -10,11 +10,11 @@ class SwitchInfo {
 public:
     explicit SwitchInfo(RasEndpoint& ras) : m_ras(ras) {}
 
-    // Asks, if the phone is registered. After the last part the call manager gets the types. An empty list leaves no
-    // button a type; without any list, the buttons keep theirs.
+    // Sends the request if the phone is registered. After the last part has arrived, passes the types to the call
+    // manager. An empty list clears the types of all buttons. If the server sends no list, they stay.
     void requestSwitchInfo();
-    void processNSM(const h225::NonStandardMessage& message);  // takes one part, and asks for the next
-    void cancel() { m_awaited = false; }                       // an answer that still comes is ignored
+    void processNSM(const h225::NonStandardMessage& message);  // handles one part, and requests the next
+    void cancel() { m_awaited = false; }                       // later answers are ignored
 
 private:
     void sendGetSwitchInfo();
@@ -22,6 +22,6 @@ private:
 
     RasEndpoint& m_ras;
     bool m_awaited = false;
-    bool m_hasButtons = false;  // a list of buttons has come, even an empty one
-    nsd::LastButton m_last;     // the last button of the last part: the next request asks for those after it
+    bool m_hasButtons = false;  // a list of buttons has arrived, even if empty
+    nsd::LastButton m_last;     // the last button received: the next request asks for those after it
 };

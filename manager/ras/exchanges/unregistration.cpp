@@ -25,7 +25,7 @@ using enum Unregistration::Action;
 
 constexpr auto CALL_POLL_INTERVAL = 500ms;
 
-// The server's own codes. A known code counts more than the reason in the request's standard part.
+// The server's own codes. A known code overrides the reason in the standard part of the request.
 struct Code {
     int code;
     Action action;
@@ -38,7 +38,7 @@ constexpr Code CODES[] = {
     {2009, WAIT_IN_BACKGROUND},     // the user has moved to another phone
     {2010, REREGISTER},             // no signalling
     {2011, REREGISTER},             // no signalling
-    {2012, REGISTER_WITH_CURRENT},  // the time to live is over
+    {2012, REGISTER_WITH_CURRENT},  // the time to live has expired
     {2015, LOG_OUT},                // the extension is removed
     {2016, WAIT_IN_BACKGROUND},     // as 2009
     {2017, REREGISTER},             // no resources
@@ -65,7 +65,7 @@ Order orderOf(const h225::UnregistrationRequest& request) {
     Order order = orderByReason(request.reason);
     if (request.nonStandardData && !NsdMessage::read(request.nonStandardData)) {
         logWarning("URQ: invalid URQ Nsd message");
-        order.action = REREGISTER;  // whatever the server has meant, to register again does no harm
+        order.action = REREGISTER;  // whatever the server has meant, registering again does no harm
     }
     const auto logout = NsdMessage::contentOf<nsd::LogoutRequest>(request.nonStandardData);
     if (!logout || !logout->reason)
@@ -88,14 +88,16 @@ std::u16string ownTextFor(Action action) {
             return u"Resetting on URQ";
         case LOG_OUT:
             return u"Unregistering";
-        default:
-            return u"";
+        case REGISTER_WITH_CURRENT:
+        case WAIT_IN_BACKGROUND:
+            break;
     }
+    return u"";
 }
 
 }  // namespace
 
-Unregistration::Unregistration(RasEndpoint& ras) : m_ras(ras), m_pauseBetweenQuestions(ras.scheduler) {}
+Unregistration::Unregistration(RasEndpoint& ras) : m_ras(ras), m_queryPause(ras.scheduler) {}
 
 void Unregistration::sendURQ() {
     m_ras.cancelActiveOperations();
@@ -112,8 +114,8 @@ void Unregistration::unregisterWithGK() {
     const bool isKnown = !client.server.IsEmpty();
     if (m_ras.state == CURRENT_STATE_UREG_DONE || (m_ras.state == CURRENT_STATE_IDLE && !isKnown))
         return m_ras.cancelActiveOperations();
-    if (isKnown &&
-        !m_ras.isRegistered()) {  // the connection is lost: without this, callers would still hear the phone ring
+    // Even without a connection the phone must log off: otherwise callers would still hear it ring.
+    if (isKnown && !m_ras.isRegistered()) {
         m_ras.search.switchTo(client.server);
         m_ras.security.RenewSession(client.session);
     }
@@ -133,7 +135,7 @@ void Unregistration::processUCF() {
 void Unregistration::beginLogOff() {
     logNotice("Logging off the phone...");
     VPNNotifyRAS(RegistrationEvent::LOGGED_OFF);
-    m_ras.phone.forceOnHook();  // otherwise a headset that is left on would answer the next user's call
+    m_ras.phone.forceOnHook();  // otherwise an active headset would answer the next user's call
     m_ras.phone.onLoggingOff();
     m_ras.dialogue.onUserLeaves();
     m_ras.login.endBackgroundWait();
@@ -166,37 +168,37 @@ bool Unregistration::isForThisPhone(const h225::UnregistrationRequest& request) 
     return request.endpointIdentifier.value_or(m_ras.client.endpointId) == m_ras.client.endpointId;
 }
 
-// A signature or the TLS connection proves it. Without either, the phone's identifier must do: a forger does not know
-// it.
+// A signature or the TLS connection authenticates the request. Without either, the phone's identifier must suffice,
+// which a forger does not know.
 bool Unregistration::isAuthenticated(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const {
     return origin == RasTransactions::Origin::TLS || m_ras.security.isEkeSession() ||
            (!m_ras.server.tls && request.endpointIdentifier);
 }
 
 void Unregistration::verify(const h225::UnregistrationRequest& request) {
-    const bool wouldAskInTheClear = m_ras.server.tls && m_ras.server.ttsTls();
-    if (wouldAskInTheClear && m_ras.link.hasConnection())
+    const bool wouldQueryInTheClear = m_ras.server.tls && m_ras.server.ttsTls();
+    if (wouldQueryInTheClear && m_ras.link.hasConnection())
         return m_ras.transactions.logDropped("URQ beside the TLS connection");
-    m_nextDoubted = request;
-    if (!m_pauseBetweenQuestions.isRunning())
+    m_nextUnverified = request;
+    if (!m_queryPause.isRunning())
         queryServer();
 }
 
-// There is a pause between two questions, however many requests come: otherwise a forger could have many phones ask the
-// server without end.
+// Limits the rate of keep-alives regardless of the number of requests. Otherwise a forger could make many phones flood
+// the server.
 void Unregistration::queryServer() {
-    m_doubted = std::exchange(m_nextDoubted, std::nullopt);
+    m_unverified = std::exchange(m_nextUnverified, std::nullopt);
     if (!m_ras.isRegistered())
-        m_doubted.reset();
-    if (!m_doubted)
+        m_unverified.reset();
+    if (!m_unverified)
         return;
     m_ras.transactions.logDropped("URQ that proves nothing, unless the server refuses a keep-alive now");
     m_ras.keepAlive.sendNow();
-    m_pauseBetweenQuestions.start(pauses::DOUBT_INTERVAL, [this] { queryServer(); });
+    m_queryPause.start(pauses::VERIFY_INTERVAL, [this] { queryServer(); });
 }
 
 bool Unregistration::executeVerifiedRequest() {
-    const std::optional<h225::UnregistrationRequest> request = std::exchange(m_doubted, std::nullopt);
+    const std::optional<h225::UnregistrationRequest> request = std::exchange(m_unverified, std::nullopt);
     if (!request || !m_ras.isRegistered())
         return false;
     processURQ(*request);
@@ -266,7 +268,7 @@ void Unregistration::execute(Action action) {
         case LOG_OUT:
             return logUserOut();
         case RESTART:
-            return;  // executeAfterCall() has begun it
+            return;  // executeAfterCall() has started it
     }
 }
 

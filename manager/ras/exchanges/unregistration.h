@@ -1,7 +1,6 @@
-// The end of a registration: the user logs off, or the call server unregisters the phone and says what it is to do
-// then.
+// Ends a registration: the user logs off, or the call server unregisters the phone and orders what it does next.
 //
-// URQ is the request to end it, from either side, and UCF its confirmation.
+// URQ is the request to end the registration, from either side, and UCF its confirmation.
 #pragma once
 
 #include <atomic>
@@ -19,31 +18,32 @@ public:
     explicit Unregistration(RasEndpoint& ras);
 
     // --- The phone ends it ---
-    void sendURQ();  // sends the request; from now on the phone counts as unregistered
-    // Calls sendURQ() if a server may still have the phone registered, even if the connection to that server is lost.
+    void sendURQ();  // sends the request; from now on the phone is treated as unregistered
+    // Calls sendURQ() if the phone may still be registered with a server, even if the connection to it is lost.
     void unregisterWithGK();
-    // After the confirmation, or a refusal: closes the connection, and restarts the phone if it is to change its VLAN.
+    // Handles the confirmation, or a refusal: closes the connection, and restarts the phone if its VLAN must change.
     void processUCF();
 
     // To log a user off, call beginLogOff() under the lock `libUserServices`. Release the lock, and wait until
-    // awaitsUCF() is false, but only for some seconds. Then call finishLogOff() under the lock.
+    // awaitsUCF() is false, but for a few seconds at most. Then call finishLogOff() under the lock.
     void beginLogOff();
-    bool awaitsUCF() const { return m_awaitsUCF; }  // the server has not answered yet; any task may ask
-    // asksForLogin: forgets the stored user, and shows the login screen. False: the caller must then log the next user
+    bool awaitsUCF() const { return m_awaitsUCF; }  // the server has not answered yet; thread-safe
+    // asksForLogin: deletes the stored user, and shows the login screen. Otherwise the caller must log the next user
     // in, or restart the phone.
     void finishLogOff(bool asksForLogin);
 
     // --- The server ends it ---
-    bool isForThisPhone(const h225::UnregistrationRequest& request) const;  // also true if the request names no phone
-    void processURQ(const h225::UnregistrationRequest& request);  // confirms it, and obeys after the present call
+    // Also returns true if the request has no identifier.
+    bool isForThisPhone(const h225::UnregistrationRequest& request) const;
+    void processURQ(const h225::UnregistrationRequest& request);  // confirms it, and executes it after the current call
 
-    // A request without proof may come from anybody on the network. Give such a request to verify(): the phone obeys
-    // only if its server then refuses a keep-alive.
+    // Anybody on the network can send an unauthenticated request. Pass it to verify(): the phone executes it only if
+    // its server then refuses a keep-alive.
     bool isAuthenticated(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const;
     void verify(const h225::UnregistrationRequest& request);
-    void onStillRegistered() { m_doubted.reset(); }  // the server has confirmed the keep-alive
-    // Call it when the server has refused a keep-alive: obeys the request that was being verified. False: there was
-    // none, so the refusal means something else.
+    void onStillRegistered() { m_unverified.reset(); }  // the server has confirmed the keep-alive
+    // Call when the server has refused a keep-alive: executes the request that is being verified. Returns false if
+    // there is none, so the refusal has another reason.
     bool executeVerifiedRequest();
 
     enum class Action {
@@ -53,11 +53,11 @@ public:
         LOG_OUT,                // a guest or the user of a USB drive gives the phone back; others see the login screen
         RESTART,                // restarts the phone
     };
-    // What the server wants the phone to do after its registration has ended.
+    // What the server orders the phone to do after its registration has ended.
     struct Order {
         RasFailure reason = RAS_UNKNOWN_REASON;
         Action action = Action::REREGISTER;
-        // The server's number for the reason, for Notices::DisplayURQreason. None: the server wants none shown.
+        // The server's number for the reason, for Notices::DisplayURQreason. std::nullopt if none should be shown.
         std::optional<int> codeToShow = {};
         bool hangsUp = false;         // the phone goes on hook first
         bool forgetsSession = false;  // the phone deletes the saved keys of the last key exchange
@@ -71,7 +71,7 @@ private:
 
     RasEndpoint& m_ras;
     std::atomic<bool> m_awaitsUCF{false};
-    std::optional<h225::UnregistrationRequest> m_doubted;  // the server is being asked whether it has sent this request
-    std::optional<h225::UnregistrationRequest> m_nextDoubted;  // has come meanwhile: the server is asked about it next
-    Scheduler::Timer m_pauseBetweenQuestions;
+    std::optional<h225::UnregistrationRequest> m_unverified;      // the request that is being verified
+    std::optional<h225::UnregistrationRequest> m_nextUnverified;  // has arrived meanwhile, and is verified next
+    Scheduler::Timer m_queryPause;
 };

@@ -15,7 +15,7 @@ namespace {
 
 constexpr size_t MODULE_ID_UNITS = 2;
 constexpr auto MIN_TTL = 5s;
-constexpr auto USUAL_SHORT_TTL = 60s;
+constexpr auto DEFAULT_SHORT_TTL = 60s;
 enum ServerType { MAIN = 0, XRV = 1 };
 
 bool isFeature(const h225::GenericData& data, const asn1::ObjectIdentifier& feature) {
@@ -73,10 +73,11 @@ void RASGkInfo::applyFeatures(const std::optional<h225::FeatureSet>& features) {
 }
 
 void RASGkInfo::processTTSparameters(const h225::GenericData& feature) {
-    m_shortTtl = std::chrono::seconds(parameterOf<uint16_t>(feature, TTS_SHORT_TTL).value_or(USUAL_SHORT_TTL.count()));
+    m_shortTtl =
+        std::chrono::seconds(parameterOf<uint16_t>(feature, TTS_SHORT_TTL).value_or(DEFAULT_SHORT_TTL.count()));
     if (m_shortTtl < MIN_TTL) {
         logWarning("RAS : shortTTL %d is too short. Using 60 sec", static_cast<int>(m_shortTtl.count()));
-        m_shortTtl = USUAL_SHORT_TTL;
+        m_shortTtl = DEFAULT_SHORT_TTL;
     }
     m_moduleId = parameterOf<uint32_t>(feature, TTS_MODULE_ID).value_or(m_moduleId);
     m_ttsTls = parameterOf<bool>(feature, TTS_TLS).value_or(false);

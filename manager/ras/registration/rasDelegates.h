@@ -1,5 +1,5 @@
-// What registration tells or asks parts that a phone can do without. Without such a part a delegate returns false or
-// none.
+// The interfaces of registration to optional parts of the phone. If a part is missing, its delegates return false or
+// std::nullopt.
 #pragma once
 
 #include <cstdint>
@@ -10,44 +10,44 @@
 
 // --- The VPN ---
 enum class RegistrationEvent {
-    LOGGING_IN,           // the phone begins to register a user
+    LOGGING_IN,           // the phone starts to register a user
     SERVER_REACHED,       // a server has confirmed a discovery
     REGISTERED,           // a server has accepted a registration, or confirmed a keep-alive
     LOGGED_IN_ELSEWHERE,  // another phone has the extension
     LOGGED_OFF,           // the user is being logged off
 };
-// The VPN notes how far the registration is. While the user is logged off, it does not mend its tunnel for a silent
-// call server.
+// Notifies the VPN of the progress of the registration. While the user is logged off, the VPN does not restore its
+// tunnel if the call server does not answer.
 inline Delegate<void(RegistrationEvent)> VPNNotifyRAS{"VPNNotifyRAS"};
-// Tells the VPN that no call server answers, so that it can test its tunnel and mend it. True: work on the tunnel is
-// under way, and the phone must not restart for lack of a server.
+// Notifies the VPN that no call server answers, so that it can test its tunnel and restore it. Returns true if it is
+// working on the tunnel: the phone must not restart then for lack of a server.
 inline Delegate<bool()> VPNNotifyLostGKContact{"VPNNotifyLostGKContact"};
-// True once after the phone has restarted to mend its tunnel. It then takes its extension over, which the server may
-// still hold for the phone's former address.
+// Returns true once after the phone has restarted to restore its tunnel. The phone then takes its extension over, since
+// the server may still hold the registration from the phone's previous address.
 inline Delegate<bool()> VPNNotifyRASFailover{"VPNNotifyRASFailover"};
 
 // --- Logging in with a USB drive ---
 struct UsbLoginProfile {
     std::string extension;
     std::string password;
-    uint32_t server = 0;  // an IPv4 address, its first octet the most significant; 0: any server of the phone
+    uint32_t server = 0;  // an IPv4 address in host byte order; 0 for any server of the phone
 };
-// Registration asks this once, as it starts, and logs in with the result. Later logins of a drive come by changeUser().
-// None: no drive has a login that can be used.
+// Returns the login on a USB drive, or std::nullopt if there is no valid one. Called once, when registration starts.
+// Later logins with a drive use changeUser().
 inline Delegate<std::optional<UsbLoginProfile>()> usbLoginProfile{"usbLoginProfile"};
 
 // --- The backup of the user's data ---
 enum class BackupFileEvent {
-    AT_REGISTRATION,  // the name has come with the registration
-    CHANGED           // the name has come later: the phone also restores the user's data at once
+    AT_REGISTRATION,  // the name has arrived with the registration
+    CHANGED           // the name has arrived later: the phone also restores the user's data at once
 };
-// Hands on the call server's name for the user's backup file. If `name` is empty, or the phone is not in a small office
-// (isZpxMode), the file is named after the extension.
+// Sets the name of the user's backup file, which the call server has sent. If `name` is empty, or the phone is not in a
+// small office (isZpxMode), the file is named after the extension.
 inline Delegate<void(const std::string& name, BackupFileEvent)> setCallServerBackupFile{"setCallServerBackupFile"};
-// Call it when the registration ends. Drops a backup or restore that waits for the user to type a login. A running
-// transfer goes on.
+// Call when the registration ends. Cancels a backup or restore that is waiting for the user to type a login. A running
+// transfer continues.
 inline Delegate<void()> dropWaitingBackup{"dropWaitingBackup"};
 
 // --- Management ---
-// Makes the SNMP agent read its settings anew. Call it after a change.
+// Makes the SNMP agent reload its settings. Call after changing them.
 inline Delegate<void()> applySnmpSettings{"applySnmpSettings"};

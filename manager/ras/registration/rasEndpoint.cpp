@@ -29,7 +29,7 @@ void RasEndpoint::processIncomingMsg(std::span<const uint8_t> octets, Origin ori
     const std::optional<h225::RasMessage> message = transactions.receive(octets, origin);
     if (!message)
         return;
-    // One such message ends the user's login, and its sender's address is easily forged.
+    // A single URQ ends the user's login, and its source address is easily forged.
     if (const auto* urq = std::get_if<h225::UnregistrationRequest>(&*message)) {
         if (origin == Origin::OTHER_PORT || !unregistration.isForThisPhone(*urq))
             return transactions.logDropped("URQ that is not for this phone, or not from its server's port");
@@ -41,7 +41,10 @@ void RasEndpoint::processIncomingMsg(std::span<const uint8_t> octets, Origin ori
                    [&](const h225::GatekeeperConfirm& gcf) { discovery.processGCF(gcf, octets); },
                    [&](const h225::GatekeeperReject& grj) { discovery.processGRJ(grj); },
                    [&](const h225::RegistrationConfirm& rcf) {
-                       isRegistered() ? keepAlive.processRCF(rcf) : registration.processRCF(rcf);
+                       if (isRegistered())
+                           keepAlive.processRCF(rcf);
+                       else
+                           registration.processRCF(rcf);
                    },
                    [&](const h225::RegistrationReject& rrj) {
                        if (!unregistration.executeVerifiedRequest())
@@ -49,9 +52,8 @@ void RasEndpoint::processIncomingMsg(std::span<const uint8_t> octets, Origin ori
                    },
                    [&](const h225::UnregistrationRequest& urq) { unregistration.processURQ(urq); },
                    [&](const h225::UnregistrationConfirm&) { unregistration.processUCF(); },
-                   [&](const h225::UnregistrationReject&) {
-                       unregistration.processUCF();
-                   },  // the server does not know the phone any more
+                   // The server no longer knows the phone.
+                   [&](const h225::UnregistrationReject&) { unregistration.processUCF(); },
                    [&](const h225::AdmissionConfirm& acf) { admission.processACF(acf); },
                    [&](const h225::AdmissionReject& arj) { admission.processARJ(arj); },
                    [&](const h225::NonStandardMessage& nsm) { switchInfo.processNSM(nsm); },

@@ -13,7 +13,7 @@
 namespace {
 constexpr int PRIORITY = 104;
 constexpr size_t MAX_MESSAGE_LENGTH = 4096;
-constexpr auto TIME_TO_END = 4s;
+constexpr auto STOP_TIMEOUT = 4s;
 }  // namespace
 
 ReceiveTask& ReceiveTask::instance() {
@@ -27,7 +27,7 @@ ReceiveTask::ReceiveTask()
       m_socket([this] { wake(); }),
       m_endpoint({m_socket, phoneSignallingLink(), phoneLoginDialogue(), phoneApplications()}, m_scheduler) {}
 
-// When the queue is full, the message that is in it wakes the task just as well.
+// If the queue is full, the message in it already wakes the task.
 void ReceiveTask::wake() const {
     msgQSend(m_wakeQueue, std::any(), NO_WAIT, MSG_PRI_NORMAL);
 }
@@ -43,7 +43,7 @@ void ReceiveTask::start() {
 }
 
 void ReceiveTask::stop() {
-    if (const int task = m_task.exchange(0); task != 0 && taskDelete(task) == 0 && taskJoin(task, TIME_TO_END) != 0)
+    if (const int task = m_task.exchange(0); task != 0 && taskDelete(task) == 0 && taskJoin(task, STOP_TIMEOUT) != 0)
         logWarning("RASstopreceive: tReceive could not be stopped");
     const std::lock_guard lock(m_endpoint.libUserServices);
     m_endpoint.stopRegistering();

@@ -1,5 +1,4 @@
-// The task "tReceive", with the phone's one registration. It reads the RAS socket and does what is due on the
-// scheduler.
+// The task "tReceive", which owns the phone's registration. It reads the RAS socket, and runs the scheduler's steps.
 #pragma once
 
 #include <atomic>
@@ -12,11 +11,11 @@ class ReceiveTask {
 public:
     static ReceiveTask& instance();
 
-    RasEndpoint& endpoint() { return m_endpoint; }  // to be used under its lock `libUserServices`
+    RasEndpoint& endpoint() { return m_endpoint; }  // use it only under its lock `libUserServices`
 
-    void start();  // starts the task alone: UserLogin::start() begins to register
-    // Ends the task and stops registering, without telling the server. Waits for the task, so the caller must not hold
-    // `libUserServices`.
+    void start();  // only starts the task; UserLogin::start() starts to register
+    // Stops the task and the registration, without notifying the server. Waits for the task, so the caller must not
+    // hold `libUserServices`.
     void stop();
 
 private:
@@ -25,8 +24,8 @@ private:
     int tReceive();
     void wake() const;
 
-    const int m_wakeQueue;       // any message in it ends the task's wait
-    std::atomic<int> m_task{0};  // 0 while it does not run
+    const int m_wakeQueue;       // any message in it wakes the task
+    std::atomic<int> m_task{0};  // 0 while it is not running
     Scheduler m_scheduler;
     CRASSocket m_socket;
     RasEndpoint m_endpoint;

@@ -1,4 +1,4 @@
-// Between which addresses the signalling connection is to run, as registration has learnt them.
+// The addresses for the next signalling connection.
 #pragma once
 
 #include <chrono>
@@ -7,17 +7,17 @@
 #include "core/net/ipAddress.h"
 
 struct SignallingPlan {
-    CDSIPAddress server;  // empty: the phone knows none that it can reach
+    CDSIPAddress server;  // empty if the phone knows no reachable one
     uint16_t serverPort = 0;
     CDSIPAddress local;      // the phone's address in its messages: IPv6 if it registers by IPv6, otherwise IPv4
     uint16_t localPort = 0;  // the first one to try
     bool tls = false;
 };
 
-// When TCP asks whether the server is still there, as the call server wants it.
+// The TCP keep-alive parameters, set by the call server.
 struct LinkKeepAlive {
     bool enabled = true;
-    std::chrono::seconds idle{30};      // without any data, until the first question
-    std::chrono::seconds interval{10};  // between two questions
-    int probes = 6;                     // unanswered questions after which the connection is lost
+    std::chrono::seconds idle{30};      // idle time before the first probe
+    std::chrono::seconds interval{10};  // between two probes
+    int probes = 6;                     // the connection is lost after this many unanswered probes
 };

@@ -18,7 +18,7 @@
 using namespace std::chrono_literals;
 
 namespace {
-constexpr int REFUSALS_DOUBTED = 5, PASSWORDS_DOUBTED = 2;
+constexpr int MAX_TOLERATED_REFUSALS = 5, MAX_TOLERATED_PASSWORDS = 2;
 constexpr auto ANSWER_TIMEOUT = 10s;
 }  // namespace
 
@@ -37,10 +37,13 @@ void UserLogin::start() {
         (setting<eDATA_NVLOGINELSEWHERE>() == 0 || user.credentials != lastUser || user.user == PhoneUser::visitor))
         return registerAs(user);
     setUser(user);
-    user.credentials.extension.empty() ? promptForLogin() : onExtensionInUse();
+    if (user.credentials.extension.empty())
+        promptForLogin();
+    else
+        onExtensionInUse();
 }
 
-// None: the last user goes on after the start.
+// Returns std::nullopt if the last user keeps the phone after the start.
 std::optional<UserChangeReason> UserLogin::whyLastUserLeaves(const NextUser& last, bool driveIsThere) {
     switch (last.user) {
         case PhoneUser::guest: {
@@ -57,7 +60,8 @@ std::optional<UserChangeReason> UserLogin::whyLastUserLeaves(const NextUser& las
             if (!driveIsThere)
                 return UserChangeReason::driveGone;
             break;
-        default:
+        case PhoneUser::nobody:
+        case PhoneUser::owner:
             break;
     }
     return std::nullopt;
@@ -88,14 +92,14 @@ void UserLogin::takeOverExtension() {
 }
 
 void UserLogin::registerAs(const NextUser& user) {
-    m_begun = m_ras.scheduler.now();
+    m_firstAttempt = m_ras.scheduler.now();
     m_refusedPasswords = m_otherRefusals = 0;
     endBackgroundWait();
     setLoggedInElsewhere(false);
     m_ras.stopRegistering();
     setUser(user);
     if (!hasWorkedBefore())
-        m_ras.security.clearSessions();  // they are the last user's, and the server would refuse to resume them
+        m_ras.security.clearSessions();  // they belong to the last user, so the server would refuse to resume them
     if (m_ras.client.isNamed())
         VPNNotifyRAS(RegistrationEvent::LOGGING_IN);
     m_ras.discovery.onNewUser();
@@ -122,11 +126,11 @@ bool UserLogin::SetTerminalService(TerminalService service) {
 }
 
 void UserLogin::onRegistered() {
-    m_ras.dialogue.removeStatus();  // that the extension is in use, if the phone has waited for it
+    m_ras.dialogue.removeStatus();  // "extension in use", if the phone has waited for it
     endBackgroundWait();
     m_refusedPasswords = m_otherRefusals = 0;
     setLoggedInElsewhere(false);
-    m_ras.client.forcedLogin = false;  // to register again is not the user's wish
+    m_ras.client.forcedLogin = false;  // the user has not asked for later registrations
     if (m_ras.client.isNamed())
         setSetting<eDATA_NVLOGOFF>(0);
 }
@@ -136,7 +140,7 @@ void UserLogin::promptForLogin() {
     m_ras.dialogue.showLogin();
 }
 
-// After a minute without a key the phone registers without a user, or with its owner.
+// After a minute without a key, the phone registers without a user or with its owner.
 void UserLogin::awaitUser() {
     endBackgroundWait();
     if (setting<eDATA_UNNAMEDSTAT>() != 1 && !ownerWaits(phoneUser()))
@@ -150,7 +154,7 @@ void UserLogin::restartLoginTimer() {
     m_lastKey = m_ras.scheduler.now();
 }
 
-// A call that goes on without the server keeps the phone for its user.
+// A call that continues without the server keeps the phone for its user.
 void UserLogin::onLoginTimer() {
     if (m_ras.phone.isCallActive())
         restartLoginTimer();
@@ -164,17 +168,17 @@ bool UserLogin::hasWorkedBefore() const {
     return Credentials{m_ras.client.extension, m_ras.client.password} == previousCredentials();
 }
 
-// The silent server may just be starting. But a user who has mistyped the extension must hear of it, even when one of
-// the servers is gone for good.
+// The server that does not answer may just be starting. But a user who has mistyped the extension must be told, even if
+// one of the servers never comes back.
 bool UserLogin::maySilentServerKnowUser() const {
-    return hasWorkedBefore() || m_ras.scheduler.now() - m_begun < pauses::SILENT_SERVER_RETURNS;
+    return hasWorkedBefore() || m_ras.scheduler.now() - m_firstAttempt < pauses::SILENT_SERVER_RETURNS;
 }
 
-// Counts a refusal. True: the user stays logged in, and the phone asks again later.
+// Counts a refusal. Returns true if the user stays logged in, and the phone asks again later.
 //
-// A server may lose its users for a moment, so a login that has worked survives some refusals. It survives any number
-// of unproven ones where the administrator wants proof: anybody could have sent them. A phone without a user always
-// goes on.
+// A server may briefly lose its users, so a login that has worked is kept after some refusals. If the settings require
+// authentication, it is kept after any number of unauthenticated ones, since anybody could have sent them. A phone
+// without a user always tries again.
 bool UserLogin::tolerateRefusal(Refusal refusal) {
     if (!m_ras.client.isNamed())
         return true;
@@ -183,8 +187,8 @@ bool UserLogin::tolerateRefusal(Refusal refusal) {
     const bool isUnproven = refusal == Refusal::UNPROVEN && RasSecurity::needsProof(m_ras.client);
     const bool isOfPassword = refusal == Refusal::WRONG_PASSWORD;
     int& refusals = isOfPassword ? m_refusedPasswords : m_otherRefusals;
-    const int doubted = isOfPassword ? PASSWORDS_DOUBTED : REFUSALS_DOUBTED;
-    return isUnproven || refusals++ < doubted || m_ras.phone.isCallActive();
+    const int limit = isOfPassword ? MAX_TOLERATED_PASSWORDS : MAX_TOLERATED_REFUSALS;
+    return isUnproven || refusals++ < limit || m_ras.phone.isCallActive();
 }
 
 void UserLogin::onWrongPassword(Refusal refusal) {
@@ -192,7 +196,7 @@ void UserLogin::onWrongPassword(Refusal refusal) {
     onRefused(RAS_PASSWORD_ERROR, refusal);
 }
 
-// The login is not deleted: the extension may still be right for another model.
+// The login is not deleted: the extension may be valid for another model.
 void UserLogin::onWrongSetType() {
     logWarning("All Gks marked wrong set type");
     if (tolerateRefusal(Refusal::BY_THE_SERVER))
@@ -211,14 +215,17 @@ bool UserLogin::onRefused(RasFailure reason, Refusal refusal) {
         tryAgainIn(mayBeLocked ? pauses::AFTER_SECOND_WRONG_PASSWORD : pauses::AFTER_REFUSED_USER, reason);
         return false;
     }
-    if (!m_ras.rebooting)
-        ownerWaits(phoneUser()) ? storeCurrentCredentials({})
-                                : clearCurrentUser();  // a guest may first try another one
+    if (!m_ras.rebooting) {
+        if (ownerWaits(phoneUser()))
+            storeCurrentCredentials({});  // the phone stays with the guest, who may try another login
+        else
+            clearCurrentUser();
+    }
     awaitNewLogin(reason);
     return true;
 }
 
-// A login screen that is still there from the last refusal stays.
+// A login screen that is still open after the same refusal stays.
 void UserLogin::awaitNewLogin(RasFailure reason) {
     m_ras.stopRegistering();
     if (!m_ras.dialogue.isLoginShown())
@@ -227,9 +234,9 @@ void UserLogin::awaitNewLogin(RasFailure reason) {
     awaitUser();
 }
 
-// The server does not say which phone has the extension. It may be this one, under the registration that it had before
-// it lost its power or its address: that runs out within minutes. A guest who is still logged in at their own phone
-// leaves at once, so that the owner gets this phone back.
+// The server does not say which phone has the extension. It may be this one, from before it lost its power or changed
+// its address: that registration expires within minutes. A guest who is still logged in at their own phone is refused
+// at once, so that the owner gets this phone back.
 void UserLogin::onExtensionInUse() {
     if (ownerWaits(phoneUser()) && !hasWorkedBefore())
         return awaitNewLogin(RAS_USER_LOGGED_IN);
@@ -239,7 +246,8 @@ void UserLogin::onExtensionInUse() {
     awaitExtension(mayBeOwn ? pauses::WHILE_EXTENSION_IS_IN_USE : m_period);
 }
 
-// The setting outlives a power cut. Afterwards all phones start together, and the first to ask would get the extension.
+// The setting survives a power cut. After that, all phones start together, and the first to ask would get the
+// extension.
 void UserLogin::setLoggedInElsewhere(bool isElsewhere) {
     if (setting<eDATA_NVLOGINELSEWHERE>() == isElsewhere)
         return;
@@ -253,13 +261,14 @@ void UserLogin::onLoggedInElsewhere() {
     awaitExtension(m_period);
 }
 
-// An attempt in the background waits for somebody who is typing another extension. Once after the server was away, it
-// also waits for the other phone that had this extension. A login that a user has just asked for waits for nobody.
+// An attempt in the background is postponed while somebody is typing another login. The first attempt after the server
+// was unreachable is also postponed, to let the other phone that had this extension register. A login that a user has
+// just requested is never postponed.
 bool UserLogin::yieldToOthers() {
     if (!m_reason)
         return false;
-    const bool serverWasAway = m_ras.scheduler.now() - m_askedSince > ANSWER_TIMEOUT;
-    if (!m_ras.dialogue.isBeingFilledIn() && !(serverWasAway && std::exchange(m_lastUserMayReturn, false)))
+    const bool wasUnreachable = m_ras.scheduler.now() - m_lastAttempt > ANSWER_TIMEOUT;
+    if (!m_ras.dialogue.isBeingFilledIn() && !(wasUnreachable && std::exchange(m_otherPhoneMayGoFirst, false)))
         return false;
     tryAgainIn(pauses::WHILE_EXTENSION_IS_IN_USE, *m_reason);
     return true;
@@ -267,29 +276,29 @@ bool UserLogin::yieldToOthers() {
 
 void UserLogin::awaitExtension(std::chrono::seconds pause) {
     VPNNotifyRAS(RegistrationEvent::LOGGED_IN_ELSEWHERE);
-    m_lastUserMayReturn = true;
+    m_otherPhoneMayGoFirst = true;
     tryAgainIn(pause, RAS_USER_LOGGED_IN);
 }
 
-// The server may just be starting. Or it once told the phone a wrong time, by which the phone now refuses the
-// certificate of the only one who could correct it. So the phone forgets the time, as by a restart.
+// The server may just be starting, or it may have sent the phone a wrong time earlier. The phone then refuses the
+// certificate of the only server that could correct its clock, so it resets the clock, as a restart would.
 void UserLogin::onCertificateRefused(bool clockIsDoubtful) {
-    const bool forgetsTime = clockIsDoubtful && showsReason(RAS_SECURITY_DENIAL);
-    if (forgetsTime) {
+    const bool resetsClock = clockIsDoubtful && showsReason(RAS_SECURITY_DENIAL);
+    if (resetsClock) {
         logWarning("The phone forgets the time, by which it can believe no call server");
         invalidateSystemTime();
     }
-    tryAgainIn(forgetsTime ? 1s : pauses::AFTER_REFUSED_USER, RAS_SECURITY_DENIAL);
+    tryAgainIn(resetsClock ? 1s : pauses::AFTER_REFUSED_USER, RAS_SECURITY_DENIAL);
 }
 
-// Each server may have a reason of its own. The first one stays on the screen.
+// Each server may give a different reason. The first one stays on the screen.
 void UserLogin::showWhyAllRefuse(RasFailure reason) {
     if (!m_reason && !m_ras.phone.isCallActive())
         showReasonOnce(reason);
 }
 
-// During a call the screen stays as it is. The administrator may have moved the users to another server, so the phone
-// looks up the servers' names again.
+// During a call the screen does not change. The administrator may have moved the users to another server, so the phone
+// resolves the servers' names again.
 void UserLogin::tryAgainIn(std::chrono::seconds pause, RasFailure reason) {
     m_ras.stopRegistering();
     m_ras.phone.lookUpServers();
@@ -298,7 +307,7 @@ void UserLogin::tryAgainIn(std::chrono::seconds pause, RasFailure reason) {
     m_timer.start(pause, [this] {
         logInfo("Periodic registration: re-register attempt");
         m_ras.client.forcedLogin = false;
-        m_askedSince = m_ras.scheduler.now();
+        m_lastAttempt = m_ras.scheduler.now();
         if (phoneUser() == PhoneUser::visitor && !m_ras.parallelDiscovery.isAtFoundServer())
             return m_ras.parallelDiscovery.start();
         m_ras.search.refreshServers();
@@ -306,12 +315,15 @@ void UserLogin::tryAgainIn(std::chrono::seconds pause, RasFailure reason) {
     });
 }
 
-// The screen comes with a tone, so it is shown only once for each reason. That the phone is of the wrong model was on
-// the screen before, but without a way to log in.
+// The screen is shown with a tone, so it is shown only once for each reason. That the phone is the wrong model has
+// already been shown, but without a way to log in.
 void UserLogin::showReasonOnce(RasFailure reason) {
     if (std::exchange(m_reason, reason) == reason)
         return;
-    reason == RAS_INVALID_SET_TYPE ? m_ras.dialogue.showLogin() : m_ras.dialogue.showReason(reason);
+    if (reason == RAS_INVALID_SET_TYPE)
+        m_ras.dialogue.showLogin();
+    else
+        m_ras.dialogue.showReason(reason);
 }
 
 void UserLogin::endBackgroundWait() {

@@ -1,5 +1,5 @@
-// Decides as which user the phone registers, and when: at its start, and when somebody logs in. It tries again later
-// while another phone has the extension, and while the servers refuse the user or have no valid certificate.
+// Decides which user the phone registers, and when: at startup, and when somebody logs in. Tries again later if another
+// phone has the extension, or if the servers refuse the user or have no valid certificate.
 #pragma once
 
 #include <atomic>
@@ -17,62 +17,62 @@ class UserLogin {
 public:
     explicit UserLogin(RasEndpoint& ras);
 
-    // Call it once, at the phone's start. Registers the user of a USB drive, or the last user. If another phone had
-    // taken that user's extension, lets that phone register first. Without a user, shows the login screen.
+    // Call once, at startup. Registers the user of a USB drive, or the last user. If another phone had taken that
+    // user's extension over, lets that phone register first. Shows the login screen if there is no user.
     void start();
-    void logIn(const NextUser& user);  // registers this user. If the phone is registered, first log its user off
-    void takeOverExtension();          // registers the present user, whichever other phone has the extension
+    void logIn(const NextUser& user);  // registers this user. If the phone is registered, log its user off first
+    void takeOverExtension();          // registers the current user, even if another phone has the extension
 
-    // Takes what the server lets the phone do. Unless that is NONE, calls PhoneApplications::announceLogin(), which may
-    // wait. True: the caller must call awaitLoginHandled() next, without the lock if possible.
+    // Stores the service that the server grants. Unless it is NONE, calls PhoneApplications::announceLogin(), which may
+    // block. If this returns true, the caller must call awaitLoginHandled() next, if possible without the lock.
     [[nodiscard]] bool SetTerminalService(TerminalService service);
-    void onRegistered();  // the server has accepted the user: earlier refusals count no more
+    void onRegistered();  // the server has accepted the user: resets the counts of refusals
 
-    // --- Asking for a login, and what a refusal means ---
-    // Shows the login screen. If the phone may work without a user, or a guest or the user of a drive had it, the
-    // screen has a time limit: after a minute without a key or a call, LoginDialogue::onLoginTimeout() decides who has
-    // the phone.
+    // --- Prompting for a login, and handling refusals ---
+    // Shows the login screen. It has a timeout if the phone may work without a user, or if a guest or the user of a
+    // drive had it: after a minute without a key or a call, LoginDialogue::onLoginTimeout() decides who has the phone.
     void promptForLogin();
-    void restartLoginTimer();  // the user has pressed a key: the minute begins anew; any task may call
+    void restartLoginTimer();  // the user has pressed a key: restarts the timeout. Thread-safe
 
-    // The last login that has worked survives some refusals, and the phone tries again. During a call it survives all.
+    // If a refused login is the last one that has worked, the phone keeps it and tries again, up to a limit. There is
+    // no limit during a call.
     enum class Refusal {
-        WRONG_PASSWORD,  // it survives two of these
-        BY_THE_SERVER,   // for another reason: it survives five
-        // Anybody could have sent it in the server's name. It counts as BY_THE_SERVER. But if the settings demand
-        // proof, the last login that has worked survives any number.
+        WRONG_PASSWORD,  // up to two of these
+        BY_THE_SERVER,   // for another reason: up to five
+        // Anybody could have sent the refusal in the server's name. It is treated as BY_THE_SERVER, but without a limit
+        // if the settings require authentication.
         UNPROVEN,
     };
-    // Each of these ends the login, or begins to wait for the next attempt in the background.
+    // Each of these ends the login, or schedules the next attempt in the background.
     void onWrongPassword(Refusal refusal);  // WRONG_PASSWORD or UNPROVEN
     void onWrongSetType();                  // the extension is for another model of phone; the stored login stays
-    bool onNoServerKnowsTheUser();          // true when this has ended the user's login
-    // Ask this when some servers refuse the user and the others do not answer. True: go on asking the servers. False:
-    // call onNoServerKnowsTheUser().
+    bool onNoServerKnowsTheUser();          // returns true if this has ended the user's login
+    // Call when some servers refuse the user and the others do not answer. If it returns true, keep asking the servers,
+    // otherwise call onNoServerKnowsTheUser().
     bool maySilentServerKnowUser() const;
 
-    // --- Trying again in the background, behind a screen that says why the phone is not logged in ---
-    // The server refuses the phone because another one has the extension. If a guest or the user of a drive is only
-    // now logging in, the phone just says so, and does not try again by itself.
+    // --- Trying again in the background, while a screen says why the phone is not logged in ---
+    // The server refuses the phone because another one has the extension. If a guest or the user of a drive is only now
+    // logging in, the phone shows the reason, and does not try again automatically.
     void onExtensionInUse();
     void onLoggedInElsewhere();  // another phone has taken the extension over
-    // No server has a certificate that the phone believes. clockIsDoubtful: one was refused only for its date. If the
-    // screen already says RAS_SECURITY_DENIAL, the phone then forgets its time, which may be wrong.
+    // No server has a certificate that the phone accepts. clockIsDoubtful: one was refused for its date. If the
+    // screen already shows RAS_SECURITY_DENIAL, the phone then resets its clock, which may be wrong.
     void onCertificateRefused(bool clockIsDoubtful);
-    // Shows this reason while the phone goes on asking the servers. No effect during a call, or when the screen gives a
-    // reason already.
+    // Shows this reason while the phone keeps asking the servers. Does nothing during a call, or if the screen already
+    // shows a reason.
     void showWhyAllRefuse(RasFailure reason);
-    // Call it when a server has confirmed a discovery. True: do not register now. The phone tries again later, because
-    // somebody is typing a login, or so that the other phone with this extension can register first.
+    // Call when a server has confirmed a discovery. If it returns true, do not register now: the phone tries again
+    // later, since somebody is typing a login, or to let the other phone with this extension register first.
     bool yieldToOthers();
-    // True while the phone tries again behind a screen that says why. A wait that begins during a call shows no reason.
+    // Returns true while the phone tries again and shows the reason. A wait that starts during a call shows none.
     bool showsReason() const { return m_reason.has_value(); }
-    bool showsReason(RasFailure reason) const { return m_reason == reason; }  // the screen gives this reason
-    // Cancels the next of these attempts, and the time limit of the login screen. A registration under way goes on. The
-    // screen with the reason stays until the caller removes or replaces it.
+    bool showsReason(RasFailure reason) const { return m_reason == reason; }
+    // Cancels the next of these attempts, and the timeout of the login screen. A registration in progress continues.
+    // The screen with the reason stays until the caller removes or replaces it.
     void endBackgroundWait();
-    // The pause between two attempts while another phone has the extension. It is 30 seconds as long as the server may
-    // mean this phone's own old registration.
+    // Sets the interval between attempts while another phone has the extension. It is 30 seconds as long as the server
+    // may mean this phone's own previous registration.
     void setPRTimer(std::chrono::seconds period) { m_period = period; }
 
 private:
@@ -92,14 +92,14 @@ private:
     void showReasonOnce(RasFailure reason);
 
     RasEndpoint& m_ras;
-    Scheduler::Clock::time_point m_begun{};  // of the attempts to register this user
-    Scheduler::Timer m_timer;                // ends the wait for a login, or the pause before the next attempt
-    std::optional<RasFailure> m_reason;      // shown to the user while the phone tries again in the background
-    int m_refusedPasswords = 0;              // since this user's login has last worked
-    int m_otherRefusals = 0;                 // since then, too
+    Scheduler::Clock::time_point m_firstAttempt{};  // to register this user
+    Scheduler::Timer m_timer;                       // the timeout of the login screen, or before the next attempt
+    std::optional<RasFailure> m_reason;             // shown to the user while the phone tries again in the background
+    int m_refusedPasswords = 0;                     // since this user's login last worked
+    int m_otherRefusals = 0;                        // likewise
     std::atomic<Scheduler::Clock::time_point> m_lastKey{};
-    Scheduler::Clock::time_point m_inUseSince{};  // another phone has the extension
-    Scheduler::Clock::time_point m_askedSince{};  // the present attempt in the background
-    bool m_lastUserMayReturn = false;             // yieldToOthers() may still let the phone with the extension go first
+    Scheduler::Clock::time_point m_inUseSince{};   // when another phone was first found to have the extension
+    Scheduler::Clock::time_point m_lastAttempt{};  // in the background
+    bool m_otherPhoneMayGoFirst = false;  // yieldToOthers() may still let the phone with the extension register
     std::chrono::seconds m_period{0};
 };
