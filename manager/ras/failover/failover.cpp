@@ -19,7 +19,7 @@ constexpr int REPEATS_AT_SAME_ADDRESS = 2;
 }  // namespace
 
 void Failover::Discovered() {
-    m_ras.client.wasCalledUnknown = false;
+    m_ras.client.wasReportedUnknown = false;
     m_unansweredDiscoveries = 0;
     m_sameAddressTries = 0;
     m_ras.search.primarySearchTime.clear();
@@ -82,7 +82,7 @@ void Failover::RASDiscoveryFailed(const Rejection& rejection) {
     m_ras.channel.closeOldChannel();
     switch (rejection.action) {
         case EXCLUDE_SERVER:
-            m_ras.client.wasCalledUnknown = true;
+            m_ras.client.wasReportedUnknown = true;
             search.servers().markCurrent();
             return continueIf(search.nextServer(), rejection);
         case NEXT_SERVER:
@@ -154,7 +154,7 @@ void Failover::onDiscoveryTimeout() {
     if (UDTimerExpired())
         return;
     const size_t servers = search.servers().addresses().size();
-    if (++m_unansweredDiscoveries + 1 >= servers && m_ras.client.wasCalledUnknown &&
+    if (++m_unansweredDiscoveries + 1 >= servers && m_ras.client.wasReportedUnknown &&
         !m_ras.login.maySilentServerKnowUser())
         return continueIf(false, rejectionFor(h225::GatekeeperRejectReason::terminalExcluded));
     if (m_unansweredDiscoveries >= servers)

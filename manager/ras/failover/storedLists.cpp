@@ -130,7 +130,7 @@ std::optional<GKAgent> loadSavedAGL() {
     if (std::ranges::none_of(identifiers, isBackup))
         return std::nullopt;
 
-    listInUse().clear();  // the identifiers are in the order of the saved list
+    listInUse().clear();  // leaves only the saved addresses, whose order the identifiers have
     GKAgent servers;
     bool atBackup = false;
     size_t index = 0;

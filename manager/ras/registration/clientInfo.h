@@ -19,7 +19,7 @@ struct ClientInfo {
     bool forcedLogin = false;  // takes the extension over from another phone; a log-off sends it as forceLogout (nsd.h)
     // A server has refused the extension as unknown, and no server has confirmed a discovery since. If the other
     // servers do not answer, the phone gives up the login after a while, unless it is the last one that has worked.
-    bool wasCalledUnknown = false;
+    bool wasReportedUnknown = false;
     TerminalService service = TerminalService::NONE;
 
     // The last registration of this user. The server may still hold it after the phone has lost its connection.

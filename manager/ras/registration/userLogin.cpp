@@ -168,7 +168,7 @@ bool UserLogin::hasWorkedBefore() const {
     return Credentials{m_ras.client.extension, m_ras.client.password} == previousCredentials();
 }
 
-// The server that does not answer may just be starting. But a user who has mistyped the extension must be told, even if
+// A server that does not answer may just be starting. But a user who has mistyped the extension must be told, even if
 // one of the servers never comes back.
 bool UserLogin::maySilentServerKnowUser() const {
     return hasWorkedBefore() || m_ras.scheduler.now() - m_firstAttempt < pauses::SILENT_SERVER_RETURNS;
@@ -225,7 +225,7 @@ bool UserLogin::onRefused(RasFailure reason, Refusal refusal) {
     return true;
 }
 
-// A login screen that is still open after the same refusal stays.
+// A login screen that is still open after the same refusal stays open.
 void UserLogin::awaitNewLogin(RasFailure reason) {
     m_ras.stopRegistering();
     if (!m_ras.dialogue.isLoginShown())
