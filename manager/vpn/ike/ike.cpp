@@ -9,20 +9,20 @@
 
 namespace {
 
-// Does nothing while IKE does not run.
-class Running {
+// The running IkeTask, if any. Without one, requests are dropped.
+class CurrentTask {
 public:
-    static Running& instance() {
-        static NeverDestroyed<Running> running;
-        return *running;
+    static CurrentTask& instance() {
+        static NeverDestroyed<CurrentTask> current;
+        return *current;
     }
 
-    void replaceBy(std::unique_ptr<IkeTask> task) {
+    void replace(std::unique_ptr<IkeTask> task) {
         {
             const std::lock_guard lock(m_mutex);
             std::swap(m_task, task);
         }
-        task.reset();  // waits for the thread, so the lock must be free
+        task.reset();  // joins the thread, so the lock must not be held
     }
 
     bool post(std::function<void(IkeEngine&)> request) {
@@ -43,7 +43,7 @@ private:
 };
 
 void post(std::function<void(IkeEngine&)> request) {
-    Running::instance().post(std::move(request));
+    CurrentTask::instance().post(std::move(request));
 }
 
 }  // namespace
@@ -53,21 +53,21 @@ bool ike_start(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeListener
     auto task = std::make_unique<IkeTask>(ports, localAddress, sas, listener);
     if (!task->start())
         return false;
-    Running::instance().replaceBy(std::move(task));
+    CurrentTask::instance().replace(std::move(task));
     return true;
 }
 
 void ike_stop() {
-    Running::instance().replaceBy(nullptr);
+    CurrentTask::instance().replace(nullptr);
 }
 
 uint32_t isakmp_start_xauth(const IkeTunnel& tunnel, const Phase1Options& options) {
     static std::atomic<uint32_t> attempts{0};
     const uint32_t attempt = ++attempts;
     if (needsPhoneCertificate(tunnel.authentication))
-        phoneCredential();  // makes it if there is none: the thread "ike" must not be held up by that
+        phoneCredential();  // generates a missing certificate here, so as not to block the thread "ike"
     const bool isStarted =
-        Running::instance().post([=](IkeEngine& engine) { engine.startXauth(attempt, tunnel, options); });
+        CurrentTask::instance().post([=](IkeEngine& engine) { engine.startXauth(attempt, tunnel, options); });
     return isStarted ? attempt : 0;
 }
 
@@ -96,11 +96,11 @@ void isakmp_delete_sas(NotifyGateway notify) {
 }
 
 std::optional<IkeCfgRecord> get_dhcp_cfg() {
-    return Running::instance().status().configuration;
+    return CurrentTask::instance().status().configuration;
 }
 
 std::optional<Phase1Info> ike_get_p1_sa_info() {
-    const IkeStatus status = Running::instance().status();
+    const IkeStatus status = CurrentTask::instance().status();
     auto info = status.info;
     if (info && status.expiry)
         info->remaining = std::chrono::ceil<std::chrono::seconds>(*status.expiry - Scheduler::Clock::now());
@@ -108,5 +108,5 @@ std::optional<Phase1Info> ike_get_p1_sa_info() {
 }
 
 bool ike_may_log_in() {
-    return Scheduler::Clock::now() >= Running::instance().status().nextLogin;
+    return Scheduler::Clock::now() >= CurrentTask::instance().status().nextLogin;
 }

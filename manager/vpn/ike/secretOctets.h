@@ -1,5 +1,5 @@
-// Octets for keys and other secrets: they are wiped from memory when the object is destroyed. Only the octets that it
-// then holds are wiped, so reserve enough room before it grows, and do not shrink it.
+// A buffer for keys and other secrets, which is wiped when it is destroyed. Only its octets at that time are wiped:
+// reserve the capacity before it grows, and do not shrink it.
 #pragma once
 
 #include <cstdint>

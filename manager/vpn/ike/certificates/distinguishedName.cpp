@@ -13,7 +13,7 @@ std::string upperCase(std::string text) {
     return text;
 }
 
-// The value of the element that begins with "key=" or "KEY=".
+// Returns the value after "key=" or "KEY=".
 std::optional<std::string> valueOf(const std::string& text, const std::string& key) {
     for (const std::string& label : {key + "=", upperCase(key) + "="})
         for (size_t place = text.find(label); place != std::string::npos; place = text.find(label, place + 1))

@@ -24,7 +24,7 @@ std::optional<PhoneCredential> readOwn() {
     return content ? std::optional(PhoneCredential{content->key, content->certificate}) : std::nullopt;
 }
 
-// The certificate has no end: the phone keeps it, and may not know the time when it makes it.
+// The certificate never expires: the phone keeps it, and may not know the current time when it generates it.
 std::optional<PhoneCredential> makeOwn() {
     const PrivateKey key = generateRSAKey();
     const auto request = key ? createCSR(key, {.subject = "/CN=" + cmt_get_subject_id()}) : nullptr;

@@ -1,4 +1,4 @@
-// The certificate and private key by which the phone proves itself to a gateway.
+// The certificate and private key by which the phone authenticates to gateways.
 #pragma once
 
 #include "manager/digcert/certificate.h"
@@ -10,11 +10,11 @@ struct PhoneCredential {
     Certificate certificate;
 };
 
-// Returns the phone's device certificate. For a phone without one, the first call makes a key and a self-signed
-// certificate, which takes long, and stores both on the flash for later calls. None: OpenSSL has failed.
+// Returns the device certificate and its key. If there is none, the first call generates a key and a self-signed
+// certificate, which takes a while, and stores both in flash. Returns std::nullopt if OpenSSL fails.
 std::optional<PhoneCredential> phoneCredential();
 
 std::optional<Octets> pki_get_my_subject_der();  // the subject of phoneCredential(), for an IkeIdentity of type derName
 
-// Signs `hash` itself, not its hash. None: OpenSSL has failed, or the key is not RSA.
+// Signs `hash` as it is, without hashing it again. Returns std::nullopt if OpenSSL fails or the key is not an RSA key.
 std::optional<Octets> signWith(const PhoneCredential& credential, OctetView hash);

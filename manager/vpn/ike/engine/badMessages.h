@@ -1,5 +1,4 @@
-// The log for messages that anybody on the network can send to the phone. It writes only a few lines a minute, so that
-// nobody can fill the phone's log.
+// The log for invalid messages, which anyone on the network can send. Rate-limited, so that they cannot flood the log.
 #pragma once
 
 #include "core/log/rateLimitedLog.h"

@@ -1,5 +1,6 @@
-// The exchanges under one phase 1, for a while also the finished ones, and the message ids of those removed lately. A
-// message with such an id is old, and is dropped: somebody may have recorded it.
+// The exchanges that a phase 1 SA protects. Finished exchanges stay for a while, to respond to retransmissions. The
+// list also remembers the message IDs of the exchanges removed last: a message with such an ID may be a replay, and is
+// dropped.
 #pragma once
 
 #include <deque>
@@ -12,17 +13,17 @@ public:
     using List = std::list<std::unique_ptr<ExchangeRunner>>;
 
     ExchangeRunner& add(std::unique_ptr<ExchangeRunner> runner);
-    ExchangeRunner* find(ExchangeType type, uint32_t messageId) const;  // null: there is none
-    void remove(const ExchangeRunner& runner);  // if the gateway has spoken in it, its message id counts as used
+    ExchangeRunner* find(ExchangeType type, uint32_t messageId) const;  // returns nullptr if there is none
+    void remove(const ExchangeRunner& runner);  // remembers its message ID if the gateway has sent a valid message
 
-    // Removes the configuration and XAUTH exchanges that the gateway has begun, except for `newest`: the gateway
-    // answers the phone's reply by beginning a new exchange.
+    // Removes the transaction exchanges that the gateway has initiated, except `newest`. The gateway initiates another
+    // exchange after each XAUTH reply, and so no longer needs the earlier ones.
     void removeEarlierTransactions(const ExchangeRunner& newest);
 
     bool isUsedId(uint32_t messageId) const;
-    void addUsedId(uint32_t messageId);  // for a notice, which has no ExchangeRunner
+    void addUsedId(uint32_t messageId);  // call it for informational exchanges, which have no ExchangeRunner
 
-    bool areAllFinished() const;  // no exchange waits for the gateway any more
+    bool areAllFinished() const;
     List::const_iterator begin() const { return m_list.begin(); }
     List::const_iterator end() const { return m_list.end(); }
 

@@ -6,7 +6,7 @@
 #include "manager/vpn/ike/engine/badMessages.h"
 #include "manager/vpn/ike/engine/ikeTrace.h"
 #include "manager/vpn/ike/exchanges/vovora.h"
-#include "manager/vpn/ike/keys/messageProof.h"
+#include "manager/vpn/ike/keys/messageHash.h"
 #include "manager/vpn/ike/keys/payloadCipher.h"
 #include "manager/vpn/ike/message/isakmpWriter.h"
 #include "manager/vpn/ike/message/notifyType.h"
@@ -16,12 +16,12 @@ namespace {
 
 constexpr int MAX_DUPLICATE_REPLIES = 4;
 
-struct RepeatRule {
+struct RetransmissionRule {
     std::chrono::seconds interval;
-    int times;
+    int count;
 };
-constexpr RepeatRule ruleOf(ExchangeType type) {
-    return type == ExchangeType::transaction ? RepeatRule{6s, 10} : RepeatRule{2s, 4};
+constexpr RetransmissionRule retransmissionOf(ExchangeType type) {
+    return type == ExchangeType::transaction ? RetransmissionRule{6s, 10} : RetransmissionRule{2s, 4};
 }
 
 Octets encrypted(IsakmpSa& sa, IsakmpHeader header, const Payloads& payloads, Octets& iv) {
@@ -52,13 +52,13 @@ Octets informationalMessage(IsakmpSa& sa, Payloads payloads) {
     if (!sa.keys)
         return messageOctets(header, numberOf(payloads[0]), bodyOctets(payloads));
     Octets iv = exchangeIv(*sa.keys, messageId);
-    return encrypted(sa, header, withProof(*sa.keys, messageId, std::move(payloads)), iv);
+    return encrypted(sa, header, withHash(*sa.keys, messageId, std::move(payloads)), iv);
 }
 
 Octets vovoraKeepAlive(IsakmpSa& sa) {
-    constexpr uint8_t ITS_VERSION = 0x99;
+    constexpr uint8_t KEEP_ALIVE_VERSION = 0x99;
     IsakmpHeader header = headerOf(sa, ExchangeType::quickMode, randomNumber());
-    header.version = ITS_VERSION;
+    header.version = KEEP_ALIVE_VERSION;
     Octets iv = exchangeIv(*sa.keys, header.messageId);
     return encrypted(sa, header, vovoraKeepAlivePayloads(), iv);
 }
@@ -78,16 +78,16 @@ bool ExchangeRunner::start() {
     const auto first = m_exchange->start();
     if (!first)
         return false;
-    send(*first, Expects::answer);
+    send(*first, Expects::reply);
     return true;
 }
 
-std::optional<ExchangeResult> ExchangeRunner::handle(const IsakmpEnvelope& message, OctetView whole) {
-    if (std::ranges::equal(whole, m_lastReceived)) {
+std::optional<ExchangeResult> ExchangeRunner::handle(const IsakmpEnvelope& message, OctetView raw) {
+    if (std::ranges::equal(raw, m_lastReceived)) {
         answerDuplicate();
         return std::nullopt;
     }
-    if (m_isFinished || !mayBeRead(message.header))
+    if (m_isFinished || !isAcceptable(message.header))
         return std::nullopt;
     std::optional<PlainText> plain;
     if (message.header.encrypted) {
@@ -99,31 +99,32 @@ std::optional<ExchangeResult> ExchangeRunner::handle(const IsakmpEnvelope& messa
     }
     const ReadBody read = readBody(message.firstPayload, plain ? OctetView(plain->octets) : message.body);
     if (!read.body) {
-        badMessages().warn("Invalid payload. err=%d pktlen %zu", read.error, whole.size());
+        badMessages().warn("Invalid payload. err=%d pktlen %zu", read.error, raw.size());
         return ExchangeResult{
             .progress = ExchangeResult::Progress::ignored,
-            .complaint = NotifyPayload{.type = read.error, .data = {message.body.begin(), message.body.end()}}};
+            .errorNotify = NotifyPayload{.type = read.error, .data = {message.body.begin(), message.body.end()}}};
     }
     traceIke("gateway", m_type, read.body->payloads);
-    ExchangeResult answer = m_exchange->handle(*read.body);
-    if (answer.progress == ExchangeResult::Progress::ignored)
+    ExchangeResult result = m_exchange->handle(*read.body);
+    if (result.progress == ExchangeResult::Progress::ignored)
         return std::nullopt;
     if (plain) {
         iv() = std::move(plain->nextIv);
         m_sa.encryptedOctets += message.body.size();
-        for (const NotifyPayload* notice : allOf<NotifyPayload>(read.body->payloads))
-            answer.notices.push_back(*notice);
+        for (const NotifyPayload* notify : allOf<NotifyPayload>(read.body->payloads))
+            result.notifications.push_back(*notify);
     }
-    m_lastReceived.assign(whole.begin(), whole.end());
+    m_lastReceived.assign(raw.begin(), raw.end());
     m_lastSent.clear();
     m_answeredDuplicates = 0;
     m_timer.cancel();
-    return answer;
+    return result;
 }
 
-// Every message but a caller's first must name the phone's cookie. That proves that the sender receives the phone's
-// answers, and so has not forged its address. In phase 1 some gateways still send clear text when there are keys.
-bool ExchangeRunner::mayBeRead(const IsakmpHeader& header) const {
+// Every message after the initiator's first must contain the responder's cookie. It proves that the sender receives the
+// phone's messages, and so has not spoofed its address. In phase 1 some gateways send plaintext even when there are
+// keys.
+bool ExchangeRunner::isAcceptable(const IsakmpHeader& header) const {
     if (hasReceived() && header.responderCookie == NO_COOKIE)
         return false;
     return header.encrypted ? m_sa.keys.has_value() : m_isPhase1;
@@ -141,22 +142,22 @@ void ExchangeRunner::send(const Payloads& payloads, Expects expects, bool inClea
                                        : messageOctets(header, numberOf(payloads[0]), bodyOctets(payloads));
     m_retransmissions = 0;
     m_transport.send(m_sa.path, m_lastSent);
-    if (expects == Expects::answer)
-        m_timer.start(ruleOf(m_type).interval, [this] { retransmit(); });
+    if (expects == Expects::reply)
+        m_timer.start(retransmissionOf(m_type).interval, [this] { retransmit(); });
     else
         m_timer.cancel();
 }
 
 void ExchangeRunner::retransmit() {
-    if (m_retransmissions++ == ruleOf(m_type).times) {
-        const Scheduler::Step silence = std::move(m_noAnswer);  // a copy, because it may destroy the exchange
-        silence();
+    if (m_retransmissions++ == retransmissionOf(m_type).count) {
+        const Scheduler::Step step = std::move(m_onResponseTimeout);  // moved out, because it may destroy the exchange
+        step();
         return;
     }
-    const bool isCalled = m_isPhase1 && m_sa.role == IkeRole::responder;  // then the other end repeats its message
-    if (!m_sa.path.overTcp && !isCalled)
+    const bool peerRetransmits = m_isPhase1 && m_sa.role == IkeRole::responder;
+    if (!m_sa.path.overTcp && !peerRetransmits)
         m_transport.send(m_sa.path, m_lastSent);
-    m_timer.start(ruleOf(m_type).interval, [this] { retransmit(); });
+    m_timer.start(retransmissionOf(m_type).interval, [this] { retransmit(); });
 }
 
 void ExchangeRunner::finish() {

@@ -1,5 +1,5 @@
-// Carries the messages of one exchange: encrypts and decrypts them, repeats the phone's latest message if need be,
-// and recognises messages of the gateway that arrive twice. What the messages say is the work of the IkeExchange.
+// The transport of one exchange: encrypts and decrypts its messages, retransmits the phone's last message, and detects
+// retransmissions of the gateway. The IkeExchange handles the payloads.
 #pragma once
 
 #include "core/timers/scheduler.h"
@@ -18,39 +18,40 @@ public:
     uint32_t messageId() const { return m_messageId; }
     IkeExchange& exchange() const { return *m_exchange; }
     ExchangeType type() const { return m_type; }
-    bool hasReceived() const { return !m_lastReceived.empty(); }  // a message that the exchange has accepted
+    bool hasReceived() const { return !m_lastReceived.empty(); }  // true once the exchange has accepted a message
 
-    // `step` runs when the gateway has not answered the last repetition either. It may destroy the exchange.
-    void onResponseTimeout(Scheduler::Step step) { m_noAnswer = std::move(step); }
+    // `step` runs when the gateway has not responded to the last retransmission. It may destroy the exchange.
+    void onResponseTimeout(Scheduler::Step step) { m_onResponseTimeout = std::move(step); }
 
-    // An exchange has an outcome handler when the phone has begun it for somebody who waits for the result.
+    // Only exchanges that the phone has initiated have an outcome handler, until it is called.
     void onOutcome(Outcome outcome) { m_outcome = std::move(outcome); }
     bool hasOutcomeHandler() const { return m_outcome != nullptr; }
     void reportOutcome(bool worked);  // calls the handler once, and removes it
 
-    bool start();  // sends the first message. False: the phone cannot make it
+    bool start();  // sends the first message; returns false if the phone cannot create it
 
-    // Decrypts the message, gives it to the exchange, and returns the answer, which the caller must carry out. None:
-    // the message came twice, cannot be decrypted, or does not belong to this exchange. If its payloads are malformed,
-    // the answer holds only a complaint. `whole` is the message as it came, with its header.
-    std::optional<ExchangeResult> handle(const IsakmpEnvelope& message, OctetView whole);
+    // Decrypts the message, passes it to the exchange, and returns the result for the caller to execute. Returns
+    // std::nullopt if the message is a retransmission, cannot be decrypted or does not belong to this exchange. If its
+    // payloads are malformed, the result contains only an `errorNotify`. `raw` is the message as received, with its
+    // header.
+    std::optional<ExchangeResult> handle(const IsakmpEnvelope& message, OctetView raw);
 
-    // Sends a message, encrypted as soon as there are keys, unless `inClear`. With Expects::answer it is repeated if
-    // need be (not over TCP), and the step of onResponseTimeout() runs if no answer comes.
-    enum class Expects { answer, nothing };
+    // Sends a message, encrypted once there are keys unless `inClear` is set. With Expects::reply it is retransmitted
+    // (but not over TCP), and the step of onResponseTimeout() runs if no reply arrives.
+    enum class Expects { reply, nothing };
     void send(const Payloads& payloads, Expects expects, bool inClear = false);
 
-    void finish();  // from now on the exchange only answers repetitions of the gateway's last message
+    void finish();  // from now on only responds to retransmissions of the gateway's last message
     bool isFinished() const { return m_isFinished; }
 
-    // Stops repeating the phone's message, and runs the step after the pause. send(), finish() and the next message
-    // that the exchange accepts cancel the step.
-    void after(Scheduler::Clock::duration pause, Scheduler::Step step) { m_timer.start(pause, std::move(step)); }
+    // Stops the retransmissions, and runs the step after the delay. send(), finish() and the next message that the
+    // exchange accepts cancel the step.
+    void runAfter(Scheduler::Clock::duration delay, Scheduler::Step step) { m_timer.start(delay, std::move(step)); }
 
 private:
     Octets& iv() { return m_isPhase1 ? m_sa.keys->iv : m_iv; }
-    bool mayBeRead(const IsakmpHeader& header) const;
-    void answerDuplicate();  // sends the phone's last message again
+    bool isAcceptable(const IsakmpHeader& header) const;
+    void answerDuplicate();  // sends the phone's last message again, since the gateway may have missed it
     void retransmit();
 
     IsakmpSa& m_sa;
@@ -59,7 +60,7 @@ private:
     const uint32_t m_messageId;
     const std::unique_ptr<IkeExchange> m_exchange;
     IkeTransport& m_transport;
-    Scheduler::Step m_noAnswer;
+    Scheduler::Step m_onResponseTimeout;
     Outcome m_outcome;
     Scheduler::Timer m_timer;
     Octets m_iv;
@@ -70,6 +71,6 @@ private:
     bool m_isFinished = false;
 };
 
-// These make complete messages that need no ExchangeRunner.
-Octets informationalMessage(IsakmpSa& sa, Payloads payloads);  // encrypted as soon as there are keys
-Octets vovoraKeepAlive(IsakmpSa& sa);  // the keep-alive that Vovora's gateways want. Call it only when there are keys
+// These return complete messages, which need no ExchangeRunner.
+Octets informationalMessage(IsakmpSa& sa, Payloads payloads);  // encrypted once there are keys
+Octets vovoraKeepAlive(IsakmpSa& sa);  // the keep-alive of Vovora's gateways. Call it only when there are keys

@@ -13,10 +13,10 @@ namespace {
 
 using State = IkeSession::State;
 
-constexpr std::ptrdiff_t MAX_CALLERS = 300;    // whose identity is unproven and who have not answered yet
-constexpr uint32_t MAX_KEYS_FOR_CALLERS = 40;  // in a second
+constexpr std::ptrdiff_t MAX_HALF_OPEN_SESSIONS = 300;
+constexpr uint32_t MAX_DH_PER_SECOND = 40;  // as the responder
 
-std::string nameOf(const IkePath& path) {
+std::string gatewayText(const IkePath& path) {
     return SocketAddress::ofIPv4(path.gateway).text();
 }
 
@@ -41,11 +41,11 @@ IkeEngine::IkeEngine(Scheduler& scheduler, IkeTransport& transport, IpsecSas& sa
                      }),
       m_context{scheduler, *this, sas, listener, *this, m_recentSpis, m_natKeepAlive},
       m_removalTimer(scheduler),
-      m_keyAllowance(MAX_KEYS_FOR_CALLERS, 1, scheduler.now()) {}
+      m_dhLimiter(MAX_DH_PER_SECOND, 1, scheduler.now()) {}
 
 IkeEngine::~IkeEngine() = default;
 
-// Only messages on the tunnel's path count: what the phone tells strangers keeps no port open at the NAT.
+// Ignores messages on other paths, since they do not refresh the NAT's mapping for the tunnel.
 void IkeEngine::send(const IkePath& path, OctetView message) {
     if (const IkeSession* const session = current(); session && session->sa().path == path)
         m_lastSent = m_scheduler.now();
@@ -59,18 +59,18 @@ void IkeEngine::received(const IkePath& path, OctetView message) {
     if (!envelope)
         return;
     if (!m_tunnel || path.gateway != m_tunnel->gateway) {
-        badMessages().warn("Could not find TEP %s in vpn tables, discarding", nameOf(path).c_str());
+        badMessages().warn("Could not find TEP %s in vpn tables, discarding", gatewayText(path).c_str());
         return;
     }
-    const OctetView whole = message.first(ISAKMP_HEADER_OCTETS + envelope->body.size());
+    const OctetView raw = message.first(ISAKMP_HEADER_OCTETS + envelope->body.size());
     if (IkeSession* const session = find(envelope->header)) {
         const bool isFirstMessage = envelope->header.responderCookie == NO_COOKIE;
-        if (isFirstMessage || !session->isPeerUnauthenticated() || takeKeyAllowance())
-            session->handle(path, *envelope, whole);
+        if (isFirstMessage || !session->isPeerUnauthenticated() || admitDhExchange())
+            session->handle(path, *envelope, raw);
     } else if (envelope->header.responderCookie == NO_COOKIE) {
-        acceptCaller(path, *envelope, whole);
+        acceptPhase1(path, *envelope, raw);
     } else {
-        refuseUnknown(path, *envelope, whole);
+        refuseUnknownSa(path, *envelope, raw);
     }
 }
 
@@ -85,63 +85,63 @@ IkeSession* IkeEngine::find(const IsakmpHeader& header) const {
     return nullptr;
 }
 
-void IkeEngine::acceptCaller(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
-    const bool isCall =
+void IkeEngine::acceptPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView raw) {
+    const bool isPhase1 =
         message.header.exchange == ExchangeType::mainMode || message.header.exchange == ExchangeType::aggressive;
-    if (!isCall || message.header.messageId != 0 || message.header.encrypted) {
-        refuseUnknown(path, message, whole);
+    if (!isPhase1 || message.header.messageId != 0 || message.header.encrypted) {
+        refuseUnknownSa(path, message, raw);
         return;
     }
-    if (!admitCaller(message.header.exchange))
+    if (!admitPhase1(message.header.exchange))
         return;
-    makeRoomForCaller();
+    limitHalfOpenSessions();
     IsakmpSa sa{.tunnel = *m_tunnel, .role = IkeRole::responder, .path = path};
     sa.tunnel.mode = static_cast<IkeMode>(message.header.exchange);
     sa.secrets.initiatorCookie = message.header.initiatorCookie;
     sa.secrets.responderCookie = newCookie();
-    addSession(std::move(sa)).handle(path, message, whole);
+    addSession(std::move(sa)).handle(path, message, raw);
 }
 
-// In aggressive mode the phone's first answer contains a hash of its secret, from which a stranger could guess the
-// secret. It also needs a key computation.
-bool IkeEngine::admitCaller(ExchangeType exchange) {
+// In aggressive mode the phone's first message contains HASH_R, which allows an offline attack on the pre-shared key.
+// It also needs a Diffie-Hellman exchange.
+bool IkeEngine::admitPhase1(ExchangeType exchange) {
     if (exchange != ExchangeType::aggressive)
         return true;
     if (m_tunnel->mode == IkeMode::aggressive)
-        return takeKeyAllowance();
+        return admitDhExchange();
     badMessages().warn("Refused a call in aggressive mode");
     return false;
 }
 
-bool IkeEngine::takeKeyAllowance() {
-    if (m_keyAllowance.allow(m_scheduler.now()) == RateLimiterElementLeakyBucket::ACCEPTED)
+bool IkeEngine::admitDhExchange() {
+    if (m_dhLimiter.allow(m_scheduler.now()) == RateLimiterElementLeakyBucket::ACCEPTED)
         return true;
     badMessages().warn("Too many SAs waiting for CRYPTO_ACTIVE!");
     return false;
 }
 
-// Closes the oldest of them. If that were the gateway, it would have answered by now.
-void IkeEngine::makeRoomForCaller() {
-    const auto isCallerSilent = [](const auto& one) { return one->isCallerSilent(); };
-    if (std::ranges::count_if(m_sessions, isCallerSilent) < MAX_CALLERS)
+// Closes the oldest one: the gateway would have responded by now.
+void IkeEngine::limitHalfOpenSessions() {
+    const auto isHalfOpen = [](const auto& one) { return one->isHalfOpen(); };
+    if (std::ranges::count_if(m_sessions, isHalfOpen) < MAX_HALF_OPEN_SESSIONS)
         return;
-    const auto oldest = std::ranges::find_if(m_sessions | std::views::reverse, isCallerSilent);
+    const auto oldest = std::ranges::find_if(m_sessions | std::views::reverse, isHalfOpen);
     (*oldest)->close({});
 }
 
-void IkeEngine::refuseUnknown(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
+void IkeEngine::refuseUnknownSa(const IkePath& path, const IsakmpEnvelope& message, OctetView raw) {
     if (message.header.exchange == ExchangeType::informational || message.header.exchange == ExchangeType::transaction)
         return;
-    badMessages().warn("Pkt from %s Header invalid (no SA, msg = %u, exch=%d)", nameOf(path).c_str(),
+    badMessages().warn("Pkt from %s Header invalid (no SA, msg = %u, exch=%d)", gatewayText(path).c_str(),
                        message.header.messageId, static_cast<int>(message.header.exchange));
-    IsakmpSa stranger{.path = path};
-    stranger.secrets.initiatorCookie = message.header.initiatorCookie;
-    stranger.secrets.responderCookie = message.header.responderCookie;
+    IsakmpSa unknown{.path = path};
+    unknown.secrets.initiatorCookie = message.header.initiatorCookie;
+    unknown.secrets.responderCookie = message.header.responderCookie;
     send(path,
-         informationalMessage(stranger, {NotifyPayload{.type = INVALID_COOKIE, .data = {whole.begin(), whole.end()}}}));
+         informationalMessage(unknown, {NotifyPayload{.type = INVALID_COOKIE, .data = {raw.begin(), raw.end()}}}));
 }
 
-// --- The listener's requests ---
+// --- The requests of ike.h ---
 
 IkeSession& IkeEngine::addSession(IsakmpSa sa) {
     sa.natOffers = m_transport.natOffers();
@@ -156,7 +156,7 @@ void IkeEngine::setTunnel(const IkeTunnel& tunnel) {
     m_tunnel = tunnel;
 }
 
-IkeSession& IkeEngine::addOwnSession() {
+IkeSession& IkeEngine::addInitiatorSession() {
     IsakmpSa sa{.tunnel = *m_tunnel,
                 .path = {.localAddress = m_localAddress,
                          .localPort = m_hasFoundNat ? NAT_PORT : m_transport.portWithoutNat(),
@@ -176,7 +176,7 @@ void IkeEngine::startXauth(uint32_t attempt, const IkeTunnel& tunnel, const Phas
         session->close({});
     setTunnel(tunnel);
     m_options = options;
-    IkeSession& session = addOwnSession();
+    IkeSession& session = addInitiatorSession();
     session.setAttempt(attempt);
     start(session);
 }
@@ -186,11 +186,17 @@ void IkeEngine::start(IkeSession& session) {
         session.start();
         return;
     }
-    vpnInformation("Establishing TCP connection with %s for IKE Phase1 Exchange", nameOf(session.sa().path).c_str());
+    vpnInformation("Establishing TCP connection with %s for IKE Phase1 Exchange",
+                   gatewayText(session.sa().path).c_str());
     openTcp(m_tunnel->gateway, [this](bool isOpen) {
-        for (const auto& one : m_sessions)
-            if (one->state() == State::connecting && one->sa().path.overTcp)
-                isOpen ? one->start() : one->close({});
+        for (const auto& one : m_sessions) {
+            if (one->state() != State::connecting || !one->sa().path.overTcp)
+                continue;
+            if (isOpen)
+                one->start();
+            else
+                one->close({});
+        }
     });
 }
 
@@ -231,7 +237,7 @@ void IkeEngine::acquireAll() {
         acquireByNewSession(m_context.sas.selectors(m_tunnel->gateway));
 }
 
-// This logs the user in again although nobody has asked for it, so it waits for m_nextLogin.
+// Fails before m_nextLogin, because the new session logs the user in again automatically.
 void IkeEngine::acquireByNewSession(const std::vector<IpsecSelector>& selectors) {
     if (selectors.empty())
         return;
@@ -240,7 +246,7 @@ void IkeEngine::acquireByNewSession(const std::vector<IpsecSelector>& selectors)
             m_context.listener.phase2Ended(selector, false);
         return;
     }
-    IkeSession& session = addOwnSession();
+    IkeSession& session = addInitiatorSession();
     for (const IpsecSelector& selector : selectors)
         session.acquire(selector);
     start(session);
@@ -261,7 +267,7 @@ IkeStatus IkeEngine::status() const {
     if (!session || session->state() != State::established)
         return {.nextLogin = m_nextLogin};
     const AgreedPhase1& agreed = *session->sa().agreed;
-    return {session->sa().configuration, Phase1Info{agreed.offer, session->sa().tunnel.group}, session->expiry(),
+    return {session->sa().configuration, Phase1Info{agreed.proposal, session->sa().tunnel.group}, session->expiry(),
             m_nextLogin};
 }
 
@@ -275,7 +281,7 @@ IkeSession* IkeEngine::current() const {
     return firstThat([](const auto& one) { return one->isUsable(); });
 }
 
-// --- For the sessions ---
+// --- IkeSessions ---
 
 void IkeEngine::closeAllBut(const IkeSession& newest) {
     for (const auto& session : m_sessions)
@@ -283,9 +289,9 @@ void IkeEngine::closeAllBut(const IkeSession& newest) {
             session->close({});
 }
 
-// A gateway that deletes a new session at once refuses the phone. One that deletes it later only wants a new session.
-// If the listener still waits for this one, for example because the user is slow to type the password, the attempt has
-// failed.
+// A gateway that deletes a new session immediately refuses the phone. If it deletes a session later, it only wants a
+// new one. But if the listener is still waiting for the deleted session, for example because the user is slow to type
+// the password, the attempt has failed.
 void IkeEngine::closeDeleted(OctetView cookies) {
     for (const auto& session : m_sessions) {
         if (!std::ranges::equal(cookiesOf(session->sa()), cookies))
@@ -302,7 +308,7 @@ void IkeEngine::closeDeleted(OctetView cookies) {
 void IkeEngine::reauthenticate(const IkeSession& old) {
     if (hasNewer(old, [](const IkeSession& one) { return one.isUsable(); }))
         return;
-    if (old.state() == State::closed)  // then the gateway has forgotten the earlier sessions, too
+    if (old.state() == State::closed)  // then the gateway has lost the earlier sessions, too
         for (const auto& session : m_sessions)
             if (!session->isPeerUnauthenticated())
                 session->closeQuietly(NotifyGateway::no);
@@ -325,7 +331,7 @@ Scheduler::Clock::duration IkeEngine::sinceLastSent() const {
 
 void IkeEngine::onClosed() {
     m_hasFoundNat |= std::ranges::any_of(m_sessions, [](const auto& one) {
-        const IsakmpSa& sa = one->sa();  // a caller could tell of a NAT that does not exist
+        const IsakmpSa& sa = one->sa();  // as the responder, the phone could be misled by a spoofed message
         return sa.role == IkeRole::initiator && sa.nat.isPresent() && sa.nat.canMoveToPort4500;
     });
     if (std::ranges::any_of(m_sessions,

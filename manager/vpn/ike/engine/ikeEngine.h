@@ -1,5 +1,6 @@
-// Holds the phone's IKE sessions, and passes the listener's requests to them. It has no sockets and no clock of its
-// own, so tests can run days of it in no time. Belongs to the thread "ike" (transport/ikeTask.h).
+// Manages the IKE sessions: passes them the gateway's messages and the requests of ike.h. It has no sockets and no
+// clock of its own, so that tests can simulate days. Not thread-safe: only the thread "ike" uses it
+// (transport/ikeTask.h).
 #pragma once
 
 #include <list>
@@ -9,11 +10,11 @@
 #include "manager/vpn/ike/engine/natKeepAlive.h"
 
 struct IkeStatus {
-    // These three are empty while no phase 1 is established.
-    std::optional<IkeCfgRecord> configuration;           // what the gateway has lent the phone; none: nothing
+    // These three are std::nullopt while no phase 1 SA is established.
+    std::optional<IkeCfgRecord> configuration;           // what the gateway has assigned to the phone, if anything
     std::optional<Phase1Info> info;                      // without `remaining`: use `expiry`
-    std::optional<Scheduler::Clock::time_point> expiry;  // when phase 1 ends; none: it has no limit in time
-    // After a failed login the phone logs in again by itself only from this time on.
+    std::optional<Scheduler::Clock::time_point> expiry;  // of the phase 1 SA; std::nullopt if it has no limit in time
+    // After a failed login, the phone does not log in again automatically before this time.
     Scheduler::Clock::time_point nextLogin;
 };
 
@@ -24,26 +25,26 @@ public:
               uint32_t localAddress);
     ~IkeEngine() override;
 
-    void received(const IkePath& path, OctetView message);  // a message from the network
+    void received(const IkePath& path, OctetView message);  // handles a message from the network
 
-    // --- The requests of ike.h, which explains them ---
+    // --- The requests of ike.h, documented there ---
     void startXauth(uint32_t attempt, const IkeTunnel& tunnel, const Phase1Options& options);
     void sendXauthReply(const XauthRequest& request);
     void requestConfiguration(uint32_t address);
     void acquire(const IpsecSelector& selector);
-    void renew();  // agrees on new SAs for all traffic
+    void renew();
     void sendDeletes(const std::vector<IpsecSa>& inbound);
-    void closeSessions(NotifyGateway notify);  // the SAs for traffic stay
+    void closeSessions(NotifyGateway notify);
 
-    // From now on the engine answers when the gateway of this tunnel begins a phase 1. It ignores all other gateways.
-    // When startXauth begins a phase 1, it calls this.
+    // The engine responds when the gateway of this tunnel initiates phase 1, and ignores all other senders. startXauth
+    // calls this before it initiates phase 1.
     void setTunnel(const IkeTunnel& tunnel);
 
     IkeStatus status() const;
     size_t sessionCount() const { return m_sessions.size(); }
 
 private:
-    // --- What the sessions need of each other; IkeSessions explains it ---
+    // --- IkeSessions ---
     void closeAllBut(const IkeSession& session) override;
     void closeDeleted(OctetView cookies) override;
     void reauthenticate(const IkeSession& old) override;
@@ -51,8 +52,8 @@ private:
     Scheduler::Clock::duration sinceLastSent() const override;
     void onClosed() override;
 
-    // Passes everything on to m_transport, and notes when something has been sent to the tunnel's gateway.
-    void send(const IkePath& path, OctetView message) override;
+    // --- IkeTransport: forwards everything to m_transport ---
+    void send(const IkePath& path, OctetView message) override;  // also updates m_lastSent
     NatOffers natOffers() const override { return m_transport.natOffers(); }
     uint16_t portWithoutNat() const override { return m_transport.portWithoutNat(); }
     void openTcp(uint32_t gateway, std::function<void(bool isOpen)> opened) override {
@@ -61,20 +62,21 @@ private:
     void closeTcp() override { m_transport.closeTcp(); }
 
     IkeSession& addSession(IsakmpSa sa);
-    IkeSession& addOwnSession();  // which the phone begins
+    IkeSession& addInitiatorSession();
     void start(IkeSession& session);
     void acquireAll();
     void acquireByNewSession(const std::vector<IpsecSelector>& selectors);
     IkeSession* find(const IsakmpHeader& header) const;
     bool hasNewer(const IkeSession& old, bool (*condition)(const IkeSession&)) const;
-    IkeSession* current() const;  // one that is ready, or else one that may become ready; null: there is none
+    // Returns a session that is ready, otherwise one that may become ready, or nullptr if there is none.
+    IkeSession* current() const;
 
-    // --- A phase 1 that the other side begins: the gateway, or a stranger who has forged its address ---
-    void acceptCaller(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
-    bool admitCaller(ExchangeType exchange);
-    bool takeKeyAllowance();  // limits how often the phone computes keys for such callers; false: not now
-    void makeRoomForCaller();
-    void refuseUnknown(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
+    // --- As the responder in phase 1. The initiator is the gateway, or an attacker who has spoofed its address ---
+    void acceptPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView raw);
+    bool admitPhase1(ExchangeType exchange);
+    bool admitDhExchange();  // returns false if there have been too many Diffie-Hellman exchanges just now
+    void limitHalfOpenSessions();
+    void refuseUnknownSa(const IkePath& path, const IsakmpEnvelope& message, OctetView raw);
 
     Scheduler& m_scheduler;
     IkeTransport& m_transport;
@@ -83,11 +85,11 @@ private:
     NatKeepAlive m_natKeepAlive;
     const IkeSessionContext m_context;
     std::optional<IkeTunnel> m_tunnel;
-    Phase1Options m_options;     // of the last startXauth; also for sessions that the engine begins by itself
+    Phase1Options m_options;     // of the last startXauth; also used when the engine reauthenticates
     bool m_hasFoundNat = false;  // between phone and gateway
-    std::list<std::unique_ptr<IkeSession>> m_sessions;  // the newest first
+    std::list<std::unique_ptr<IkeSession>> m_sessions;  // newest first
     Scheduler::Timer m_removalTimer;                    // removes closed sessions
-    RateLimiterElementLeakyBucket m_keyAllowance;
-    std::optional<Scheduler::Clock::time_point> m_lastSent;  // to the tunnel's gateway
+    RateLimiterElementLeakyBucket m_dhLimiter;
+    std::optional<Scheduler::Clock::time_point> m_lastSent;  // on the current session's path
     Scheduler::Clock::time_point m_nextLogin{};
 };

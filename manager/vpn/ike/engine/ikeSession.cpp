@@ -17,10 +17,10 @@ namespace {
 using Progress = ExchangeResult::Progress;
 
 constexpr std::chrono::seconds MAX_LIFETIME{21474836};
-constexpr int PERCENT_BEFORE_REPLACED = 80;  // of the lifetime
+constexpr int REAUTHENTICATION_PERCENT = 80;  // of the lifetime
 constexpr auto LINGER_TIME = 30s;
-constexpr auto TIME_TO_TAKE_LAST_MESSAGE = 50ms;  // some gateways drop a message that follows it at once
-constexpr auto XAUTH_TIMEOUT = 2min;              // for the gateway to ask, and for its verdict on the reply
+constexpr auto DELAY_AFTER_LAST_MESSAGE = 50ms;  // some gateways drop a message that follows it at once
+constexpr auto XAUTH_TIMEOUT = 2min;             // for the gateway's request, and for its status after the reply
 constexpr auto USER_TIMEOUT = 2h;
 constexpr auto ADDRESS_TIMEOUT = 10s;
 constexpr auto INSTALL_RETRY_INTERVAL = 5s;
@@ -59,45 +59,45 @@ void IkeSession::start() {
         close({});
 }
 
-void IkeSession::handle(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
+void IkeSession::handle(const IkePath& path, const IsakmpEnvelope& message, OctetView raw) {
     switch (message.header.exchange) {
         case ExchangeType::mainMode:
         case ExchangeType::aggressive:
-            handlePhase1(path, message, whole);
+            handlePhase1(path, message, raw);
             break;
         case ExchangeType::informational:
             handleInformational(path, message);
             break;
         case ExchangeType::transaction:
         case ExchangeType::quickMode:
-            handleUnderPhase1(path, message, whole);
+            handleUnderPhase1(path, message, raw);
             break;
     }
     expireIfDue();
 }
 
-// Until phase 1 is complete, a message can only be judged by its cookies, and its path may be new. If the exchange
-// ignores the message, cookie and path are restored.
-void IkeSession::handlePhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
+// Until phase 1 is complete, messages can only be matched by their cookies, and may arrive on a new path. Restores
+// cookie and path if the exchange ignores the message.
+void IkeSession::handlePhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView raw) {
     if (message.header.exchange != m_phase1->type())
         return;
-    const Cookie formerCookie = m_sa.secrets.responderCookie;
-    const IkePath formerPath = m_sa.path;
+    const Cookie previousCookie = m_sa.secrets.responderCookie;
+    const IkePath previousPath = m_sa.path;
     if (m_state == State::connecting) {
-        if (formerCookie == NO_COOKIE)
+        if (previousCookie == NO_COOKIE)
             m_sa.secrets.responderCookie = message.header.responderCookie;
         m_sa.path = path;
     }
-    auto answer = m_phase1->handle(message, whole);
-    if (!answer || answer->progress == Progress::ignored) {
-        m_sa.secrets.responderCookie = formerCookie;
-        m_sa.path = formerPath;
+    auto result = m_phase1->handle(message, raw);
+    if (!result || result->progress == Progress::ignored) {
+        m_sa.secrets.responderCookie = previousCookie;
+        m_sa.path = previousPath;
     }
-    if (answer)
-        handleAnswer(*m_phase1, *answer);
+    if (result)
+        handleResult(*m_phase1, *result);
 }
 
-void IkeSession::handleUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
+void IkeSession::handleUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView raw) {
     if (!m_sa.keys || m_state == State::connecting || !message.header.encrypted)
         return;
     ExchangeRunner* runner = m_exchanges.find(message.header.exchange, message.header.messageId);
@@ -113,13 +113,13 @@ void IkeSession::handleUnderPhase1(const IkePath& path, const IsakmpEnvelope& me
             exchange = std::make_unique<QuickMode>(m_sa, id, m_context.sas);
         runner = &startExchange(message.header.exchange, id, std::move(exchange));
     }
-    auto answer = runner->handle(message, whole);
-    const bool isAccepted = answer && answer->progress != Progress::ignored;
+    auto result = runner->handle(message, raw);
+    const bool isAccepted = result && result->progress != Progress::ignored;
     if (isAccepted)
         m_sa.path = path;
-    // Vovora's gateways log a phone out that does not complain of their unreadable messages.
-    if (answer && (!isNew || isAccepted || m_sa.quirks().isVovora))
-        handleAnswer(*runner, *answer);
+    // Vovora's gateways log a phone out if it does not send notifications about their malformed messages.
+    if (result && (!isNew || isAccepted || m_sa.quirks().isVovora))
+        handleResult(*runner, *result);
     if (isNew && !isAccepted)
         m_exchanges.remove(*runner);
 }
@@ -128,11 +128,11 @@ ExchangeRunner& IkeSession::startExchange(ExchangeType type, uint32_t messageId,
                                           std::unique_ptr<IkeExchange> exchange) {
     ExchangeRunner& runner = m_exchanges.add(std::make_unique<ExchangeRunner>(
         m_sa, type, messageId, std::move(exchange), m_context.scheduler, m_context.transport));
-    runner.onResponseTimeout([this, &runner] { handleSilence(runner); });
+    runner.onResponseTimeout([this, &runner] { handleResponseTimeout(runner); });
     return runner;
 }
 
-void IkeSession::handleSilence(ExchangeRunner& runner) {
+void IkeSession::handleResponseTimeout(ExchangeRunner& runner) {
     const QuickMode* const quickMode = ownQuickMode(runner);
     if (!quickMode)
         return fail(runner);
@@ -142,7 +142,7 @@ void IkeSession::handleSilence(ExchangeRunner& runner) {
         fail(runner);
         if (m_exchanges.areAllFinished())
             close({});
-    } else if (hasGatewayForgotten(*quickMode->selector())) {
+    } else if (hasGatewayLostSession(*quickMode->selector())) {
         closeQuietly(NotifyGateway::no);
         m_context.sessions.reauthenticate(*this);
     } else {
@@ -150,98 +150,98 @@ void IkeSession::handleSilence(ExchangeRunner& runner) {
     }
 }
 
-// Some gateways do not answer a request for traffic that they do not carry, although they still know the session. So it
-// counts as forgotten only if this traffic had SAs before, or if no SA is left.
-bool IkeSession::hasGatewayForgotten(const IpsecSelector& unanswered) const {
+// Some gateways do not respond to a quick mode for traffic that they do not accept, although they still have the
+// session. So the gateway has lost it only if this traffic had SAs before, or if no SA is left.
+bool IkeSession::hasGatewayLostSession(const IpsecSelector& unanswered) const {
     return std::ranges::find(m_withSas, unanswered) != m_withSas.end() || !m_context.sas.hasSas(m_sa.path.gateway);
 }
 
-// A notice of INITIAL_CONTACT ends all older SAs. It can come in the same message as a new one, so notices are handled
-// before the SA is installed. In phase 1 they are handled last, since nothing proves them before it is complete.
-void IkeSession::handleAnswer(ExchangeRunner& runner, const ExchangeResult& answer) {
+// INITIAL_CONTACT deletes all older SAs. It may arrive in the same message as a new SA, so notifications are handled
+// before the SA is installed. In phase 1 they are handled last, since they are not authenticated before it is complete.
+void IkeSession::handleResult(ExchangeRunner& runner, const ExchangeResult& result) {
     const bool isPhase1 = &runner == m_phase1.get();
-    if (answer.complaint)
-        sendComplaint(runner, *answer.complaint);
+    if (result.errorNotify)
+        sendErrorNotify(runner, *result.errorNotify);
     if (!isPhase1)
-        handleNotice(answer.notices);
-    if (m_state == State::closed || answer.progress == Progress::ignored)
+        handleNotifications(result.notifications);
+    if (m_state == State::closed || result.progress == Progress::ignored)
         return;
-    if (answer.progress == Progress::continues)
-        continueExchange(runner, answer);
-    else if (answer.progress == Progress::failed && isPhase1)
-        close({.result = answer.reason, .gatewayChain = m_sa.gatewayChain});
-    else if (answer.progress == Progress::failed)
+    if (result.progress == Progress::continues)
+        continueExchange(runner, result);
+    else if (result.progress == Progress::failed && isPhase1)
+        close({.result = result.reason, .gatewayChain = m_sa.gatewayChain});
+    else if (result.progress == Progress::failed)
         fail(runner);
-    else if (answer.sas)
-        install(runner, answer, 1);
+    else if (result.sas)
+        install(runner, result, 1);
     else
-        finish(runner, answer);
+        finish(runner, result);
     if (isPhase1)
-        handleNotice(answer.notices);
+        handleNotifications(result.notifications);
 }
 
-void IkeSession::sendComplaint(const ExchangeRunner& runner, const NotifyPayload& complaint) {
+void IkeSession::sendErrorNotify(const ExchangeRunner& runner, const NotifyPayload& errorNotify) {
     if (m_sa.quirks().isVovora && runner.type() == ExchangeType::quickMode) {
         vpnInformation("Response to Vovora keepalive");
-        sendInformation(NotifyPayload{.protocol = 0, .type = complaint.type, .spi = Octets(4)});
+        sendInformational(NotifyPayload{.protocol = 0, .type = errorNotify.type, .spi = Octets(4)});
         return;
     }
     if (!isPeerUnauthenticated())
-        vpnSetLastError(VpnError::gatewayWasNotified, "NOTIFY", complaint.type);
-    sendInformation(complaint);
+        vpnSetLastError(VpnError::gatewayWasNotified, "NOTIFY", errorNotify.type);
+    sendInformational(errorNotify);
 }
 
-void IkeSession::continueExchange(ExchangeRunner& runner, const ExchangeResult& answer) {
-    if (!answer.reply.empty())
-        runner.send(answer.reply, ExchangeRunner::Expects::answer, answer.inClear);
-    if (!answer.xauthRequest)
+void IkeSession::continueExchange(ExchangeRunner& runner, const ExchangeResult& result) {
+    if (!result.reply.empty())
+        runner.send(result.reply, ExchangeRunner::Expects::reply, result.inClear);
+    if (!result.xauthRequest)
         return;
     m_exchanges.removeEarlierTransactions(runner);
     if (!m_isReady)
         m_stepTimer.start(USER_TIMEOUT, [this] { close({}); });
-    XauthRequest question = *answer.xauthRequest;
-    question.isFirst = !std::exchange(m_wasAskedForUser, true);
-    m_context.listener.credentialsRequested(question);
+    XauthRequest request = *result.xauthRequest;
+    request.isFirst = !std::exchange(m_hadXauthRequest, true);
+    m_context.listener.credentialsRequested(request);
 }
 
-void IkeSession::install(ExchangeRunner& runner, const ExchangeResult& answer, int tries) {
-    for (const auto* direction : {&answer.sas->outbound, &answer.sas->inbound})
+void IkeSession::install(ExchangeRunner& runner, const ExchangeResult& result, int tries) {
+    for (const auto* direction : {&result.sas->outbound, &result.sas->inbound})
         for (const IpsecSa& sa : *direction)
             m_context.recentSpis.add(sa.spi);
-    IpsecSaPair pair = *answer.sas;
+    IpsecSaPair pair = *result.sas;
     const bool isFirst = std::ranges::find(m_withSas, pair.selector) == m_withSas.end();
-    const bool isDoubted = std::ranges::find(m_inDoubt, pair.selector) != m_inDoubt.end();
-    pair.isStandby = pair.isStandby && !isFirst && !isDoubted;  // then the gateway may lack the old SAs
+    const bool isInDoubt = std::ranges::find(m_inDoubt, pair.selector) != m_inDoubt.end();
+    pair.isStandby = pair.isStandby && !isFirst && !isInDoubt;  // the gateway must still have the old SAs
     if (m_context.sas.install(pair)) {
         if (isFirst)
             m_withSas.push_back(pair.selector);
         std::erase(m_inDoubt, pair.selector);
         if (m_sa.quirks().isVovora)
-            startVovoraKeepAlives(*answer.sas);
-        finish(runner, answer);
+            startVovoraKeepAlives(*result.sas);
+        finish(runner, result);
         return;
     }
     vpnWarning("Failed to add IPsec SA!!, Retryng");
     if (tries == MAX_INSTALLS)
         fail(runner);
     else
-        runner.after(INSTALL_RETRY_INTERVAL, [this, &runner, answer, tries] { install(runner, answer, tries + 1); });
+        runner.runAfter(INSTALL_RETRY_INTERVAL, [this, &runner, result, tries] { install(runner, result, tries + 1); });
 }
 
-void IkeSession::finish(ExchangeRunner& runner, const ExchangeResult& answer) {
-    if (!answer.reply.empty())
-        runner.send(answer.reply, ExchangeRunner::Expects::nothing);
+void IkeSession::finish(ExchangeRunner& runner, const ExchangeResult& result) {
+    if (!result.reply.empty())
+        runner.send(result.reply, ExchangeRunner::Expects::nothing);
     runner.finish();
     if (&runner == m_phase1.get()) {
         finishPhase1();
         return;
     }
-    runner.after(LINGER_TIME, [this, &runner] { m_exchanges.remove(runner); });
+    runner.runAfter(LINGER_TIME, [this, &runner] { m_exchanges.remove(runner); });
     runner.reportOutcome(true);
-    if (!answer.xauthPassed)
+    if (!result.xauthPassed)
         return;
     m_exchanges.removeEarlierTransactions(runner);
-    if (*answer.xauthPassed)
+    if (*result.xauthPassed)
         becomeReady();
     else
         close({.result = Phase1Result::passwordRefused});
@@ -249,7 +249,7 @@ void IkeSession::finish(ExchangeRunner& runner, const ExchangeResult& answer) {
 
 void IkeSession::fail(ExchangeRunner& runner) {
     if (ownQuickMode(runner))
-        m_firstOffer += offersFrom(m_firstOffer, m_sa.tunnel.phase2).size();
+        m_firstProposal += proposalsFrom(m_firstProposal, m_sa.tunnel.phase2).size();
     runner.reportOutcome(false);
     m_exchanges.remove(runner);
 }
@@ -264,7 +264,7 @@ void IkeSession::finishPhase1() {
     if (userFollows || usesXauth(m_sa.tunnel.authentication))
         m_stepTimer.start(XAUTH_TIMEOUT, [this] { close({}); });
     else if (m_sa.role == IkeRole::initiator && m_sa.tunnel.mode == IkeMode::aggressive)
-        m_stepTimer.start(TIME_TO_TAKE_LAST_MESSAGE, [this] { becomeReady(); });
+        m_stepTimer.start(DELAY_AFTER_LAST_MESSAGE, [this] { becomeReady(); });
     else
         becomeReady();
 }
@@ -274,7 +274,7 @@ void IkeSession::startLifetime() {
     if (lifetime == 0s)
         return;
     m_expiry = m_context.scheduler.now() + lifetime;
-    m_lifetimeTimer.start(lifetime * PERCENT_BEFORE_REPLACED / 100, [this] { handOver(); });
+    m_lifetimeTimer.start(lifetime * REAUTHENTICATION_PERCENT / 100, [this] { handOver(); });
 }
 
 void IkeSession::becomeReady() {
@@ -287,8 +287,8 @@ void IkeSession::becomeReady() {
         m_sa.path.localPort = m_sa.path.remotePort = m_context.transport.natOffers().toPort4500 ? NAT_PORT : IKE_PORT;
     }
     const auto selectors = m_context.sas.selectors(m_sa.path.gateway);
-    if (mustAskForAddress() && !selectors.empty()) {
-        m_hasAskedForAddress = true;
+    if (mustRequestAddress() && !selectors.empty()) {
+        m_hasRequestedAddress = true;
         m_stepTimer.start(ADDRESS_TIMEOUT, [this] { becomeReady(); });
         requestConfiguration(selectors.front().local.address);
         return;
@@ -300,11 +300,11 @@ void IkeSession::becomeReady() {
         startQuickMode(selector);
 }
 
-// Gateways refuse SAs for an address that they have not lent under the same phase 1. While the listener waits for this
-// session (m_attempt), the listener asks for the address itself.
-bool IkeSession::mustAskForAddress() const {
+// Gateways refuse SAs for an address that they have not assigned under the same phase 1 SA. While the listener waits
+// for this session (m_attempt), the listener requests the address itself.
+bool IkeSession::mustRequestAddress() const {
     const bool hasOne = m_sa.configuration && m_sa.configuration->address != 0;
-    return m_sa.tunnel.asksForAddress && !m_attempt && !hasOne && !m_hasAskedForAddress;
+    return m_sa.tunnel.asksForAddress && !m_attempt && !hasOne && !m_hasRequestedAddress;
 }
 
 void IkeSession::acquire(const IpsecSelector& selector) {
@@ -327,7 +327,7 @@ void IkeSession::startQuickMode(const IpsecSelector& selector) {
     }
     const uint32_t id = randomNumber();
     ExchangeRunner& runner = startExchange(
-        ExchangeType::quickMode, id, std::make_unique<QuickMode>(m_sa, id, m_context.sas, selector, m_firstOffer));
+        ExchangeType::quickMode, id, std::make_unique<QuickMode>(m_sa, id, m_context.sas, selector, m_firstProposal));
     runner.onOutcome([this, selector](bool worked) { m_context.listener.phase2Ended(selector, worked); });
     if (!runner.start())
         fail(runner);
@@ -352,11 +352,11 @@ bool IkeSession::sendXauthReply(const XauthRequest& request) {
         return false;
     if (!m_isReady)
         m_stepTimer.start(XAUTH_TIMEOUT, [this] { close({}); });
-    // The gateway answers the user's name and password with its verdict. It does not answer a refusal.
-    const bool givesUp = std::ranges::find(request.reply, XAUTH_STATUS, &IkeAttribute::type) != request.reply.end();
-    m_hasLoginFailed |= givesUp && !m_isReady;
+    // The gateway responds to name and password with its status, but not to an XAUTH_STATUS from the phone.
+    const bool isRefusal = std::ranges::find(request.reply, XAUTH_STATUS, &IkeAttribute::type) != request.reply.end();
+    m_hasLoginFailed |= isRefusal && !m_isReady;
     runner->send(transaction->xauthReply(request),
-                 givesUp ? ExchangeRunner::Expects::nothing : ExchangeRunner::Expects::answer);
+                 isRefusal ? ExchangeRunner::Expects::nothing : ExchangeRunner::Expects::reply);
     return true;
 }
 
@@ -371,9 +371,9 @@ void IkeSession::expire() {
     handOver();
 }
 
-// If the router at home has got another port or address, these messages tell the gateway the new path. If the gateway
-// does not answer them, it has forgotten phase 1. If they were sent before and are still unanswered, a new session
-// follows at once.
+// If the NAT has mapped the phone to another port or address, these messages show the gateway the new path. If the
+// gateway does not respond to them, it has lost phase 1. If an earlier quick mode is still without a response, a new
+// session follows immediately.
 void IkeSession::renew() {
     const bool hasAsked = awaitsSas();
     m_inDoubt = m_withSas;
@@ -397,14 +397,14 @@ void IkeSession::handOver() {
     closeOnceReplaced();
 }
 
-// The session stays until the new one has SAs for traffic: many gateways delete the SAs together with their phase 1.
+// The session stays until the new one has IPsec SAs: many gateways delete them together with their phase 1 SA.
 void IkeSession::closeOnceReplaced() {
     m_lifetimeTimer.start(LINGER_TIME, [this] {
-        const bool isFinished = m_state == State::expiring;
-        if (m_context.sessions.hasSuccessor(*this) || (isFinished && !m_context.sas.hasSas(m_sa.path.gateway))) {
-            sendInformation(DeletePayload{.spis = {cookiesOf(m_sa)}});
+        const bool hasExpired = m_state == State::expiring;
+        if (m_context.sessions.hasSuccessor(*this) || (hasExpired && !m_context.sas.hasSas(m_sa.path.gateway))) {
+            sendInformational(DeletePayload{.spis = {cookiesOf(m_sa)}});
             close({});
-        } else if (!isFinished && m_expiry && m_context.scheduler.now() >= *m_expiry) {
+        } else if (!hasExpired && m_expiry && m_context.scheduler.now() >= *m_expiry) {
             expire();
         } else {
             closeOnceReplaced();
@@ -417,9 +417,9 @@ bool IkeSession::hasLasted() const {
     return m_establishedSince && m_context.scheduler.now() - *m_establishedSince > MAX_REFUSAL;
 }
 
-void IkeSession::closeQuietly(NotifyGateway tellGateway) {
-    if (m_state == State::established && tellGateway == NotifyGateway::yes)
-        sendInformation(DeletePayload{.spis = {cookiesOf(m_sa)}});
+void IkeSession::closeQuietly(NotifyGateway notify) {
+    if (m_state == State::established && notify == NotifyGateway::yes)
+        sendInformational(DeletePayload{.spis = {cookiesOf(m_sa)}});
     m_attempt.reset();
     m_pending.clear();
     for (const auto& runner : m_exchanges)
@@ -451,7 +451,7 @@ void IkeSession::close(Phase1Outcome outcome) {
     }
 }
 
-void IkeSession::sendInformation(Payload payload) {
+void IkeSession::sendInformational(Payload payload) {
     m_context.transport.send(m_sa.path, informationalMessage(m_sa, {std::move(payload)}));
 }
 
@@ -467,7 +467,7 @@ void IkeSession::startVovoraKeepAlives(const IpsecSaPair& pair) {
         sendKeepAliveWhenIdle(record.keepAlive);
 }
 
-// Sends a keep-alive whenever the gateway has got no other message for this time.
+// Sends a keep-alive whenever no other message has been sent for this time.
 void IkeSession::sendKeepAliveWhenIdle(std::chrono::seconds interval) {
     auto idle = m_context.sessions.sinceLastSent();
     if (idle >= interval) {

@@ -10,16 +10,16 @@
 
 namespace {
 
-// Names for the numbers in offers. The first row that matches is taken.
+// Names for transforms and their attributes. The first matching row applies.
 enum Protocol : uint8_t { IKE = 1, AH, ESP, COMPRESSION };
-constexpr uint16_t TRANSFORM = 0;  // the number of the transform itself, not of an attribute
+constexpr uint16_t TRANSFORM = 0;  // the transform ID, not an attribute
 constexpr uint16_t ANY = UINT16_MAX;
-struct Word {
+struct AttributeName {
     uint8_t protocol;
     uint16_t attribute, value;
     const char* text;
 };
-constexpr Word WORDS[] = {
+constexpr AttributeName ATTRIBUTE_NAMES[] = {
     {IKE, 1, 1, "DES"},
     {IKE, 1, 5, "3DES"},
     {IKE, 1, 7, "AES"},
@@ -46,18 +46,19 @@ constexpr Word WORDS[] = {
     {ESP, 6, ANY, "%u bits"},
 };
 
-std::string word(uint8_t protocol, uint16_t attribute, uint32_t value) {
-    const auto* found = std::ranges::find_if(WORDS, [&](const Word& row) {
+std::string attributeText(uint8_t protocol, uint16_t attribute, uint32_t value) {
+    const auto* found = std::ranges::find_if(ATTRIBUTE_NAMES, [&](const AttributeName& row) {
         return row.protocol == protocol && row.attribute == attribute && (row.value == value || row.value == ANY);
     });
-    return found == std::end(WORDS) ? "" : " " + formatText(found->text, value) + ",";
+    return found == std::end(ATTRIBUTE_NAMES) ? "" : " " + formatText(found->text, value) + ",";
 }
 
-std::string offerText(const Proposal& proposal, const Transform& transform) {
+std::string transformText(const Proposal& proposal, const Transform& transform) {
     std::string text = formatText("    offer %d.%d:", proposal.number, transform.number);
-    text += word(proposal.protocol, TRANSFORM, transform.id);
+    text += attributeText(proposal.protocol, TRANSFORM, transform.id);
+    const uint8_t table = proposal.protocol == AH ? uint8_t{ESP} : proposal.protocol;  // AH has the attributes of ESP
     for (const DataAttribute& attribute : transform.attributes)
-        text += word(proposal.protocol == AH ? uint8_t{ESP} : proposal.protocol, attribute.type, attribute.number());
+        text += attributeText(table, attribute.type, attribute.number());
     const auto lifetime = (proposal.protocol == IKE ? phase1Lifetime : phase2Lifetime)(transform.attributes);
     return text + (lifetime && lifetime->seconds > 0 ? formatText(" %u s", lifetime->seconds) : " for ever");
 }
@@ -73,7 +74,7 @@ std::string identityText(const IdPayload& id) {
     return isText ? std::string(textOf(id.data)) : formatText("of %zu octets", id.data.size());
 }
 
-// The text behind the payload's name.
+// Returns what follows the payload's name.
 std::string detailsOf(const Payload& payload) {
     if (const auto* id = std::get_if<IdPayload>(&payload))
         return " " + identityText(*id);
@@ -117,7 +118,7 @@ std::vector<std::string> readableLines(const Payloads& payloads) {
         if (const auto* sa = std::get_if<SaPayload>(&payload))
             for (const Proposal& proposal : sa->proposals)
                 for (const Transform& transform : proposal.transforms)
-                    lines.push_back(offerText(proposal, transform));
+                    lines.push_back(transformText(proposal, transform));
     }
     return lines;
 }

@@ -1,5 +1,5 @@
-// Writes the messages between phone and gateway to the console in readable form. Does nothing unless the phone's file
-// "LMM.config" sets the VPN's log level to LMM_PRIO_WIRE. Keys, proofs and passwords are only named.
+// Traces the messages between phone and gateway on the console, with LMM_PRIO_WIRE (moduleLogger.h). Of keys, hashes
+// and passwords, only the payload's name is printed.
 #pragma once
 
 #include "manager/vpn/ike/message/isakmpMessage.h"
@@ -7,5 +7,5 @@
 // `sender` is "phone" or "gateway".
 void traceIke(const char* sender, ExchangeType exchange, const Payloads& payloads);
 
-// The first line names all payloads. Each offer follows in a line of its own.
+// Returns a line with the names of all payloads, and then one for each transform of the proposals.
 std::vector<std::string> readableLines(const Payloads& payloads);

@@ -1,5 +1,4 @@
-// Sends the messages of IKE to the gateway. The thread "ike" has real sockets (transport/ikeSockets.h), tests have
-// none.
+// Sends IKE messages to the gateway. Implemented with sockets in transport/ikeSockets.h, and without them in tests.
 #pragma once
 
 #include <functional>
@@ -10,15 +9,15 @@ class IkeTransport {
 public:
     virtual ~IkeTransport() = default;
 
-    // Never waits. A message that cannot be sent counts as lost on the way.
+    // Does not block. A message that cannot be sent is dropped.
     virtual void send(const IkePath& path, OctetView message) = 0;
 
-    virtual NatOffers natOffers() const = 0;      // the kinds of NAT traversal that the phone can offer
-    virtual uint16_t portWithoutNat() const = 0;  // the phone's port for a phase 1, as long as no NAT is known
+    virtual NatOffers natOffers() const = 0;
+    virtual uint16_t portWithoutNat() const = 0;  // the phone's port for phase 1 until a NAT is detected
 
-    // Opens the TCP connection that all paths with `overTcp` share, and closes the former connection. Phase 1 and XAUTH
-    // use them where UDP does not get through. `opened` is called within nine seconds, perhaps before openTcp()
-    // returns, but not after closeTcp() or another openTcp().
+    // Opens the TCP connection that all paths with `overTcp` share, and closes the previous one. Phase 1 and XAUTH use
+    // it where UDP is blocked. `opened` is called within nine seconds, perhaps before openTcp() returns, but not after
+    // closeTcp() or another openTcp().
     virtual void openTcp(uint32_t gateway, std::function<void(bool isOpen)> opened) = 0;
     virtual void closeTcp() = 0;
 };

@@ -1,5 +1,5 @@
-// Sends the gateway an octet now and then while nothing else is sent, so that the NAT in between does not forget the
-// phone's port (RFC 3948).
+// Sends NAT keep-alives (RFC 3948): one octet whenever nothing else has been sent for a while, so that the NAT keeps
+// its mapping for the phone's port.
 #pragma once
 
 #include "core/timers/scheduler.h"
@@ -7,19 +7,19 @@
 
 class NatKeepAlive {
 public:
-    // `sinceIke` tells how long ago IKE sent a message on this path. None: no phase 1 uses the path.
+    // `sinceIke` returns the time since the last IKE message on this path, or std::nullopt if no phase 1 SA uses it.
     using IdleTime = std::function<std::optional<Scheduler::Clock::duration>(const IkePath& path)>;
     NatKeepAlive(Scheduler& scheduler, IkeTransport& transport, IpsecSas& sas, IdleTime sinceIke);
 
-    // Stops by itself, at the latest some minutes after the last phase 1 and the last SA have gone. While it runs for
-    // this gateway, another call changes neither path nor interval; a call for another gateway replaces both. An
-    // interval of less than 10 s counts as 20 s.
+    // Stops automatically, at the latest some minutes after the last phase 1 SA and the last IPsec SA have ended. While
+    // it is running, a call changes path and interval only if the gateway is another one. An interval of less than 10 s
+    // is treated as 20 s.
     void start(const IkePath& path, std::chrono::seconds interval);
     void stop() { m_timer.cancel(); }
 
 private:
     void check();
-    std::optional<std::chrono::seconds> updateIdleTime();  // none: the path is no longer needed
+    std::optional<std::chrono::seconds> updateIdleTime();  // returns std::nullopt if the path is no longer needed
 
     IkeTransport& m_transport;
     IpsecSas& m_sas;
@@ -27,5 +27,5 @@ private:
     Scheduler::Timer m_timer;
     IkePath m_path;
     std::chrono::seconds m_interval{0};
-    std::optional<std::chrono::seconds> m_grace;  // how much longer it runs without a phase 1; none: no limit yet
+    std::optional<std::chrono::seconds> m_grace;  // the remaining time without SAs; std::nullopt if there is no limit
 };

@@ -1,5 +1,5 @@
-// Remembers the SPIs of new SAs, of both directions, for a minute. The gateway may complain of such an SPI because it
-// has not installed its own side yet; then the phone keeps the SA.
+// Remembers the SPIs of new SAs, of both directions, for a minute. The gateway may send INVALID_SPI for them because it
+// has not installed its own SA yet; then the phone keeps the SA.
 #pragma once
 
 #include <map>

@@ -34,27 +34,27 @@ ExchangeResult AggressiveMode::handle(const IsakmpBody& message) {
     if (!m_hasAnswered)
         return answerFirstMessage(message);
     handleNatDiscovery(m_sa, message.payloads);
-    return checkPeer(message);
+    return authenticatePeer(message);
 }
 
 ExchangeResult AggressiveMode::answerFirstMessage(const IsakmpBody& message) {
     const IdPayload* id = firstOf<IdPayload>(message.payloads);
-    if (!handleOffer(message))
-        return refuseOffer(message);
+    if (!selectProposal(message))
+        return refuseProposal(message);
     if (!id || !makeKeyAndNonce(m_sa.tunnel.group) || !readKeyAndNonce(message.payloads) || !makeKeys())
         return failedExchange();
     m_sa.peerId = *id;
-    const auto proof = ownProof();
-    if (!proof)
+    const auto authentication = authenticationPayloads();
+    if (!authentication)
         return failedExchange();
-    Payloads reply{phase1Answer(*m_sa.agreed)};
+    Payloads reply{phase1SaResponse(*m_sa.agreed)};
     append(reply, keyAndNonce());
     reply.push_back(ownId());
     if (signsWithCertificate())
-        reply.push_back(proof->front());
+        reply.push_back(authentication->front());
     append(reply, ownVendorIds(m_sa));
     append(reply, natDiscovery(m_sa));
-    reply.push_back(proof->back());
+    reply.push_back(authentication->back());
     m_hasAnswered = true;
     return {.reply = std::move(reply), .inClear = true};
 }
@@ -64,27 +64,28 @@ ExchangeResult AggressiveMode::answerSecondMessage(const IsakmpBody& message) {
                                       CERTIFICATE_REQUEST_PAYLOAD, HASH_PAYLOAD, SIGNATURE_PAYLOAD, NONCE_PAYLOAD,
                                       VENDOR_ID_PAYLOAD, NAT_DISCOVERY_PAYLOAD, NAT_DISCOVERY_DRAFT_PAYLOAD}))
         return ignoredMessage();
-    if (!handleOffer(message))
-        return refuseOffer(message);
+    if (!selectProposal(message))
+        return refuseProposal(message);
     if (!readKeyAndNonce(message.payloads) || !makeKeys())
         return failedExchange();
-    ExchangeResult answer = checkPeer(message);
-    if (answer.progress != ExchangeResult::Progress::done)
-        return answer;
-    auto proof = ownProof();
-    if (!proof)
+    ExchangeResult result = authenticatePeer(message);
+    if (result.progress != ExchangeResult::Progress::done)
+        return result;
+    auto authentication = authenticationPayloads();
+    if (!authentication)
         return failedExchange();
     handleNatDiscovery(m_sa, message.payloads);
-    answer.reply = natDiscoveryAndProof(std::move(*proof));
+    result.reply = thirdMessage(std::move(*authentication));
     if (initialContactIsDueNow())
-        answer.reply.push_back(makeInitialContact());
-    return answer;
+        result.reply.push_back(makeInitialContact());
+    return result;
 }
 
-// The payloads of the last message, in the order that the gateway expects.
-Payloads AggressiveMode::natDiscoveryAndProof(Payloads proof) const {
+// Returns the payloads in the order that the gateway expects.
+Payloads AggressiveMode::thirdMessage(Payloads authentication) const {
     Payloads discovery = natDiscovery(m_sa);
-    const auto place = m_sa.quirks().hashBeforeNatDiscovery && !signsWithCertificate() ? proof.end() : proof.end() - 1;
-    proof.insert(place, discovery.begin(), discovery.end());
-    return proof;
+    const auto place = m_sa.quirks().hashBeforeNatDiscovery && !signsWithCertificate() ? authentication.end()
+                                                                                       : authentication.end() - 1;
+    authentication.insert(place, discovery.begin(), discovery.end());
+    return authentication;
 }

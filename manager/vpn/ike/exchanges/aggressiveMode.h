@@ -1,5 +1,4 @@
-// Aggressive mode: phase 1 in three messages, of which the first two are not encrypted. Either the phone or the gateway
-// begins.
+// Aggressive mode: phase 1 in three messages, the first two of which are not encrypted (RFC 2409, section 5).
 #pragma once
 
 #include "manager/vpn/ike/exchanges/phase1Exchange.h"
@@ -12,10 +11,10 @@ public:
     ExchangeResult handle(const IsakmpBody& message) override;
 
 private:
-    ExchangeResult answerFirstMessage(const IsakmpBody& message);   // the gateway has begun
-    ExchangeResult answerSecondMessage(const IsakmpBody& message);  // the phone has begun
+    ExchangeResult answerFirstMessage(const IsakmpBody& message);   // as the responder
+    ExchangeResult answerSecondMessage(const IsakmpBody& message);  // as the initiator
 
-    Payloads natDiscoveryAndProof(Payloads proof) const;
+    Payloads thirdMessage(Payloads authentication) const;
 
-    bool m_hasAnswered = false;  // the phone has answered the first message
+    bool m_hasAnswered = false;  // as the responder: the second message has been sent
 };

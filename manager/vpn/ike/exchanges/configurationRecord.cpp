@@ -9,7 +9,7 @@ namespace {
 constexpr size_t ADDRESS_OCTETS = 4;
 constexpr std::chrono::seconds MAX_KEEP_ALIVE{60};
 
-// A gateway can name the same server again, for example when it is asked a second time.
+// Ignores duplicates: the gateway sends the same servers again when the phone requests its configuration again.
 void addNameServer(IkeCfgRecord& record, uint32_t address) {
     constexpr size_t MAX_SERVERS = 5;
     std::vector<uint32_t>& servers = record.dnsServers;
@@ -17,7 +17,7 @@ void addNameServer(IkeCfgRecord& record, uint32_t address) {
         servers.push_back(address);
 }
 
-// The text ends at a zero octet, which some gateways add.
+// Some gateways terminate the text with a zero octet.
 std::string textIn(const DataAttribute& attribute) {
     return {attribute.value.begin(), std::ranges::find(attribute.value, 0)};
 }

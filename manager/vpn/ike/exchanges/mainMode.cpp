@@ -15,57 +15,59 @@ std::optional<Payloads> MainMode::start() {
 
 ExchangeResult MainMode::handle(const IsakmpBody& message) {
     switch (m_awaited) {
-        case Awaited::offer:
-            return answerOffer(message);
-        case Awaited::keys:
-            return answerKeys(message);
-        case Awaited::proof:
-            return answerProof(message);
+        case Awaited::sa:
+            return handleSa(message);
+        case Awaited::keyExchange:
+            return handleKeyExchange(message);
+        case Awaited::authentication:
+            return handleAuthentication(message);
     }
     return ignoredMessage();
 }
 
-ExchangeResult MainMode::answerOffer(const IsakmpBody& message) {
+ExchangeResult MainMode::handleSa(const IsakmpBody& message) {
     if (m_sa.role == IkeRole::initiator && !holdsOnly(message.payloads, {SA_PAYLOAD, VENDOR_ID_PAYLOAD}))
         return ignoredMessage();
-    if (!handleOffer(message))
-        return refuseOffer(message);
-    m_awaited = Awaited::keys;
+    if (!selectProposal(message))
+        return refuseProposal(message);
+    m_awaited = Awaited::keyExchange;
     if (m_sa.role == IkeRole::initiator)
         return makeKeyAndNonce(m_sa.tunnel.group) ? ExchangeResult{.reply = keyNonceAndDiscovery()} : failedExchange();
-    Payloads reply{phase1Answer(*m_sa.agreed)};
+    Payloads reply{phase1SaResponse(*m_sa.agreed)};
     std::ranges::move(ownVendorIds(m_sa), std::back_inserter(reply));
     return {.reply = std::move(reply)};
 }
 
-ExchangeResult MainMode::answerKeys(const IsakmpBody& message) {
+ExchangeResult MainMode::handleKeyExchange(const IsakmpBody& message) {
     if (!holdsOnly(message.payloads,
                    {KEY_PAYLOAD, ID_PAYLOAD, CERTIFICATE_PAYLOAD, CERTIFICATE_REQUEST_PAYLOAD, NONCE_PAYLOAD,
                     VENDOR_ID_PAYLOAD, NAT_DISCOVERY_PAYLOAD, NAT_DISCOVERY_DRAFT_PAYLOAD}))
         return ignoredMessage();
-    const bool isCalled = m_sa.role == IkeRole::responder;  // the caller has now shown that it receives the answers
-    if ((isCalled && !makeKeyAndNonce(m_sa.tunnel.group)) || !readKeyAndNonce(message.payloads))
+    // As the responder, the phone creates its key only now: the message proves that the initiator has not spoofed its
+    // address.
+    const bool isResponder = m_sa.role == IkeRole::responder;
+    if ((isResponder && !makeKeyAndNonce(m_sa.tunnel.group)) || !readKeyAndNonce(message.payloads))
         return failedExchange();
-    Payloads half = isCalled ? keyNonceAndDiscovery() : Payloads{};
+    Payloads ownKeyExchange = isResponder ? keyNonceAndDiscovery() : Payloads{};
     handleNatDiscovery(m_sa, message.payloads);
     if (!makeKeys())
         return failedExchange();
-    m_awaited = Awaited::proof;
-    if (isCalled)
-        return {.reply = std::move(half), .inClear = true};
-    auto reply = identityAndProof();
+    m_awaited = Awaited::authentication;
+    if (isResponder)
+        return {.reply = std::move(ownKeyExchange), .inClear = true};
+    auto reply = identityAndAuthentication();
     return reply ? ExchangeResult{.reply = std::move(*reply)} : failedExchange();
 }
 
-ExchangeResult MainMode::answerProof(const IsakmpBody& message) {
-    ExchangeResult answer = checkPeer(message);
-    if (answer.progress != ExchangeResult::Progress::done || m_sa.role == IkeRole::initiator)
-        return answer;
-    auto reply = identityAndProof();
+ExchangeResult MainMode::handleAuthentication(const IsakmpBody& message) {
+    ExchangeResult result = authenticatePeer(message);
+    if (result.progress != ExchangeResult::Progress::done || m_sa.role == IkeRole::initiator)
+        return result;
+    auto reply = identityAndAuthentication();
     if (!reply)
         return failedExchange();
-    answer.reply = std::move(*reply);
-    return answer;
+    result.reply = std::move(*reply);
+    return result;
 }
 
 Payloads MainMode::keyNonceAndDiscovery() const {
@@ -76,12 +78,12 @@ Payloads MainMode::keyNonceAndDiscovery() const {
     return message;
 }
 
-std::optional<Payloads> MainMode::identityAndProof() {
-    auto proof = ownProof();
-    if (!proof)
+std::optional<Payloads> MainMode::identityAndAuthentication() {
+    auto authentication = authenticationPayloads();
+    if (!authentication)
         return std::nullopt;
     Payloads message{ownId()};
-    std::ranges::move(*proof, std::back_inserter(message));
+    std::ranges::move(*authentication, std::back_inserter(message));
     if (m_sa.role == IkeRole::initiator && initialContactIsDueNow())
         message.push_back(makeInitialContact());
     return message;

@@ -1,5 +1,5 @@
-// Main mode: phase 1 in six messages. The phone or the gateway begins. The last two messages, which contain the
-// identities, are encrypted.
+// Main mode: phase 1 in six messages, the last two of which are encrypted and contain the identities (RFC 2409,
+// section 5).
 #pragma once
 
 #include "manager/vpn/ike/exchanges/phase1Exchange.h"
@@ -12,14 +12,14 @@ public:
     ExchangeResult handle(const IsakmpBody& message) override;
 
 private:
-    enum class Awaited { offer, keys, proof };  // what the next message of the other end must contain
+    enum class Awaited { sa, keyExchange, authentication };  // the content of the peer's next message
 
-    ExchangeResult answerOffer(const IsakmpBody& message);
-    ExchangeResult answerKeys(const IsakmpBody& message);
-    ExchangeResult answerProof(const IsakmpBody& message);
+    ExchangeResult handleSa(const IsakmpBody& message);
+    ExchangeResult handleKeyExchange(const IsakmpBody& message);
+    ExchangeResult handleAuthentication(const IsakmpBody& message);
 
     Payloads keyNonceAndDiscovery() const;
-    std::optional<Payloads> identityAndProof();
+    std::optional<Payloads> identityAndAuthentication();
 
-    Awaited m_awaited = Awaited::offer;
+    Awaited m_awaited = Awaited::sa;
 };

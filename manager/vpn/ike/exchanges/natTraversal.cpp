@@ -26,8 +26,8 @@ bool is(const VendorIdPayload& received, OctetView known) {
 }
 
 Octets natHash(const IsakmpSa& sa, uint32_t address, uint16_t port) {
-    return digest(sa.agreed->offer.hash, {sa.secrets.initiatorCookie, sa.secrets.responderCookie,
-                                          OctetWriter().u32(address).u16(port).view()});
+    return digest(sa.agreed->proposal.hash, {sa.secrets.initiatorCookie, sa.secrets.responderCookie,
+                                             OctetWriter().u32(address).u16(port).view()});
 }
 
 }  // namespace
@@ -38,12 +38,12 @@ Payloads ownVendorIds(const IsakmpSa& sa) {
         for (const OctetView value : values)
             ids.push_back(VendorIdPayload{{value.begin(), value.end()}});
     };
-    const bool isAnswer = sa.nat.peerSupportsNat;
-    if (isAnswer && sa.nat.peerFollowsRfc)
+    const bool isResponse = sa.nat.peerSupportsNat;
+    if (isResponse && sa.nat.peerFollowsRfc)
         add({RFC_3947});
-    else if (isAnswer && sa.nat.canMoveToPort4500)
+    else if (isResponse && sa.nat.canMoveToPort4500)
         add({DRAFT_02_LINE, DRAFT_02});
-    else if (!isAnswer && sa.natOffers.toPort4500)
+    else if (!isResponse && sa.natOffers.toPort4500)
         add({RFC_3947, DRAFT_02_LINE, DRAFT_02});
     if (sa.natOffers.onSamePort && !sa.nat.canMoveToPort4500)
         add({EARLY, DRAFT_00});
@@ -71,8 +71,7 @@ Payloads natDiscovery(const IsakmpSa& sa) {
             NatDiscoveryPayload{natHash(sa, sa.path.localAddress, sa.path.localPort), asInDraft}};
 }
 
-// The first hash is that of the phone's address as the gateway sees it. The others are those of the gateway's own
-// addresses.
+// The first hash is of the phone's address as the gateway sees it, the others are of the gateway's own addresses.
 void handleNatDiscovery(IsakmpSa& sa, const Payloads& received) {
     const auto hashes = allOf<NatDiscoveryPayload>(received);
     if (!sa.nat.peerSupportsNat || hashes.empty())
@@ -84,7 +83,6 @@ void handleNatDiscovery(IsakmpSa& sa, const Payloads& received) {
         std::none_of(hashes.begin() + 1, hashes.end(), [&](const auto* one) { return one->hash == gateway; });
     if (sa.nat.phoneIsBehind)
         vpnInformation("NAT-Detected , This END is behind NAT!!");
-    const bool leads = sa.role == IkeRole::initiator;  // the responder follows with its next message
-    if (leads && sa.nat.isPresent() && sa.nat.canMoveToPort4500)
+    if (sa.role == IkeRole::initiator && sa.nat.isPresent() && sa.nat.canMoveToPort4500)
         sa.path.localPort = sa.path.remotePort = NAT_PORT;
 }

@@ -1,7 +1,7 @@
-// Parts of messages that several exchanges send.
+// Parts of notifications and deletes.
 #pragma once
 
 #include "manager/vpn/ike/engine/isakmpSa.h"
 
-Octets cookiesOf(const IsakmpSa& sa);                // both cookies: they name a phase 1 in notifications and deletions
-NotifyPayload initialContactOf(const IsakmpSa& sa);  // tells the gateway to drop all older SAs of this phone
+Octets cookiesOf(const IsakmpSa& sa);  // both cookies, which are the SPI of a phase 1 SA
+NotifyPayload initialContactOf(const IsakmpSa& sa);

@@ -50,14 +50,14 @@ bool Phase1Exchange::makeKeyAndNonce(unsigned group) {
         vpnError("Unable to compute DH pair!");
         return false;
     }
-    const bool begins = m_sa.role == IkeRole::initiator;
-    (begins ? m_sa.secrets.initiatorPublic : m_sa.secrets.responderPublic) = pair->publicValue();
-    (begins ? m_sa.secrets.initiatorNonce : m_sa.secrets.responderNonce) = randomOctets(OWN_NONCE_OCTETS);
+    const bool isInitiator = m_sa.role == IkeRole::initiator;
+    (isInitiator ? m_sa.secrets.initiatorPublic : m_sa.secrets.responderPublic) = pair->publicValue();
+    (isInitiator ? m_sa.secrets.initiatorNonce : m_sa.secrets.responderNonce) = randomOctets(OWN_NONCE_OCTETS);
     m_sa.dh = std::move(pair);
     return true;
 }
 
-bool Phase1Exchange::handleOffer(const IsakmpBody& message) {
+bool Phase1Exchange::selectProposal(const IsakmpBody& message) {
     const SaPayload* sa = firstOf<SaPayload>(message.payloads);
     if (!sa || sa->doi != IPSEC_DOI)
         return false;
@@ -70,7 +70,7 @@ bool Phase1Exchange::handleOffer(const IsakmpBody& message) {
     return true;
 }
 
-ExchangeResult Phase1Exchange::refuseOffer(const IsakmpBody& message) const {
+ExchangeResult Phase1Exchange::refuseProposal(const IsakmpBody& message) const {
     const SaPayload* sa = firstOf<SaPayload>(message.payloads);
     if (!sa)
         return failedExchange();
@@ -97,33 +97,33 @@ bool Phase1Exchange::readKeyAndNonce(const Payloads& received) {
         badMessages().warn("Unable to compute shared secret!");
         return false;
     }
-    const bool begins = m_sa.role == IkeRole::initiator;
-    (begins ? m_sa.secrets.responderPublic : m_sa.secrets.initiatorPublic) = key->publicValue;
-    (begins ? m_sa.secrets.responderNonce : m_sa.secrets.initiatorNonce) = nonce->nonce;
+    const bool isInitiator = m_sa.role == IkeRole::initiator;
+    (isInitiator ? m_sa.secrets.responderPublic : m_sa.secrets.initiatorPublic) = key->publicValue;
+    (isInitiator ? m_sa.secrets.responderNonce : m_sa.secrets.initiatorNonce) = nonce->nonce;
     m_sa.secrets.sharedSecret = std::move(*secret);
     return true;
 }
 
 bool Phase1Exchange::makeKeys() {
     m_sa.secrets.preSharedKey = m_sa.tunnel.secret;
-    m_sa.keys = phase1Keys(m_sa.agreed->offer, m_sa.tunnel.authentication, m_sa.secrets);
+    m_sa.keys = phase1Keys(m_sa.agreed->proposal, m_sa.tunnel.authentication, m_sa.secrets);
     m_sa.secrets.sharedSecret = m_sa.secrets.preSharedKey = {};
     m_sa.dh.reset();
     return m_sa.keys.has_value();
 }
 
 Payloads Phase1Exchange::keyAndNonce() const {
-    const bool begins = m_sa.role == IkeRole::initiator;
-    return {KeyPayload{begins ? m_sa.secrets.initiatorPublic : m_sa.secrets.responderPublic},
-            NoncePayload{begins ? m_sa.secrets.initiatorNonce : m_sa.secrets.responderNonce}};
+    const bool isInitiator = m_sa.role == IkeRole::initiator;
+    return {KeyPayload{isInitiator ? m_sa.secrets.initiatorPublic : m_sa.secrets.responderPublic},
+            NoncePayload{isInitiator ? m_sa.secrets.initiatorNonce : m_sa.secrets.responderNonce}};
 }
 
 IdPayload Phase1Exchange::ownId() const {
     return {.type = static_cast<uint8_t>(m_sa.tunnel.identity.type), .data = m_sa.tunnel.identity.data};
 }
 
-std::optional<Payloads> Phase1Exchange::ownProof() const {
-    const Octets hash = proofHash(m_sa.role, ownId());
+std::optional<Payloads> Phase1Exchange::authenticationPayloads() const {
+    const Octets hash = authenticationHash(m_sa.role, ownId());
     if (hash.empty())
         return std::nullopt;
     if (!signsWithCertificate())
@@ -143,11 +143,11 @@ Payload Phase1Exchange::makeInitialContact() {
     return initialContactOf(m_sa);
 }
 
-Octets Phase1Exchange::proofHash(IkeRole whose, const IdPayload& id) const {
+Octets Phase1Exchange::authenticationHash(IkeRole sender, const IdPayload& id) const {
     const Phase1Secrets& s = m_sa.secrets;
     const Octets idOctets = contentOctets(id);
-    const IkeHash hash = m_sa.agreed->offer.hash;
-    if (whose == IkeRole::initiator)
+    const IkeHash hash = m_sa.agreed->proposal.hash;
+    if (sender == IkeRole::initiator)
         return prf(
             hash, m_sa.keys->skeyid,
             {s.initiatorPublic, s.responderPublic, s.initiatorCookie, s.responderCookie, m_sa.offeredSa, idOctets});
@@ -155,7 +155,7 @@ Octets Phase1Exchange::proofHash(IkeRole whose, const IdPayload& id) const {
                {s.responderPublic, s.initiatorPublic, s.responderCookie, s.initiatorCookie, m_sa.offeredSa, idOctets});
 }
 
-ExchangeResult Phase1Exchange::checkPeer(const IsakmpBody& message) {
+ExchangeResult Phase1Exchange::authenticatePeer(const IsakmpBody& message) {
     if (const IdPayload* id = firstOf<IdPayload>(message.payloads))
         m_sa.peerId = *id;
     if (!m_sa.peerId || !isIdentity(*m_sa.peerId)) {
@@ -169,7 +169,7 @@ ExchangeResult Phase1Exchange::checkPeer(const IsakmpBody& message) {
 ExchangeResult Phase1Exchange::checkHash(const Payloads& received) {
     const IkeRole peer = m_sa.role == IkeRole::initiator ? IkeRole::responder : IkeRole::initiator;
     const HashPayload* hash = firstOf<HashPayload>(received);
-    if (hash && sameSecret(hash->hash, proofHash(peer, *m_sa.peerId)))
+    if (hash && sameSecret(hash->hash, authenticationHash(peer, *m_sa.peerId)))
         return {.progress = ExchangeResult::Progress::done};
     if (m_sa.role == IkeRole::initiator)
         vpnSetLastError(VpnError::wrongPhase1Hash, "HASH");
@@ -200,8 +200,9 @@ ExchangeResult Phase1Exchange::checkSignature(const Payloads& received) {
         badMessages().warn("Peer didnot send any certificate!!");
         return failedExchange();
     }
-    GatewayVerdict verdict = checkGatewaySignature(certificates, signature->signature, proofHash(peer, *m_sa.peerId),
-                                                   m_sa.tunnel.certificateRules, m_sa.path.gateway);
+    GatewayVerdict verdict =
+        checkGatewaySignature(certificates, signature->signature, authenticationHash(peer, *m_sa.peerId),
+                              m_sa.tunnel.certificateRules, m_sa.path.gateway);
     m_sa.gatewayChain = std::move(verdict.chain);
     if (verdict.result == Phase1Result::done)
         return {.progress = ExchangeResult::Progress::done};

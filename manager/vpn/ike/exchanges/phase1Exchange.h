@@ -1,5 +1,5 @@
-// What main mode and aggressive mode have in common. In phase 1 both ends agree on algorithms, make common keys and
-// prove who they are (RFC 2409, section 5).
+// The common parts of main mode and aggressive mode: both negotiate algorithms, exchange keys and authenticate the
+// peers (RFC 2409, section 5).
 #pragma once
 
 #include "manager/vpn/ike/engine/isakmpSa.h"
@@ -10,33 +10,34 @@ public:
     explicit Phase1Exchange(IsakmpSa& sa) : m_sa(sa) {}
 
 protected:
-    // --- Steps. False: the step has failed, and the exchange with it ---
-    bool makeKeyAndNonce(unsigned group);  // the phone's value for this Diffie-Hellman group, and its random number
-    // Agrees on algorithms: chooses one of the offers or, if the phone has made them, takes the other end's choice.
-    bool handleOffer(const IsakmpBody& message);
-    ExchangeResult refuseOffer(const IsakmpBody& message) const;  // the answer after handleOffer has failed
-    bool readKeyAndNonce(const Payloads& received);               // call makeKeyAndNonce() first
+    // --- Steps. If one returns false, the exchange has failed ---
+    bool makeKeyAndNonce(unsigned group);  // `group` is a Diffie-Hellman group
+    // As the responder: selects one of the peer's proposals. As the initiator: checks the peer's selection.
+    bool selectProposal(const IsakmpBody& message);
+    ExchangeResult refuseProposal(const IsakmpBody& message) const;  // the result after selectProposal() has failed
+    bool readKeyAndNonce(const Payloads& received);                  // call makeKeyAndNonce() first
     bool makeKeys();  // from now on replies are encrypted, except with ExchangeResult::inClear
 
     // --- Parts of messages ---
-    Payloads keyAndNonce() const;  // of the phone
+    Payloads keyAndNonce() const;
     IdPayload ownId() const;
-    std::optional<Payloads> ownProof() const;  // a hash, or certificate and signature; none: an error
-    Payload makeInitialContact();              // tells the gateway to drop older SAs; it counts as sent from now on
+    // The hash, or certificate and signature. Returns std::nullopt if the phone cannot create them.
+    std::optional<Payloads> authenticationPayloads() const;
+    Payload makeInitialContact();  // also clears IsakmpSa::initialContactDue
 
-    // Checks the other end's proof of who it is. Progress `done`: it is valid; `failed`: it is missing or wrong.
-    ExchangeResult checkPeer(const IsakmpBody& message);
+    // Checks the peer's hash or signature. The progress of the result is `done` if it is valid, otherwise `failed`.
+    ExchangeResult authenticatePeer(const IsakmpBody& message);
 
     bool signsWithCertificate() const;    // false also in hybrid authentication, where only the gateway signs
-    bool initialContactIsDueNow() const;  // false also for gateways that want it in quick mode
+    bool initialContactIsDueNow() const;  // false also for gateways that expect it in quick mode
 
     IsakmpSa& m_sa;
 
 private:
-    Octets proofHash(IkeRole whose, const IdPayload& id) const;
+    Octets authenticationHash(IkeRole sender, const IdPayload& id) const;  // HASH_I or HASH_R
     ExchangeResult checkHash(const Payloads& received);
     ExchangeResult checkSignature(const Payloads& received);
 };
 
-// True if all payloads have one of these numbers. Otherwise the log names the first other one.
+// Returns whether all payloads have one of these types. Logs the first one that has not.
 bool holdsOnly(const Payloads& received, std::initializer_list<uint8_t> numbers);

@@ -4,7 +4,7 @@
 
 #include "manager/vpn/ike/exchanges/notifications.h"
 #include "manager/vpn/ike/exchanges/vovora.h"
-#include "manager/vpn/ike/keys/messageProof.h"
+#include "manager/vpn/ike/keys/messageHash.h"
 #include "manager/vpn/ike/message/notifyType.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "platform/octets/octetWriter.h"
@@ -31,7 +31,7 @@ std::optional<Ipv4Network> networkOf(const IdPayload& id) {
         vpnWarning("Unknown proxy source ID type %d.", id.type);
         return std::nullopt;
     }
-    return id.type == SUBNET ? Ipv4Network{address, maskOrEnd} : Ipv4Network{};  // a range counts as "all addresses"
+    return id.type == SUBNET ? Ipv4Network{address, maskOrEnd} : Ipv4Network{};  // treats a range as all addresses
 }
 
 uint32_t newSpi(IpsecSas& sas) {
@@ -41,37 +41,38 @@ uint32_t newSpi(IpsecSas& sas) {
 
 }  // namespace
 
-QuickMode::QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas, const IpsecSelector& selector, size_t firstOffer)
+QuickMode::QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas, const IpsecSelector& selector,
+                     size_t firstProposal)
     : m_sa(sa),
       m_messageId(messageId),
       m_sas(sas),
       m_role(IkeRole::initiator),
       m_selector(selector),
       m_identities{identityOf(selector.local), identityOf(selector.remote)},
-      m_firstOffer(firstOffer),
+      m_firstProposal(firstProposal),
       m_spi(newSpi(sas)) {}
 
 QuickMode::QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas)
     : m_sa(sa), m_messageId(messageId), m_sas(sas), m_role(IkeRole::responder), m_spi(newSpi(sas)) {}
 
 std::optional<Payloads> QuickMode::start() {
-    const auto offers = offersFrom(m_firstOffer, m_sa.tunnel.phase2);
-    if (offers.empty()) {
+    const auto proposals = proposalsFrom(m_firstProposal, m_sa.tunnel.phase2);
+    if (proposals.empty()) {
         vpnError("Cannot Do Quick Mode. No SA's to negotiate!");
         return std::nullopt;
     }
-    if (m_sa.nat.isPresent() && std::ranges::any_of(offers, &Phase2Proposal::ah)) {
+    if (m_sa.nat.isPresent() && std::ranges::any_of(proposals, &Phase2Proposal::ah)) {
         vpnError("VPN is configured for AH and NAT is present , will not work!");
         return std::nullopt;
     }
-    if (!makeOwnKey(offers[0].group))
+    if (!makeOwnKey(proposals[0].group))
         return std::nullopt;
-    Payloads message{phase2SaPayload(offers, encapsulation(), m_spi)};
+    Payloads message{phase2SaPayload(proposals, encapsulation(), m_spi)};
     appendKeyAndNonce(message);
-    return withProof(*m_sa.keys, m_messageId, std::move(message));
+    return withHash(*m_sa.keys, m_messageId, std::move(message));
 }
 
-bool QuickMode::mayBeMeantBy(OctetView spi) const {
+bool QuickMode::mayHaveSpi(OctetView spi) const {
     return spi.size() != sizeof m_spi || OctetReader(spi).u32() == m_spi;
 }
 
@@ -79,29 +80,29 @@ ExchangeResult QuickMode::handle(const IsakmpBody& message) {
     if (isVovoraKeepAlive(m_sa, message))
         return ignoredMessage();
     if (m_role == IkeRole::initiator)
-        return finish(message);
-    return m_agreed ? install(message) : answerOffer(message);
+        return handleSecondMessage(message);
+    return m_agreed ? handleThirdMessage(message) : handleFirstMessage(message);
 }
 
-ExchangeResult QuickMode::finish(const IsakmpBody& message) {
+ExchangeResult QuickMode::handleSecondMessage(const IsakmpBody& message) {
     if (!isAuthenticated(*m_sa.keys, m_messageId, message, m_secrets.initiatorNonce))
         return ignoredMessage();
     const SaPayload* sa = firstOf<SaPayload>(message.payloads);
     if (sa && sa->doi == IPSEC_DOI)
-        m_agreed = agreeOnPhase2(*sa, offersFrom(m_firstOffer, m_sa.tunnel.phase2), m_role);
+        m_agreed = agreeOnPhase2(*sa, proposalsFrom(m_firstProposal, m_sa.tunnel.phase2), m_role);
     if (!m_agreed)
         return refuse(message);
     if (!readSecrets(message))
         return failedExchange();
-    ExchangeResult answer{.progress = ExchangeResult::Progress::done, .sas = pairWithKeys()};
-    if (!answer.sas)
+    ExchangeResult result{.progress = ExchangeResult::Progress::done, .sas = pairWithKeys()};
+    if (!result.sas)
         return failedExchange();
-    answer.reply = {
-        HashPayload{lastQuickModeProof(*m_sa.keys, m_messageId, m_secrets.initiatorNonce, m_secrets.responderNonce)}};
-    return answer;
+    result.reply = {
+        HashPayload{thirdQuickModeHash(*m_sa.keys, m_messageId, m_secrets.initiatorNonce, m_secrets.responderNonce)}};
+    return result;
 }
 
-ExchangeResult QuickMode::answerOffer(const IsakmpBody& message) {
+ExchangeResult QuickMode::handleFirstMessage(const IsakmpBody& message) {
     if (!isAuthenticated(*m_sa.keys, m_messageId, message))
         return ignoredMessage();
     if (!readIdentities(message))
@@ -111,24 +112,24 @@ ExchangeResult QuickMode::answerOffer(const IsakmpBody& message) {
         m_agreed = agreeOnPhase2(*sa, m_sa.tunnel.phase2, m_role);
     if (!m_agreed)
         return refuse(message);
-    if (!makeOwnKey(m_agreed->offer.group) || !readSecrets(message))
+    if (!makeOwnKey(m_agreed->proposal.group) || !readSecrets(message))
         return failedExchange();
-    Payloads reply{phase2Answer(*m_agreed, m_spi)};
+    Payloads reply{phase2SaResponse(*m_agreed, m_spi)};
     appendKeyAndNonce(reply);
-    return {.reply = withProof(*m_sa.keys, m_messageId, std::move(reply), m_secrets.initiatorNonce)};
+    return {.reply = withHash(*m_sa.keys, m_messageId, std::move(reply), m_secrets.initiatorNonce)};
 }
 
-ExchangeResult QuickMode::install(const IsakmpBody& message) {
-    const HashPayload* proof = firstOf<HashPayload>(message.payloads);
+ExchangeResult QuickMode::handleThirdMessage(const IsakmpBody& message) {
+    const HashPayload* hash = firstOf<HashPayload>(message.payloads);
     const Octets expected =
-        lastQuickModeProof(*m_sa.keys, m_messageId, m_secrets.initiatorNonce, m_secrets.responderNonce);
-    if (!proof || !sameSecret(proof->hash, expected))
+        thirdQuickModeHash(*m_sa.keys, m_messageId, m_secrets.initiatorNonce, m_secrets.responderNonce);
+    if (!hash || !sameSecret(hash->hash, expected))
         return ignoredMessage();
-    ExchangeResult answer{.progress = ExchangeResult::Progress::done, .sas = pairWithKeys()};
-    return answer.sas ? answer : failedExchange();
+    ExchangeResult result{.progress = ExchangeResult::Progress::done, .sas = pairWithKeys()};
+    return result.sas ? result : failedExchange();
 }
 
-// A message without identities means the traffic between phone and gateway themselves.
+// Without IDs, the SAs are for the traffic between the phone's and the gateway's own addresses.
 bool QuickMode::readIdentities(const IsakmpBody& message) {
     const auto identities = allOf<IdPayload>(message.payloads);
     if (identities.size() < 2) {
@@ -210,7 +211,7 @@ std::optional<IpsecSaPair> QuickMode::pairWithKeys() const {
                      .localPort = m_sa.path.localPort,
                      .remotePort = m_sa.path.remotePort,
                      .isStandby = m_role == IkeRole::initiator,
-                     .group = m_agreed->offer.group};
+                     .group = m_agreed->proposal.group};
     for (const AgreedPhase2::Spi& spi : m_agreed->spis) {
         const bool isCompression = spi.protocol == IpsecProtocol::compression;
         auto outbound = saWithKeys(*m_sa.keys, m_secrets, *m_agreed, spi.protocol, spi.gateways);

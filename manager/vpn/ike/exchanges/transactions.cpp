@@ -4,7 +4,7 @@
 
 #include "manager/vpn/ike/engine/badMessages.h"
 #include "manager/vpn/ike/exchanges/configurationRecord.h"
-#include "manager/vpn/ike/keys/messageProof.h"
+#include "manager/vpn/ike/keys/messageHash.h"
 #include "platform/octets/octetWriter.h"
 
 namespace {
@@ -34,7 +34,7 @@ bool canBeAnswered(uint16_t type) {
            isAmong(type, {APPLICATION_VERSION, DRAFT_XAUTH_DOMAIN, XAUTH_DOMAIN, XAUTH_NEXT_PIN, XAUTH_ANSWER});
 }
 
-// The phone confirms only these attributes when a gateway sets them. Each row is a range, with both ends.
+// The phone acknowledges only these attributes when a gateway sets them. The ranges are inclusive.
 bool isAcknowledged(uint16_t type) {
     constexpr std::pair<uint16_t, uint16_t> KNOWN[] = {
         {INTERNAL_ADDRESS, APPLICATION_VERSION},
@@ -58,8 +58,8 @@ DataAttribute attributeOf(uint16_t type, Octets value) {
     return {type, isShort, std::move(value)};
 }
 
-// The answer to a question about the phone itself. None: the phone does not answer it.
-std::optional<DataAttribute> factAboutPhone(uint16_t type) {
+// Returns an attribute of the phone for the gateway, or std::nullopt if the phone does not send it.
+std::optional<DataAttribute> phoneAttribute(uint16_t type) {
     OctetWriter text;
     if (type == VOVORA_LICENCE)
         return attributeOf(type, {});
@@ -74,7 +74,7 @@ std::optional<DataAttribute> factAboutPhone(uint16_t type) {
     return attributeOf(type, text.text(fields).take());
 }
 
-const ConfigurationPayload* provenContent(const IsakmpSa& sa, uint32_t messageId, const IsakmpBody& message) {
+const ConfigurationPayload* authenticatedContent(const IsakmpSa& sa, uint32_t messageId, const IsakmpBody& message) {
     if (!isAuthenticated(*sa.keys, messageId, message)) {
         badMessages().warn("Hash verification for trans exchg failed");
         return nullptr;
@@ -92,14 +92,14 @@ void store(IsakmpSa& sa, const DataAttributes& attributes) {
 }  // namespace
 
 ExchangeResult GatewayTransaction::handle(const IsakmpBody& message) {
-    const ConfigurationPayload* content = provenContent(m_sa, m_messageId, message);
+    const ConfigurationPayload* content = authenticatedContent(m_sa, m_messageId, message);
     if (!content)
         return ignoredMessage();
     switch (content->kind) {
         case REQUEST:
             return handleRequest(*content);
         case SET:
-            return handleSetting(*content);
+            return handleSet(*content);
         case PASSED:
         case REFUSED:
             return {.progress = ExchangeResult::Progress::done, .xauthPassed = content->kind == PASSED};
@@ -111,34 +111,34 @@ ExchangeResult GatewayTransaction::handle(const IsakmpBody& message) {
 
 ExchangeResult GatewayTransaction::handleRequest(const ConfigurationPayload& request) const {
     if (std::ranges::any_of(request.attributes, asksForUser, &DataAttribute::type)) {
-        XauthRequest question{.messageId = m_messageId, .identifier = request.identifier};
+        XauthRequest xauthRequest{.messageId = m_messageId, .identifier = request.identifier};
         for (const DataAttribute& attribute : request.attributes) {
-            question.asked.push_back({attribute.type, attribute.value});
+            xauthRequest.asked.push_back({attribute.type, attribute.value});
             if (canBeAnswered(attribute.type))
-                question.reply.push_back({attribute.type, attribute.value});
+                xauthRequest.reply.push_back({attribute.type, attribute.value});
         }
-        return {.xauthRequest = std::move(question)};
+        return {.xauthRequest = std::move(xauthRequest)};
     }
     DataAttributes attributes;
     for (const DataAttribute& attribute : request.attributes)
-        if (auto fact = factAboutPhone(attribute.type))
-            attributes.push_back(std::move(*fact));
+        if (auto ownAttribute = phoneAttribute(attribute.type))
+            attributes.push_back(std::move(*ownAttribute));
     return {.progress = ExchangeResult::Progress::done,
             .reply = replyOf(REPLY, request.identifier, std::move(attributes))};
 }
 
-ExchangeResult GatewayTransaction::handleSetting(const ConfigurationPayload& setting) {
-    ExchangeResult answer{.progress = ExchangeResult::Progress::done};
+ExchangeResult GatewayTransaction::handleSet(const ConfigurationPayload& setting) {
+    ExchangeResult result{.progress = ExchangeResult::Progress::done};
     DataAttributes acknowledged;
     for (const DataAttribute& attribute : setting.attributes) {
         if (isAmong(attribute.type, {XAUTH_STATUS, DRAFT_XAUTH_STATUS}))
-            answer.xauthPassed = attribute.number() == 1;
+            result.xauthPassed = attribute.number() == 1;
         if (isAcknowledged(attribute.type))
             acknowledged.push_back(attributeOf(attribute.type, {}));
     }
     store(m_sa, setting.attributes);
-    answer.reply = replyOf(ACKNOWLEDGE, setting.identifier, std::move(acknowledged));
-    return answer;
+    result.reply = replyOf(ACKNOWLEDGE, setting.identifier, std::move(acknowledged));
+    return result;
 }
 
 Payloads GatewayTransaction::xauthReply(const XauthRequest& request) const {
@@ -149,7 +149,7 @@ Payloads GatewayTransaction::xauthReply(const XauthRequest& request) const {
 }
 
 Payloads GatewayTransaction::replyOf(uint8_t kind, uint16_t identifier, DataAttributes attributes) const {
-    return withProof(*m_sa.keys, m_messageId, {ConfigurationPayload{kind, identifier, std::move(attributes)}});
+    return withHash(*m_sa.keys, m_messageId, {ConfigurationPayload{kind, identifier, std::move(attributes)}});
 }
 
 std::optional<Payloads> ConfigurationRequest::start() {
@@ -165,11 +165,11 @@ std::optional<Payloads> ConfigurationRequest::start() {
             attributes.push_back(attributeOf(type, type < CISCO_BANNER ? nothing : Octets{}));
     }
     const auto identifier = static_cast<uint16_t>(randomNumber());
-    return withProof(*m_sa.keys, m_messageId, {ConfigurationPayload{REQUEST, identifier, std::move(attributes)}});
+    return withHash(*m_sa.keys, m_messageId, {ConfigurationPayload{REQUEST, identifier, std::move(attributes)}});
 }
 
 ExchangeResult ConfigurationRequest::handle(const IsakmpBody& message) {
-    const ConfigurationPayload* content = provenContent(m_sa, m_messageId, message);
+    const ConfigurationPayload* content = authenticatedContent(m_sa, m_messageId, message);
     if (!content || content->kind != REPLY)
         return ignoredMessage();
     store(m_sa, content->attributes);

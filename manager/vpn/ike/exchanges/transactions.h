@@ -1,11 +1,11 @@
-// Configuration mode and XAUTH: one end asks for values or sets them, and the other end answers.
+// Transaction exchanges (configuration mode and XAUTH): one end requests or sets attributes, and the other end replies.
 #pragma once
 
 #include "manager/vpn/ike/engine/isakmpSa.h"
 #include "manager/vpn/ike/exchanges/exchangeResult.h"
 
-// Begun by the gateway. It asks for the user's name and password or for facts about the phone, tells whether it accepts
-// the user, or sets values such as the phone's address.
+// Initiated by the gateway. It requests the user's name and password or attributes of the phone, sends the XAUTH
+// status, or sets attributes such as the phone's address.
 class GatewayTransaction final : public IkeExchange {
 public:
     GatewayTransaction(IsakmpSa& sa, uint32_t messageId) : m_sa(sa), m_messageId(messageId) {}
@@ -13,20 +13,20 @@ public:
     std::optional<Payloads> start() override { return std::nullopt; }
     ExchangeResult handle(const IsakmpBody& message) override;
 
-    // Makes the answer to a question for name and password from `request.reply`, which the IkeListener has filled in.
+    // Creates the reply to an XAUTH request from `request.reply`, which the IkeListener has filled in.
     Payloads xauthReply(const XauthRequest& request) const;
 
 private:
     ExchangeResult handleRequest(const ConfigurationPayload& request) const;
-    ExchangeResult handleSetting(const ConfigurationPayload& setting);
+    ExchangeResult handleSet(const ConfigurationPayload& setting);
     Payloads replyOf(uint8_t kind, uint16_t identifier, DataAttributes attributes) const;
 
     IsakmpSa& m_sa;
     const uint32_t m_messageId;
 };
 
-// Begun by the phone. It asks for an address, name servers and other settings. `requestedAddress`: the address that the
-// phone would like to get, with the first octet as the most significant; 0: any.
+// Initiated by the phone. Requests an address, name servers and other attributes. `requestedAddress` is in host byte
+// order, 0 for any address.
 class ConfigurationRequest final : public IkeExchange {
 public:
     ConfigurationRequest(IsakmpSa& sa, uint32_t messageId, uint32_t requestedAddress)

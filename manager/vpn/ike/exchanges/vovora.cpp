@@ -51,7 +51,7 @@ std::optional<Phase1Outcome> vovoraRefusal(const NotifyPayload& notify) {
 }
 
 bool isVovoraKeepAlive(const IsakmpSa& sa, const IsakmpBody& message) {
-    constexpr size_t MAX_PROOF_LENGTH = 15;
-    const HashPayload* proof = message.payloads.empty() ? nullptr : std::get_if<HashPayload>(&message.payloads[0]);
-    return sa.quirks().isVovora && proof && proof->hash.size() <= MAX_PROOF_LENGTH;
+    constexpr size_t MAX_HASH_LENGTH = 15;
+    const HashPayload* hash = message.payloads.empty() ? nullptr : std::get_if<HashPayload>(&message.payloads[0]);
+    return sa.quirks().isVovora && hash && hash->hash.size() <= MAX_HASH_LENGTH;
 }

@@ -1,14 +1,15 @@
-// Messages that only Vovora's gateways send or expect.
+// The proprietary extensions of Vovora's gateways.
 #pragma once
 
 #include "manager/vpn/ike/engine/isakmpSa.h"
 
 Payloads vovoraVendorIds(const IsakmpSa& sa);  // empty for other gateways
-Payloads vovoraKeepAlivePayloads();            // the content of the phone's keep-alive
+Payloads vovoraKeepAlivePayloads();
 
-// Only for Vovora's gateways: the outcome of a phase 1 that the gateway refuses by this notification. None: the
-// notification means the same as from other gateways.
+// Only for Vovora's gateways: returns the outcome of phase 1 if the gateway refuses it with this notification, or
+// std::nullopt if the notification has its standard meaning.
 std::optional<Phase1Outcome> vovoraRefusal(const NotifyPayload& notify);
 
-// The gateway's own keep-alive, which the phone ignores. It looks like a message of quick mode whose hash is too short.
+// Returns whether this is a keep-alive from the gateway, which the phone ignores: a quick mode message with a short
+// hash.
 bool isVovoraKeepAlive(const IsakmpSa& sa, const IsakmpBody& message);

@@ -5,7 +5,7 @@ namespace {
 // Secure enough for the largest group, and much faster than an exponent as long as the prime.
 constexpr int EXPONENT_BITS = 320;
 
-// None: the phone does not know this group.
+// Returns std::nullopt if the phone does not support this group.
 std::optional<DhGroup> dhGroupOf(unsigned number) {
     const auto group = static_cast<DhGroup>(number);
     return dhGroupBytes(group) > 0 ? std::optional(group) : std::nullopt;

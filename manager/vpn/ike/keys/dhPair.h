@@ -1,4 +1,4 @@
-// The phone's private and public value in a Diffie-Hellman exchange.
+// A Diffie-Hellman key pair of the phone.
 #pragma once
 
 #include "manager/encryption/dhGroup.h"
@@ -7,11 +7,12 @@
 
 class DhPair {
 public:
-    static std::optional<DhPair> create(unsigned group);  // by IKE's number; none: an unknown group, or OpenSSL failed
+    // Returns std::nullopt if IKE's group number is not supported or OpenSSL fails.
+    static std::optional<DhPair> create(unsigned group);
 
-    const Octets& publicValue() const { return m_public; }  // as long as the group's prime
+    const Octets& publicValue() const { return m_public; }  // padded to the length of the group's prime p
 
-    // Also as long as the prime. None: the other end's value is not between 2 and the prime less 2, or OpenSSL failed.
+    // Also padded. Returns std::nullopt if the peer's value is not in the range from 2 to p - 2, or if OpenSSL fails.
     std::optional<SecretOctets> sharedSecret(OctetView otherPublicValue) const;
 
 private:

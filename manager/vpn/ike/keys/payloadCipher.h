@@ -1,5 +1,5 @@
-// Encrypts and decrypts what follows the header of an IKE message. `nextIv` is the last encrypted block of the message:
-// the IV for the next message of the same exchange, from either side.
+// Encrypts and decrypts the body of an IKE message. `nextIv` is its last encrypted block, which is the IV for the next
+// message of the exchange in either direction.
 #pragma once
 
 #include "manager/vpn/ike/ikeTunnel.h"
@@ -21,9 +21,9 @@ struct PlainText {
     Octets nextIv;
 };
 
-// Fills the last block up with zeros. None: the body is empty, the key or the IV has a wrong length, or OpenSSL has
-// failed.
+// Pads the last block with zeros. Returns std::nullopt if the body is empty, if key or IV has the wrong length, or if
+// OpenSSL fails.
 std::optional<CipherText> encryptBody(IkeCipher cipher, OctetView key, OctetView iv, OctetView body);
-// None: the body has fewer than two blocks or an incomplete one, the key or the IV has a wrong length, or OpenSSL has
-// failed.
+// Returns std::nullopt if the body has fewer than two blocks or an incomplete one, if key or IV has the wrong length,
+// or if OpenSSL fails.
 std::optional<PlainText> decryptBody(IkeCipher cipher, OctetView key, OctetView iv, OctetView body);

@@ -23,7 +23,7 @@ SecretOctets skeyid(IkeHash hash, IkeAuthentication authentication, const Phase1
     return prf(hash, nonces, {secrets.sharedSecret});
 }
 
-// From SKEYID_e, which is stretched if it is too short (RFC 2409, appendix B).
+// Derives the key from SKEYID_e, which is expanded if it is too short (RFC 2409, appendix B).
 std::optional<SecretOctets> cipherKey(const Phase1Proposal& agreed, const SecretOctets& skeyidE) {
     if (agreed.cipher == IkeCipher::des)
         return ike_des_pick_key(skeyidE);

@@ -14,7 +14,7 @@ SecretOctets joined(OctetParts parts) {
     for (const OctetView part : parts)
         octets += part.size();
     SecretOctets all;
-    all.reserve(octets);  // otherwise the vector would leave copies of secrets in memory when it grows
+    all.reserve(octets);  // a reallocation would leave a copy of the secrets in memory
     for (const OctetView part : parts)
         all.insert(all.end(), part.begin(), part.end());
     return all;

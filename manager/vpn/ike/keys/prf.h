@@ -1,4 +1,4 @@
-// The hash on which both ends have agreed, without a key and with one (the "prf" of RFC 2409).
+// The negotiated hash function, and the prf of RFC 2409: its HMAC.
 #pragma once
 
 #include <initializer_list>
@@ -6,19 +6,19 @@
 #include "manager/vpn/ike/ikeTunnel.h"
 #include "platform/octets/octetReader.h"
 
-using OctetParts = std::initializer_list<OctetView>;  // are hashed one after the other
+using OctetParts = std::initializer_list<OctetView>;  // concatenated before they are hashed
 
 constexpr size_t hashOctets(IkeHash hash) {
     return hash == IkeHash::md5 ? 16 : 20;
 }
 
-// Both are empty if OpenSSL fails.
+// Both return an empty result if OpenSSL fails.
 Octets digest(IkeHash hash, OctetParts parts);
 SecretOctets prf(IkeHash hash, OctetView key, OctetParts parts);
 
-// False also if both are empty, as after a failure of OpenSSL. Compares in constant time.
+// Compares in constant time. Returns false if both are empty, as after a failure of OpenSSL.
 bool sameSecret(OctetView one, OctetView other);
 
-// Both throw std::runtime_error if OpenSSL has no random octets.
+// Both throw std::runtime_error if OpenSSL fails.
 Octets randomOctets(size_t count);
 uint32_t randomNumber();

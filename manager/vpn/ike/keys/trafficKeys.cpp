@@ -5,14 +5,14 @@
 
 namespace {
 
-size_t cipherKeyOctets(const Phase2Proposal& offer) {
-    switch (offer.cipher.value_or(EspCipher::null)) {
+size_t cipherKeyOctets(const Phase2Proposal& proposal) {
+    switch (proposal.cipher.value_or(EspCipher::null)) {
         case EspCipher::des:
             return 8;
         case EspCipher::tripleDes:
             return 24;
         case EspCipher::aes:
-            return offer.keyBytes;
+            return proposal.keyBytes;
         case EspCipher::null:
             break;
     }
@@ -46,13 +46,13 @@ std::optional<IpsecSa> saWithKeys(const Phase1Keys& keys, const QuickModeSecrets
         return sa;
     const bool isEsp = protocol == IpsecProtocol::esp;
     if (isEsp)
-        sa.cipher = agreed.offer.cipher;
-    if (!isEsp || !agreed.offer.ah)
-        sa.hash = agreed.offer.hash;
+        sa.cipher = agreed.proposal.cipher;
+    if (!isEsp || !agreed.proposal.ah)
+        sa.hash = agreed.proposal.hash;
     sa.lifetime = std::chrono::seconds(agreed.lifetime.seconds);
     sa.kilobytes = agreed.lifetime.kilobytes;
 
-    const size_t cipherOctets = isEsp ? cipherKeyOctets(agreed.offer) : 0;
+    const size_t cipherOctets = isEsp ? cipherKeyOctets(agreed.proposal) : 0;
     const size_t wanted = cipherOctets + hashKeyOctets(sa.hash);
     const SecretOctets material = keyMaterial(keys, secrets, protocol, spi, wanted);
     if (material.size() < wanted) {

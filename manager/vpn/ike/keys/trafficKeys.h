@@ -1,4 +1,4 @@
-// Makes the keys for the traffic from those of phase 1 and the secrets of quick mode (RFC 2409, section 5.5).
+// Derives the keys of the IPsec SAs (KEYMAT; RFC 2409, section 5.5).
 #pragma once
 
 #include "manager/vpn/ike/ipsecSas.h"
@@ -8,10 +8,10 @@
 struct QuickModeSecrets {
     Octets initiatorNonce;
     Octets responderNonce;
-    SecretOctets sharedSecret;  // of quick mode's own Diffie-Hellman exchange; empty if there was none
+    SecretOctets sharedSecret;  // of Diffie-Hellman; empty without perfect forward secrecy
 };
 
-// The SA for one protocol in one direction. `spi` is the gateway's for packets to the gateway, and the phone's for
-// packets to the phone. None: OpenSSL has failed, or the secrets make no usable DES key.
+// Returns the SA for one protocol in one direction. `spi` is the one that the receiver of the packets has chosen.
+// Returns std::nullopt if OpenSSL fails or the secrets only yield weak DES keys.
 std::optional<IpsecSa> saWithKeys(const Phase1Keys& keys, const QuickModeSecrets& secrets, const AgreedPhase2& agreed,
                                   IpsecProtocol protocol, uint32_t spi);

@@ -1,4 +1,4 @@
-// The messages of IKE as plain values (RFC 2408). isakmpReader.h makes them from octets, isakmpWriter.h makes octets.
+// IKE messages and their payloads (RFC 2408). isakmpReader.h decodes them, isakmpWriter.h encodes them.
 #pragma once
 
 #include <variant>
@@ -14,7 +14,7 @@ enum class ExchangeType : uint8_t {
     aggressive = 4,
     informational = 5,  // notifications and deletes
     transaction = 6,    // configuration mode and XAUTH
-    quickMode = 32,     // agrees on the SAs of the traffic
+    quickMode = 32,     // negotiates IPsec SAs
 };
 
 struct IsakmpHeader {
@@ -22,20 +22,20 @@ struct IsakmpHeader {
     Cookie responderCookie{};
     ExchangeType exchange = ExchangeType::mainMode;
     uint32_t messageId = 0;
-    bool encrypted = false;  // the payloads are encrypted
+    bool encrypted = false;
     uint8_t version = 0x10;
 };
 constexpr size_t ISAKMP_HEADER_OCTETS = 28;
 constexpr size_t MAX_ISAKMP_MESSAGE_LENGTH = 8192;
 
-// --- What a payload holds ---
+// --- Payloads ---
 
 struct DataAttribute {
     uint16_t type = 0;
-    bool isShort = false;  // the value has two octets and no length before it
+    bool isShort = false;  // the type/value form: two octets without a length
     Octets value;
 
-    static DataAttribute ofNumber(uint16_t type, uint32_t number);  // in the short form if it fits
+    static DataAttribute ofNumber(uint16_t type, uint32_t number);  // in the type/value form if the number fits
     static DataAttribute ofShort(uint16_t type, uint16_t number);
     uint32_t number() const;  // 0 unless the value has two or four octets
 
@@ -43,16 +43,15 @@ struct DataAttribute {
 };
 using DataAttributes = std::vector<DataAttribute>;
 
-// One choice of algorithms within an offer.
 struct Transform {
     uint8_t number = 1;
-    uint8_t id = 0;  // of the algorithm, such as an EspCipher; in phase 1 always 1
+    uint8_t id = 0;  // such as an EspCipher; in phase 1 always 1 (KEY_IKE)
     DataAttributes attributes;
 
     bool operator==(const Transform&) const = default;
 };
 
-constexpr uint8_t ISAKMP_PROTOCOL = 1;  // phase 1 itself; the other protocols are those of IpsecProtocol
+constexpr uint8_t ISAKMP_PROTOCOL = 1;  // for phase 1; the other protocol IDs are those of IpsecProtocol
 
 struct Proposal {
     uint8_t number = 1;
@@ -63,11 +62,11 @@ struct Proposal {
     bool operator==(const Proposal&) const = default;
 };
 
-constexpr uint32_t IPSEC_DOI = 1;  // "domain of interpretation": the numbers are those of RFC 2407
+constexpr uint32_t IPSEC_DOI = 1;  // the domain of interpretation of RFC 2407
 
 struct SaPayload {
     uint32_t doi = IPSEC_DOI;
-    uint32_t situation = 1;  // "identity only"
+    uint32_t situation = 1;  // SIT_IDENTITY_ONLY
     std::vector<Proposal> proposals;
 
     bool operator==(const SaPayload&) const = default;
@@ -77,14 +76,14 @@ struct KeyPayload {
     bool operator==(const KeyPayload&) const = default;
 };
 struct IdPayload {
-    uint8_t type = 0;      // an IkeIdentityType; in quick mode 1 an address, 4 a network, 7 a range
-    uint8_t protocol = 0;  // 0: any
-    uint16_t port = 0;     // 0: any
+    uint8_t type = 0;      // an IkeIdentityType; in quick mode 1 for an address, 4 for a network, 7 for a range
+    uint8_t protocol = 0;  // 0 for any
+    uint16_t port = 0;     // 0 for any
     Octets data;
     bool operator==(const IdPayload&) const = default;
 };
 struct CertificatePayload {
-    uint8_t encoding = 4;  // X.509, for signatures
+    uint8_t encoding = 4;  // X.509 certificate for signatures
     Octets data;
     bool operator==(const CertificatePayload&) const = default;
 };
@@ -109,14 +108,14 @@ struct NotifyPayload {
     uint32_t doi = IPSEC_DOI;
     uint8_t protocol = ISAKMP_PROTOCOL;
     uint16_t type = 0;  // a NotifyType
-    Octets spi;         // of the SA that it is about: for phase 1 both cookies. May be empty
+    Octets spi;         // of the SA concerned, for phase 1 both cookies; may be empty
     Octets data;
     bool operator==(const NotifyPayload&) const = default;
 };
 struct DeletePayload {
     uint32_t doi = IPSEC_DOI;
     uint8_t protocol = ISAKMP_PROTOCOL;
-    std::vector<Octets> spis;  // all of one length
+    std::vector<Octets> spis;  // all of the same length
     bool operator==(const DeletePayload&) const = default;
 };
 struct VendorIdPayload {
@@ -124,19 +123,18 @@ struct VendorIdPayload {
     bool operator==(const VendorIdPayload&) const = default;
 };
 struct ConfigurationPayload {
-    // 1: asks for values. 2: answers. 3: sets values, or says how XAUTH has ended. 4: confirms a 3. 5: XAUTH has
-    // passed. 6: XAUTH has failed.
+    // 1: request, 2: reply, 3: set (also for the XAUTH status), 4: acknowledge, 5: XAUTH accepted, 6: XAUTH refused.
     uint8_t kind = 0;
-    uint16_t identifier = 0;  // the answer repeats it
+    uint16_t identifier = 0;  // repeated in the reply
     DataAttributes attributes;
     bool operator==(const ConfigurationPayload&) const = default;
 };
-struct NatDiscoveryPayload {
+struct NatDiscoveryPayload {  // NAT-D
     Octets hash;
-    bool asInDraft = false;  // with the number that it had before RFC 3947
+    bool asInDraft = false;  // with the payload type of the drafts of RFC 3947
     bool operator==(const NatDiscoveryPayload&) const = default;
 };
-struct NatAddressPayload {  // the phone ignores its content
+struct NatAddressPayload {  // NAT-OA, which the phone ignores
     bool asInDraft = false;
     Octets content;
     bool operator==(const NatAddressPayload&) const = default;
@@ -164,9 +162,9 @@ std::vector<const Kind*> allOf(const Payloads& payloads) {
     return found;
 }
 
-// The payloads of a received message. Hashes are made over octets, so some payloads are here in that form, too.
+// The payloads of a received message. Some are also here as octets, because they are input of the hashes.
 struct IsakmpBody {
     Payloads payloads;
     Octets afterFirst;  // all payloads but the first, with their headers
-    Octets firstSa;     // the first SA payload without its header; empty: there is none
+    Octets firstSa;     // the body of the first SA payload; empty if there is none
 };

@@ -1,4 +1,4 @@
-// The numbers of the payloads' types in a message.
+// The payload types of RFC 2408, configuration mode and NAT traversal.
 #pragma once
 
 #include <cstdint>

@@ -27,8 +27,8 @@ std::optional<DataAttributes> readAttributes(OctetReader in, EmptyValues emptyVa
     return in.failed() ? std::nullopt : std::optional(std::move(attributes));
 }
 
-// Splits an SA into proposals, or a proposal into transforms. Each part begins with the kind of the next one and with
-// its own length.
+// Returns the body of the next payload, proposal or transform. All of them have a generic header: the type of the next
+// one and the length.
 OctetReader nextPart(OctetReader& in) {
     constexpr size_t GENERIC_HEADER = 4;
     in.skip(2);

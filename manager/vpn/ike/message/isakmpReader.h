@@ -1,4 +1,4 @@
-// Reads the messages of IKE. A message is refused if a payload has an unknown kind or goes beyond the message's end.
+// Decodes IKE messages. Rejects messages that have a payload of an unknown type or a truncated one.
 #pragma once
 
 #include <optional>
@@ -8,19 +8,19 @@
 struct IsakmpEnvelope {
     IsakmpHeader header;
     uint8_t firstPayload = 0;
-    OctetView body;  // encrypted if the header says so. Octets beyond the length in the header are cut off
+    OctetView body;  // the payloads, perhaps encrypted, without any octets beyond the length in the header
 };
 
-// None: the message is shorter than its header says, or lacks a body or the initiator's cookie.
+// Returns std::nullopt if the message is truncated, or if it has no body or no initiator cookie.
 std::optional<IsakmpEnvelope> readEnvelope(OctetView message);
 
 struct ReadBody {
     std::optional<IsakmpBody> body;
-    uint16_t error = 0;  // without a body: the NotifyType that tells the sender what is wrong
+    uint16_t error = 0;  // without a body: the NotifyType for the sender
 };
-// Octets behind the last payload are padding, and ignored.
+// Ignores octets after the last payload, which are padding.
 ReadBody readBody(uint8_t firstPayload, OctetView octets);
 
-std::optional<DataAttributes> readAttributes(OctetView octets);  // from a notification; none: invalid
+std::optional<DataAttributes> readAttributes(OctetView octets);  // returns std::nullopt if they are malformed
 
-uint32_t messageLength(OctetView header);  // in octets, header included; `header` must be complete
+uint32_t messageLength(OctetView header);  // in octets, including the header, which must be complete

@@ -15,7 +15,7 @@ void writeAttributes(OctetWriter& out, const DataAttributes& attributes) {
     }
 }
 
-// Adds the header that all payloads, proposals and transforms have in common.
+// Prepends the generic header of payloads, proposals and transforms.
 void writePart(OctetWriter& out, uint8_t next, const OctetWriter& content) {
     constexpr size_t GENERIC_HEADER = 4;
     out.u8(next).u8(0).u16(content.size() + GENERIC_HEADER).append(content.view());
@@ -92,7 +92,8 @@ uint8_t numberOf(const Payload& payload) {
         SA_PAYLOAD,        KEY_PAYLOAD,          ID_PAYLOAD,    CERTIFICATE_PAYLOAD, CERTIFICATE_REQUEST_PAYLOAD,
         HASH_PAYLOAD,      SIGNATURE_PAYLOAD,    NONCE_PAYLOAD, NOTIFY_PAYLOAD,      DELETE_PAYLOAD,
         VENDOR_ID_PAYLOAD, CONFIGURATION_PAYLOAD};
-    static_assert(IN_ORDER_OF_THE_VARIANT.size() + 2 == std::variant_size_v<Payload>);  // without those for NAT
+    // The last two are handled above.
+    static_assert(IN_ORDER_OF_THE_VARIANT.size() + 2 == std::variant_size_v<Payload>);
     return IN_ORDER_OF_THE_VARIANT.at(payload.index());
 }
 

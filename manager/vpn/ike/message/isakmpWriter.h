@@ -1,13 +1,13 @@
-// Writes the messages of IKE.
+// Encodes IKE messages.
 #pragma once
 
 #include "manager/vpn/ike/message/isakmpMessage.h"
 
-uint8_t numberOf(const Payload& payload);  // a IsakmpPayloadType
+uint8_t numberOf(const Payload& payload);  // returns its IsakmpPayloadType
 
-Octets bodyOctets(const Payloads& payloads);   // not encrypted; each payload has its own header
-Octets contentOctets(const Payload& payload);  // without the payload's own header
+Octets bodyOctets(const Payloads& payloads);   // with the generic header of each payload
+Octets contentOctets(const Payload& payload);  // without the generic header
 
-// The whole message. `firstPayload` is the number of the first payload in `body`. If `body` is encrypted,
+// Returns the complete message. `firstPayload` is the type of the first payload in `body`. If `body` is encrypted,
 // `header.encrypted` must be true.
 Octets messageOctets(const IsakmpHeader& header, uint8_t firstPayload, OctetView body);

@@ -1,5 +1,5 @@
-// Reads and writes the attributes of an offer's transform by a table, which names a member of a plain struct for each.
-// That struct is the parameter `Method`: a Phase1Method, for example.
+// Maps the attributes of a transform to the members of a struct by a table. The template parameter `Method` is that
+// struct, for example Phase1Method.
 #pragma once
 
 #include <set>
@@ -7,14 +7,14 @@
 
 #include "manager/vpn/ike/message/isakmpMessage.h"
 
-struct Lifetime {  // 0: no limit
+struct Lifetime {  // 0 for no limit
     uint32_t seconds = 0;
     uint32_t kilobytes = 0;
 
     bool operator==(const Lifetime&) const = default;
 };
 
-// The shorter of the two in each unit.
+// Returns the shorter limit in each unit.
 inline Lifetime shorterOf(const Lifetime& one, const Lifetime& other) {
     const auto shorter = [](uint32_t a, uint32_t b) { return a == 0 ? b : b == 0 ? a : std::min(a, b); };
     return {shorter(one.seconds, other.seconds), shorter(one.kilobytes, other.kilobytes)};
@@ -23,13 +23,13 @@ inline Lifetime shorterOf(const Lifetime& one, const Lifetime& other) {
 template <typename Method>
 struct AttributeMember {
     uint16_t type;
-    uint16_t Method::*member;  // null: the lifetime is written at this place
+    uint16_t Method::*member;  // nullptr marks the position of the lifetime
 };
 
 enum LifetimeUnit : uint16_t { LIFE_IN_SECONDS = 1, LIFE_IN_KILOBYTES = 2 };
 
-// Each limit is a pair of attributes: the unit, then the duration. Without any pair there is no limit. None: half of a
-// pair is missing, or a unit is unknown or comes twice.
+// Each limit is a pair of attributes, the unit and then the duration. Returns std::nullopt if a pair is incomplete, or
+// if a unit is unknown or occurs twice.
 inline std::optional<Lifetime> readLifetime(const DataAttributes& attributes, uint16_t unitType,
                                             uint16_t durationType) {
     Lifetime lifetime;
@@ -54,7 +54,7 @@ inline std::optional<Lifetime> readLifetime(const DataAttributes& attributes, ui
 
 template <typename Method>
 struct AttributeTable {
-    std::span<const AttributeMember<Method>> members;  // in the order in which they are written
+    std::span<const AttributeMember<Method>> members;  // in the order for write()
     uint16_t lifetimeUnit;
     uint16_t lifetimeDuration;
 
@@ -63,7 +63,7 @@ struct AttributeTable {
         Lifetime lifetime;
     };
 
-    // Ignores attributes that are not in the table. None: one comes twice, or has a wrong form.
+    // Ignores attributes that are not in the table. Returns std::nullopt if one occurs twice or has the wrong form.
     std::optional<Values> read(const DataAttributes& attributes) const {
         const auto lifetime = readLifetime(attributes, lifetimeUnit, lifetimeDuration);
         if (!lifetime)
@@ -82,7 +82,7 @@ struct AttributeTable {
         return values;
     }
 
-    // Members that are 0 are left out.
+    // Omits members that are 0.
     DataAttributes write(const Method& method, const Lifetime& lifetime) const {
         DataAttributes attributes;
         const auto addLifetime = [&](LifetimeUnit unit, uint32_t duration) {

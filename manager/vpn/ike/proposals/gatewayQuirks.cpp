@@ -8,7 +8,7 @@ constexpr uint16_t OF_CHECKPOINT[] = {0x4003, 0x4004, 0x4005};
 GatewayQuirks quirksOf(GatewayVendor vendor) {
     switch (vendor) {
         case GatewayVendor::none:
-            return {.secretIsHexadecimal = true, .vendorIdsBeforeIdentity = true, .sendsPlainNotices = true};
+            return {.secretIsHexadecimal = true, .vendorIdsBeforeIdentity = true, .sendsPlainNotifications = true};
         case GatewayVendor::juniper:
             return {.hashBeforeNatDiscovery = true};
         case GatewayVendor::cisco:
@@ -18,7 +18,7 @@ GatewayQuirks quirksOf(GatewayVendor vendor) {
         case GatewayVendor::other:
             return {};
         case GatewayVendor::vovora:
-            return {.sendsPlainNotices = true, .isVovora = true};
+            return {.sendsPlainNotifications = true, .isVovora = true};
     }
     return {};
 }

@@ -5,20 +5,20 @@
 
 #include "manager/data/gatewayVendors.h"
 
-// When the phone tells the gateway to drop all older SAs.
+// When the phone sends INITIAL_CONTACT.
 enum class InitialContact { inQuickMode, inPhase1 };
 
 struct GatewayQuirks {
-    bool secretIsHexadecimal = false;  // the phone's settings hold the pre-shared key as hexadecimal digits
+    bool secretIsHexadecimal = false;  // in the phone's settings
     InitialContact initialContact = InitialContact::inQuickMode;
     bool vendorIdsBeforeIdentity = false;  // the order of payloads in the first message of aggressive mode
     bool hashBeforeNatDiscovery = false;   // the order of payloads in the last message of aggressive mode
-    // The phone heeds unencrypted notifications while it builds the tunnel. But no notification, not even an encrypted
-    // one, can then refuse a quick mode.
-    bool sendsPlainNotices = false;
-    uint16_t udpEncapsulation = 0;  // the EncapsulationMode that means "ESP in UDP" in offers; 0: the standard's
-    bool isVovora = false;          // the gateway has messages of its own (exchanges/vovora.h)
-    std::span<const uint16_t> configurationAttributes{};  // ConfigurationTypes for which the phone also asks
+    // The phone handles unencrypted notifications until the tunnel is up. In return, no notification can refuse a quick
+    // mode, not even an encrypted one.
+    bool sendsPlainNotifications = false;
+    uint16_t udpEncapsulation = 0;  // a proprietary EncapsulationMode for ESP in UDP; 0 for the standard one
+    bool isVovora = false;          // the gateway has proprietary messages (exchanges/vovora.h)
+    std::span<const uint16_t> configurationAttributes{};  // additional ConfigurationTypes that the phone requests
 };
 
 GatewayQuirks quirksOf(GatewayVendor vendor);

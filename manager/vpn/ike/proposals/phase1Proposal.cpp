@@ -14,7 +14,8 @@ constexpr AttributeMember<Phase1Method> MEMBERS[] = {
 };
 constexpr AttributeTable<Phase1Method> TABLE{MEMBERS, LIFE_TYPE, LIFE_DURATION};
 
-// XAUTH authentication has two numbers, one for each end that can begin. The phone uses the first one when it begins.
+// Authentication with XAUTH has two numbers: the first one if the phone is the initiator, the next one if the gateway
+// is.
 uint16_t authenticationNumber(IkeAuthentication authentication, IkeRole phone) {
     const auto number = static_cast<uint16_t>(authentication);
     const bool isPair =
@@ -22,10 +23,10 @@ uint16_t authenticationNumber(IkeAuthentication authentication, IkeRole phone) {
     return isPair && phone == IkeRole::responder ? number + 1 : number;
 }
 
-Phase1Method methodOf(const Phase1Proposal& offer, const IkeTunnel& tunnel, IkeRole phone) {
-    return {.cipher = static_cast<uint16_t>(offer.cipher),
-            .keyBits = static_cast<uint16_t>(offer.cipher == IkeCipher::aes ? offer.keyBytes * 8 : 0),
-            .hash = static_cast<uint16_t>(offer.hash),
+Phase1Method methodOf(const Phase1Proposal& proposal, const IkeTunnel& tunnel, IkeRole phone) {
+    return {.cipher = static_cast<uint16_t>(proposal.cipher),
+            .keyBits = static_cast<uint16_t>(proposal.cipher == IkeCipher::aes ? proposal.keyBytes * 8 : 0),
+            .hash = static_cast<uint16_t>(proposal.hash),
             .group = tunnel.group,
             .authentication = authenticationNumber(tunnel.authentication, phone)};
 }
@@ -33,16 +34,16 @@ Phase1Method methodOf(const Phase1Proposal& offer, const IkeTunnel& tunnel, IkeR
 }  // namespace
 
 SaPayload phase1SaPayload(const IkeTunnel& tunnel) {
-    Proposal proposal{.number = static_cast<uint8_t>(tunnel.phase1.size())};
+    Proposal all{.number = static_cast<uint8_t>(tunnel.phase1.size())};  // a single one, with a transform for each
     const Lifetime lifetime{static_cast<uint32_t>(tunnel.lifetime.count()), tunnel.kilobytes};
-    for (const Phase1Proposal& offer : tunnel.phase1) {
-        const auto number = static_cast<uint8_t>(proposal.transforms.size() + 1);
-        proposal.transforms.push_back(
-            {number, KEY_IKE, TABLE.write(methodOf(offer, tunnel, IkeRole::initiator), lifetime)});
+    for (const Phase1Proposal& proposal : tunnel.phase1) {
+        const auto number = static_cast<uint8_t>(all.transforms.size() + 1);
+        all.transforms.push_back(
+            {number, KEY_IKE, TABLE.write(methodOf(proposal, tunnel, IkeRole::initiator), lifetime)});
         if (quirksOf(tunnel.vendor).isVovora)
-            proposal.transforms.back().attributes.push_back(DataAttribute::ofShort(32767, UINT16_MAX));
+            all.transforms.back().attributes.push_back(DataAttribute::ofShort(32767, UINT16_MAX));
     }
-    return {.proposals = {std::move(proposal)}};
+    return {.proposals = {std::move(all)}};
 }
 
 std::optional<AgreedPhase1> agreeOnPhase1(const SaPayload& sa, const IkeTunnel& tunnel, IkeRole phone) {
@@ -54,14 +55,14 @@ std::optional<AgreedPhase1> agreeOnPhase1(const SaPayload& sa, const IkeTunnel& 
             continue;
         if (received->method.cipher != static_cast<uint16_t>(IkeCipher::aes))
             received->method.keyBits = 0;
-        for (const Phase1Proposal& offer : tunnel.phase1)
-            if (received->method == methodOf(offer, tunnel, phone))
-                return AgreedPhase1{offer, received->lifetime, transform};
+        for (const Phase1Proposal& proposal : tunnel.phase1)
+            if (received->method == methodOf(proposal, tunnel, phone))
+                return AgreedPhase1{proposal, received->lifetime, transform};
     }
     return std::nullopt;
 }
 
-SaPayload phase1Answer(const AgreedPhase1& agreed) {
+SaPayload phase1SaResponse(const AgreedPhase1& agreed) {
     Transform transform = agreed.transform;
     transform.number = 1;
     return {.proposals = {{.transforms = {std::move(transform)}}}};

@@ -1,11 +1,11 @@
-// The algorithms of phase 1: makes the phone's offer, and chooses from a gateway's offer.
+// Negotiates the algorithms of phase 1.
 #pragma once
 
 #include "manager/vpn/ike/proposals/attributeTable.h"
 
-enum class IkeRole { initiator, responder };  // the initiator has begun the phase 1 or 2
+enum class IkeRole { initiator, responder };
 
-// One choice of algorithms as a message names it: by the numbers of RFC 2409, appendix A.
+// The attributes of a transform, with the numbers of RFC 2409, appendix A.
 struct Phase1Method {
     uint16_t cipher = 0;
     uint16_t keyBits = 0;  // of AES; 0 for other ciphers
@@ -16,17 +16,19 @@ struct Phase1Method {
     bool operator==(const Phase1Method&) const = default;
 };
 
-SaPayload phase1SaPayload(const IkeTunnel& tunnel);
+SaPayload phase1SaPayload(const IkeTunnel& tunnel);  // the phone's proposals as the initiator
 
 struct AgreedPhase1 {
-    Phase1Proposal offer;  // the phone's own offer that the transform matches
-    Lifetime lifetime;     // as the gateway has named it; if it has not, no limit
-    Transform transform;   // the gateway's, unchanged: the answer must repeat it
+    Phase1Proposal proposal;  // the phone's proposal that matches the transform
+    Lifetime lifetime;        // from the gateway
+    Transform transform;      // the gateway's, unchanged, since the response must repeat it
 };
-// Chooses the first of the gateway's transforms that the phone offers, too. `sa` is the gateway's offer, or its answer
-// to the phone's offer. None: they have nothing in common, or `sa` is invalid. `phone` is the phone's role.
+// Selects the first of the gateway's transforms that matches a proposal of the phone. `sa` contains the gateway's
+// proposals, or its selection from the phone's ones. Returns std::nullopt if there is no match or `sa` is invalid.
+// `phone` is the phone's role.
 std::optional<AgreedPhase1> agreeOnPhase1(const SaPayload& sa, const IkeTunnel& tunnel, IkeRole phone);
-SaPayload phase1Answer(const AgreedPhase1& agreed);  // tells the gateway which transform the phone has chosen
+SaPayload phase1SaResponse(const AgreedPhase1& agreed);  // the phone's selection as the responder
 
-// The new limits for phase 1 in a gateway's notification; 0: this limit stays. None: the notification is invalid.
+// Reads the new limits from a RESPONDER_LIFETIME notification. A limit of 0 is to stay unchanged. Returns std::nullopt
+// if the attributes are invalid.
 std::optional<Lifetime> phase1Lifetime(const DataAttributes& attributes);

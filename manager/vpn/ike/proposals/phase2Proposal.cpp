@@ -18,7 +18,7 @@ struct Phase2Method {
     uint16_t encapsulation = 0;
     uint16_t hash = 0;
     uint16_t keyBits = 0;
-    uint16_t vovoraUdpPort = 0;  // only in a gateway's messages
+    uint16_t vovoraUdpPort = 0;  // only from gateways
 };
 constexpr AttributeMember<Phase2Method> ESP_MEMBERS[] = {
     {0, nullptr},
@@ -37,39 +37,40 @@ constexpr AttributeMember<Phase2Method> AH_MEMBERS[] = {
 constexpr AttributeTable<Phase2Method> ESP_TABLE{ESP_MEMBERS, LIFE_TYPE, LIFE_DURATION};
 constexpr AttributeTable<Phase2Method> AH_TABLE{AH_MEMBERS, LIFE_TYPE, LIFE_DURATION};
 
-uint16_t keyBitsOf(const Phase2Proposal& offer) {
-    return offer.cipher == EspCipher::aes ? offer.keyBytes * 8 : 0;
+uint16_t keyBitsOf(const Phase2Proposal& proposal) {
+    return proposal.cipher == EspCipher::aes ? proposal.keyBytes * 8 : 0;
 }
 
-Lifetime lifetimeOf(const Phase2Proposal& offer) {
-    return {static_cast<uint32_t>(offer.lifetime.count()), offer.kilobytes};
+Lifetime lifetimeOf(const Phase2Proposal& proposal) {
+    return {static_cast<uint32_t>(proposal.lifetime.count()), proposal.kilobytes};
 }
 
-// All protocols of one offer have the same number, so the gateway must take all of them or none.
-std::vector<Proposal> proposalsOf(const Phase2Proposal& offer, uint16_t encapsulation, uint32_t spi, uint8_t number) {
+// All protocols have the same proposal number, so the gateway must accept all of them or none.
+std::vector<Proposal> proposalsOf(const Phase2Proposal& proposal, uint16_t encapsulation, uint32_t spi,
+                                  uint8_t number) {
     const Octets spiOctets = OctetWriter().u32(spi).take();
-    const auto hash = static_cast<uint16_t>(offer.hash);
+    const auto hash = static_cast<uint16_t>(proposal.hash);
     std::vector<Proposal> proposals;
     const auto add = [&](IpsecProtocol protocol, Octets ownSpi, uint8_t id, DataAttributes attributes) {
         proposals.push_back(
             {number, static_cast<uint8_t>(protocol), std::move(ownSpi), {{1, id, std::move(attributes)}}});
     };
-    if (offer.cipher)
-        add(IpsecProtocol::esp, spiOctets, static_cast<uint8_t>(*offer.cipher),
-            ESP_TABLE.write({.group = offer.group,
+    if (proposal.cipher)
+        add(IpsecProtocol::esp, spiOctets, static_cast<uint8_t>(*proposal.cipher),
+            ESP_TABLE.write({.group = proposal.group,
                              .encapsulation = encapsulation,
-                             .hash = offer.ah ? uint16_t{0} : hash,
-                             .keyBits = keyBitsOf(offer)},
-                            lifetimeOf(offer)));
-    if (offer.ah)
-        add(IpsecProtocol::ah, spiOctets, offer.hash == IpsecHash::sha1 ? AH_SHA : AH_MD5,
-            AH_TABLE.write({.group = offer.group, .encapsulation = TUNNEL, .hash = hash}, lifetimeOf(offer)));
-    if (offer.compression)
+                             .hash = proposal.ah ? uint16_t{0} : hash,
+                             .keyBits = keyBitsOf(proposal)},
+                            lifetimeOf(proposal)));
+    if (proposal.ah)
+        add(IpsecProtocol::ah, spiOctets, proposal.hash == IpsecHash::sha1 ? AH_SHA : AH_MD5,
+            AH_TABLE.write({.group = proposal.group, .encapsulation = TUNNEL, .hash = hash}, lifetimeOf(proposal)));
+    if (proposal.compression)
         add(IpsecProtocol::compression, OctetWriter().u16(LZS_CPI).take(), IPCOMP_LZS, {});
     return proposals;
 }
 
-// --- What a gateway sends ---
+// --- The gateway's proposals ---
 
 struct ReceivedTransform {
     uint8_t id;
@@ -105,7 +106,7 @@ std::optional<ReceivedProtocol> readProtocol(const Proposal& proposal) {
     return received;
 }
 
-// In the gateway's order. Empty if one of them is invalid.
+// Returns the suites in the gateway's order, or none if one of them is invalid.
 std::vector<ReceivedSuite> readSuites(const SaPayload& sa) {
     std::vector<ReceivedSuite> suites;
     for (size_t place = 0; place < sa.proposals.size(); place++) {
@@ -129,24 +130,25 @@ bool isEncapsulation(uint16_t mode) {
 
 class Match {
 public:
-    Match(const ReceivedSuite& suite, const Phase2Proposal& offer, IkeRole phone)
-        : m_suite(suite), m_phone(phone), m_agreed{.offer = offer, .lifetime = lifetimeOf(offer)} {}
+    Match(const ReceivedSuite& suite, const Phase2Proposal& proposal, IkeRole phone)
+        : m_suite(suite), m_phone(phone), m_agreed{.proposal = proposal, .lifetime = lifetimeOf(proposal)} {}
 
     std::optional<AgreedPhase2> make() {
-        const Phase2Proposal offer = m_agreed.offer;
-        const bool fits = accept(IpsecProtocol::esp, offer.cipher.has_value(),
-                                 [&](const ReceivedTransform& transform) {
-                                     return transform.id == static_cast<uint8_t>(*offer.cipher) &&
-                                            transform.method.keyBits == keyBitsOf(offer) &&
-                                            isEncapsulation(transform.method.encapsulation) &&
-                                            (offer.ah || transform.method.hash == static_cast<uint16_t>(offer.hash));
-                                 }) &&
-                          accept(IpsecProtocol::ah, offer.ah,
-                                 [&](const ReceivedTransform& transform) {
-                                     return transform.method.hash == static_cast<uint16_t>(offer.hash);
-                                 }) &&
-                          accept(IpsecProtocol::compression, offer.compression,
-                                 [](const ReceivedTransform& transform) { return transform.id == IPCOMP_LZS; });
+        const Phase2Proposal proposal = m_agreed.proposal;
+        const bool fits =
+            accept(IpsecProtocol::esp, proposal.cipher.has_value(),
+                   [&](const ReceivedTransform& transform) {
+                       return transform.id == static_cast<uint8_t>(*proposal.cipher) &&
+                              transform.method.keyBits == keyBitsOf(proposal) &&
+                              isEncapsulation(transform.method.encapsulation) &&
+                              (proposal.ah || transform.method.hash == static_cast<uint16_t>(proposal.hash));
+                   }) &&
+            accept(IpsecProtocol::ah, proposal.ah,
+                   [&](const ReceivedTransform& transform) {
+                       return transform.method.hash == static_cast<uint16_t>(proposal.hash);
+                   }) &&
+            accept(IpsecProtocol::compression, proposal.compression,
+                   [](const ReceivedTransform& transform) { return transform.id == IPCOMP_LZS; });
         return fits && !m_agreed.spis.empty() ? std::optional(m_agreed) : std::nullopt;
     }
 
@@ -173,8 +175,8 @@ private:
 
     bool acceptGroup(uint16_t group) {
         if (m_phone == IkeRole::initiator)
-            return group == m_agreed.offer.group;
-        m_agreed.offer.group = group;
+            return group == m_agreed.proposal.group;
+        m_agreed.proposal.group = group;
         return true;
     }
 
@@ -185,7 +187,7 @@ private:
 
 }  // namespace
 
-std::span<const Phase2Proposal> offersFrom(size_t first, const std::vector<Phase2Proposal>& all) {
+std::span<const Phase2Proposal> proposalsFrom(size_t first, const std::vector<Phase2Proposal>& all) {
     constexpr size_t MAX_IN_ONE_MESSAGE = 10;
     if (all.empty())
         return {};
@@ -196,25 +198,25 @@ std::span<const Phase2Proposal> offersFrom(size_t first, const std::vector<Phase
     return std::span(all).subspan(first, end - first);
 }
 
-SaPayload phase2SaPayload(std::span<const Phase2Proposal> offers, uint16_t encapsulation, uint32_t spi) {
+SaPayload phase2SaPayload(std::span<const Phase2Proposal> proposals, uint16_t encapsulation, uint32_t spi) {
     SaPayload sa;
     uint8_t number = 0;
-    for (const Phase2Proposal& offer : offers)
-        std::ranges::move(proposalsOf(offer, encapsulation, spi, ++number), std::back_inserter(sa.proposals));
+    for (const Phase2Proposal& proposal : proposals)
+        std::ranges::move(proposalsOf(proposal, encapsulation, spi, ++number), std::back_inserter(sa.proposals));
     return sa;
 }
 
 std::optional<AgreedPhase2> agreeOnPhase2(const SaPayload& sa, std::span<const Phase2Proposal> own, IkeRole phone) {
     const std::vector<ReceivedSuite> suites = readSuites(sa);
-    for (const Phase2Proposal& offer : own)
+    for (const Phase2Proposal& proposal : own)
         for (const ReceivedSuite& suite : suites)
-            if (auto agreed = Match(suite, offer, phone).make())
+            if (auto agreed = Match(suite, proposal, phone).make())
                 return agreed;
     return std::nullopt;
 }
 
-SaPayload phase2Answer(const AgreedPhase2& agreed, uint32_t spi) {
-    return {.proposals = proposalsOf(agreed.offer, agreed.encapsulation, spi, 1)};
+SaPayload phase2SaResponse(const AgreedPhase2& agreed, uint32_t spi) {
+    return {.proposals = proposalsOf(agreed.proposal, agreed.encapsulation, spi, 1)};
 }
 
 std::optional<Lifetime> phase2Lifetime(const DataAttributes& attributes) {

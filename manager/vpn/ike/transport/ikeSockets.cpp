@@ -10,10 +10,10 @@
 
 namespace {
 
-constexpr uint16_t LOOP_TEST_PORT =
-    1645;  // the tunnel's test packets come here; if it were closed, the phone would answer with ICMP errors
-constexpr size_t MARKER_OCTETS =
-    4;  // on port 4500: zeros before a message of IKE, because a packet of ESP has its SPI there
+// Receives the test packets of the tunnel. If the port were closed, the phone would respond to them with ICMP errors.
+constexpr uint16_t LOOP_TEST_PORT = 1645;
+// The non-ESP marker: on port 4500, an IKE message follows four zeros, where an ESP packet has its SPI.
+constexpr size_t MARKER_OCTETS = 4;
 
 std::vector<uint16_t> portsOf(IkePorts ports) {
     switch (ports) {
@@ -58,7 +58,7 @@ void IkeSockets::receive(const Receiver& receiver) {
 }
 
 void IkeSockets::receiveFrom(const Listener& listener, const Receiver& receiver) {
-    constexpr int MAX_BATCH = 32;  // so that a flood of messages does not hold up the timers
+    constexpr int MAX_BATCH = 32;  // so that a flood of messages does not delay the timers
     std::array<uint8_t, MAX_ISAKMP_MESSAGE_LENGTH> buffer;
     for (int count = 0; count < MAX_BATCH; count++) {
         const auto datagram = receiveDatagram(listener.socket.get(), buffer, NO_WAIT);
@@ -90,8 +90,8 @@ void IkeSockets::send(const IkePath& path, OctetView message) {
         out.zeros(MARKER_OCTETS);
     out.append(message);
     const SocketAddress gateway = SocketAddress::ofIPv4(path.gateway, path.remotePort);
-    // After a change of address the last deletes leave from the new one. So the gateway can lend the phone the same
-    // address inside the tunnel again.
+    // After a change of the phone's address, the last deletes are sent from the new one. The gateway can then assign
+    // the same address inside the tunnel again.
     if (!sendDatagram(listener->socket.get(), out.view(), gateway) &&
         !sendDatagram(openUdpSocket(SocketAddress::ofIPv4(INADDR_ANY)).get(), out.view(), gateway))
         vpnWarning("ikudp_output, udp send failed(%d)", errno);

@@ -1,4 +1,4 @@
-// The phone's sockets for IKE: some UDP ports, and a TCP connection where UDP does not get through.
+// The phone's sockets for IKE: some UDP ports, and a TCP connection where UDP is blocked.
 #pragma once
 
 #include <functional>
@@ -11,11 +11,11 @@ class IkeSockets final : public IkeTransport {
 public:
     using Receiver = std::function<void(const IkePath& path, OctetView message)>;
 
-    IkeSockets(Scheduler& scheduler, IkePorts ports, uint32_t localAddress);  // the address as in IkePath
+    IkeSockets(Scheduler& scheduler, IkePorts ports, uint32_t localAddress);  // the address is in host byte order
 
-    bool isOpen() const { return !m_listeners.empty(); }  // false: no port could be opened
-    std::vector<int> descriptors() const;                 // readable when messages come; may hold a -1
-    void receive(const Receiver& receiver);               // hands over what has arrived, without waiting
+    bool isOpen() const { return !m_listeners.empty(); }  // false if no port could be opened
+    std::vector<int> descriptors() const;                 // to wait for messages; may contain -1
+    void receive(const Receiver& receiver);               // passes on the messages that have arrived; does not block
 
     void send(const IkePath& path, OctetView message) override;
     NatOffers natOffers() const override;

@@ -59,7 +59,7 @@ int IkeTask::run() {
     return 0;
 }
 
-// If the queue is full, the thread is about to wake up anyway.
+// Ignores a full queue: the thread is about to wake up anyway.
 void IkeTask::wake() const {
     msgQSend(m_wakeQueue, std::any(), NO_WAIT, MSG_PRI_NORMAL);
 }

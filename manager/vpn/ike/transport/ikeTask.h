@@ -6,20 +6,19 @@
 
 class IkeTask {
 public:
-    // `localAddress`: an IPv4 address, its first octet the most significant.
-    IkeTask(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeListener& listener);
-    ~IkeTask();  // waits until the thread has carried out all requests
+    IkeTask(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeListener& listener);  // as in ike_start()
+    ~IkeTask();  // blocks until the thread has executed all requests
     IkeTask(const IkeTask&) = delete;
     IkeTask& operator=(const IkeTask&) = delete;
 
-    bool start();  // false: no port could be opened, or no thread started
+    bool start();  // returns false if no port could be opened or the thread could not be started
 
-    // --- From any thread, without waiting ---
-    void post(std::function<void(IkeEngine&)> request);  // the thread "ike" runs it
+    // --- Thread-safe; do not block ---
+    void post(std::function<void(IkeEngine&)> request);  // runs the request in the thread "ike"
     IkeStatus status() const;
 
 private:
-    // Updates status() before each call of the listener, so that the listener finds the change there.
+    // Updates status() before each call of the listener.
     class PublishingListener final : public IkeListener {
     public:
         PublishingListener(IkeTask& task, IkeListener& listener) : m_task(task), m_listener(listener) {}

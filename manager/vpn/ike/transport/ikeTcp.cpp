@@ -18,7 +18,7 @@ void IkeTcp::open(const SocketAddress& gateway, std::function<void(bool isOpen)>
     m_gateway = gateway;
     m_opened = std::move(opened);
     m_tries = 0;
-    tryAgain();
+    connect();
 }
 
 void IkeTcp::close() {
@@ -28,7 +28,7 @@ void IkeTcp::close() {
     m_received.clear();
 }
 
-void IkeTcp::tryAgain() {
+void IkeTcp::connect() {
     if (m_tries++ == MAX_TRIES) {
         vpnError("Failed to Create TCP Connection for IKE, connect failed.");
         close();
@@ -41,7 +41,7 @@ void IkeTcp::tryAgain() {
     checkConnection();
 }
 
-// The system goes on connecting after a call that does not wait. The next call tells whether it has succeeded.
+// A non-blocking connect continues in the background. The next call returns whether it has succeeded.
 void IkeTcp::checkConnection() {
     if (connectSocket(m_connecting.get(), m_gateway, NO_WAIT) == 0) {
         m_stream = std::make_unique<TcpStream>(std::move(m_connecting));
@@ -52,8 +52,12 @@ void IkeTcp::checkConnection() {
     if (!isConnecting)
         m_connecting = {};
     const bool isLast = ++m_checks >= CHECKS_FOR_EACH_TRY;
-    m_timer.start(POLL_INTERVAL,
-                  [this, isConnecting, isLast] { isConnecting && !isLast ? checkConnection() : tryAgain(); });
+    m_timer.start(POLL_INTERVAL, [this, isConnecting, isLast] {
+        if (isConnecting && !isLast)
+            checkConnection();
+        else
+            connect();
+    });
 }
 
 void IkeTcp::send(const IkePath& path, OctetView message) {
@@ -63,7 +67,7 @@ void IkeTcp::send(const IkePath& path, OctetView message) {
 }
 
 void IkeTcp::receive(const Receiver& receiver) {
-    constexpr int MAX_BATCH = 32;  // so that a flood of messages does not hold up the timers
+    constexpr int MAX_BATCH = 32;  // so that a flood of messages does not delay the timers
     std::array<uint8_t, MAX_ISAKMP_MESSAGE_LENGTH> buffer;
     for (int count = 0; m_stream && count < MAX_BATCH; count++) {
         const Stream::Received received = m_stream->receiveSome(buffer, NO_WAIT);
@@ -75,13 +79,13 @@ void IkeTcp::receive(const Receiver& receiver) {
             return;
         }
         m_received.insert(m_received.end(), buffer.begin(), buffer.begin() + received.count);
-        while (m_stream && handOver(receiver)) {
+        while (m_stream && deliverNext(receiver)) {
         }
     }
 }
 
-// The receiver may close the connection.
-bool IkeTcp::handOver(const Receiver& receiver) {
+// The receiver may close the connection while it handles the message.
+bool IkeTcp::deliverNext(const Receiver& receiver) {
     if (m_received.size() < ISAKMP_HEADER_OCTETS)
         return false;
     const uint32_t length = messageLength(m_received);

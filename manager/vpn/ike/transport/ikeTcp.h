@@ -1,4 +1,4 @@
-// A TCP connection for phase 1 and XAUTH, where UDP does not get through.
+// A TCP connection for phase 1 and XAUTH, where UDP is blocked.
 #pragma once
 
 #include <functional>
@@ -13,23 +13,23 @@ public:
 
     IkeTcp(Scheduler& scheduler, uint32_t localAddress) : m_localAddress(localAddress), m_timer(scheduler) {}
 
-    // Closes the former connection, and does not wait for the new one. `opened` is called within nine seconds, perhaps
-    // before open() returns; but not after close().
+    // Closes the previous connection. Does not block: `opened` is called within nine seconds, perhaps before open()
+    // returns, but not after close().
     void open(const SocketAddress& gateway, std::function<void(bool isOpen)> opened);
     void close();
 
-    int descriptor() const { return m_stream ? m_stream->descriptor() : -1; }  // -1 while it is not open
-    // Does not wait. If the connection is not open, the message is lost. From now on, receive() says that the gateway's
-    // messages come by `path`.
+    int descriptor() const { return m_stream ? m_stream->descriptor() : -1; }  // returns -1 if it is not open
+    // Does not block. Drops the message if the connection is not open. receive() then uses `path` for the messages of
+    // the gateway.
     void send(const IkePath& path, OctetView message);
-    // Hands over what has arrived, without waiting. Closes the connection if the gateway has done so, or if a message
-    // has an impossible length.
+    // Passes on the messages that have arrived; does not block. Closes the connection if the gateway has closed it, or
+    // if a message has an invalid length.
     void receive(const Receiver& receiver);
 
 private:
-    void tryAgain();
+    void connect();
     void checkConnection();
-    bool handOver(const Receiver& receiver);  // the first message received. False: it is not complete yet
+    bool deliverNext(const Receiver& receiver);  // returns false if no complete message has arrived
 
     const uint32_t m_localAddress;
     Scheduler::Timer m_timer;

@@ -3,7 +3,7 @@
 
 #include "manager/vpn/ike/exchanges/quickMode.h"
 #include "manager/vpn/ike/exchanges/transactions.h"
-#include "manager/vpn/ike/keys/messageProof.h"
+#include "manager/vpn/ike/keys/messageHash.h"
 #include "manager/vpn/ike/message/isakmpReader.h"
 #include "manager/vpn/ike/message/isakmpWriter.h"
 #include "tests/manager/vpn/ike/twoEnds.h"
@@ -51,7 +51,7 @@ TEST(Fuzz, IkeExchanges) {
         const ReadBody read = message.empty() ? ReadBody{} : readBody(message[0], octetsOf(message.substr(1)));
         if (!read.body || read.body->payloads.empty())
             return;
-        const Payloads proven = withProof(*sa.keys, 5, read.body->payloads);
+        const Payloads proven = withHash(*sa.keys, 5, read.body->payloads);
         const IsakmpBody body = *readBody(numberOf(proven[0]), bodyOctets(proven)).body;
         QuickMode(sa, 5, listener).handle(body);
         QuickMode begun(sa, 5, listener, EVERYTHING, 0);

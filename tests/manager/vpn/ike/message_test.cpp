@@ -74,7 +74,7 @@ TEST(Phase1Proposal, TakesTheFirstThatBothHave) {
     std::vector<Transform>& transforms = sa.proposals[0].transforms;
     ASSERT_EQ(transforms.size(), 2u);
     std::swap(transforms[0], transforms[1]);
-    EXPECT_EQ(agreeOnPhase1(sa, own, IkeRole::initiator)->offer, own.phase1[1]) << "the gateway's order counts";
+    EXPECT_EQ(agreeOnPhase1(sa, own, IkeRole::initiator)->proposal, own.phase1[1]) << "the gateway's order counts";
     EXPECT_EQ(agreeOnPhase1(sa, own, IkeRole::initiator)->lifetime, (Lifetime{86400, 0}));
     EXPECT_FALSE(agreeOnPhase1(sa, own, IkeRole::responder)) << "XAUTH has another number for each end";
 
@@ -93,23 +93,23 @@ TEST(Phase1Proposal, TakesTheFirstThatBothHave) {
 }
 
 TEST(Phase2Proposal, AgreesOnAllProtocolsOrNone) {
-    const auto own = offersFrom(0, tunnel().phase2);
+    const auto own = proposalsFrom(0, tunnel().phase2);
     const std::vector<Phase2Proposal> offers = tunnel().phase2;
     SaPayload sa = phase2SaPayload(offers, UDP_TUNNEL, 0x01020304);
     ASSERT_EQ(sa.proposals.size(), 3u);
     EXPECT_EQ(sa.proposals[1].number, sa.proposals[2].number) << "ESP and compression belong together";
 
     const auto agree = [&] { return agreeOnPhase2(sa, offers, IkeRole::initiator); };
-    EXPECT_EQ(agree()->offer, offers[0]);
+    EXPECT_EQ(agree()->proposal, offers[0]);
     sa.proposals.erase(sa.proposals.begin());
-    EXPECT_EQ(agree()->offer, offers[1]);
+    EXPECT_EQ(agree()->proposal, offers[1]);
     EXPECT_EQ(agree()->spis.size(), 2u);
     EXPECT_EQ(agree()->encapsulation, UDP_TUNNEL);
 
     constexpr uint16_t GROUP = 3;
     sa.proposals[0].transforms[0].attributes.push_back(DataAttribute::ofShort(GROUP, 5));
     EXPECT_FALSE(agree()) << "the gateway may not change the group";
-    EXPECT_EQ(agreeOnPhase2(sa, offers, IkeRole::responder)->offer.group, 5) << "unless it has begun";
+    EXPECT_EQ(agreeOnPhase2(sa, offers, IkeRole::responder)->proposal.group, 5) << "unless it has begun";
     sa.proposals[0].transforms[0].attributes.pop_back();
     sa.proposals.pop_back();
     EXPECT_FALSE(agree()) << "compression is missing";

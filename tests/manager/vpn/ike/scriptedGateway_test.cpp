@@ -3,7 +3,7 @@
 
 #include "manager/vpn/ike/exchanges/mainMode.h"
 #include "manager/vpn/ike/exchanges/notifications.h"
-#include "manager/vpn/ike/keys/messageProof.h"
+#include "manager/vpn/ike/keys/messageHash.h"
 #include "manager/vpn/ike/message/notifyType.h"
 #include "tests/manager/vpn/ike/twoEnds.h"
 
@@ -37,7 +37,7 @@ protected:
 
     void say(ExchangeType type, uint32_t id, Payload payload) {
         ExchangeRunner(m_sa, type, id, nullptr, ends.gateway.scheduler(), *this)
-            .send(withProof(*m_sa.keys, id, {std::move(payload)}), ExchangeRunner::Expects::nothing);
+            .send(withHash(*m_sa.keys, id, {std::move(payload)}), ExchangeRunner::Expects::nothing);
         ends.run(100ms);
     }
 

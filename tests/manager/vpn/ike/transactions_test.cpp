@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "manager/vpn/ike/exchanges/configurationRecord.h"
-#include "manager/vpn/ike/keys/messageProof.h"
+#include "manager/vpn/ike/keys/messageHash.h"
 #include "manager/vpn/ike/message/isakmpReader.h"
 #include "manager/vpn/ike/message/isakmpWriter.h"
 #include "tests/manager/vpn/ike/twoEnds.h"
@@ -17,7 +17,7 @@ protected:
     Transactions() { sa.keys = Phase1Keys{.agreed = sa.tunnel.phase1[0], .skeyidA = Octets(20, 2)}; }
 
     IsakmpBody fromGateway(const ConfigurationPayload& content) const {
-        const Payloads proven = withProof(*sa.keys, ID, {content});
+        const Payloads proven = withHash(*sa.keys, ID, {content});
         return *readBody(numberOf(proven[0]), bodyOctets(proven)).body;
     }
     // The phone's answer, which must be proven, too.

@@ -1,4 +1,4 @@
-#include "manager/vpn/ike/certificates/gatewayProof.h"
+#include "manager/vpn/ike/certificates/gatewaySignature.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "manager/vpn/ike/certificates/gatewayProof.h"
+#include "manager/vpn/ike/certificates/gatewaySignature.h"
 
 #include <openssl/x509_vfy.h>
 
@@ -22,7 +22,7 @@ bool hasSigned(const Certificate& certificate, OctetView signature, OctetView ha
     return signedHash == textOf(hash);
 }
 
-// The phone's clock may be slow, so a certificate that is not valid yet is accepted.
+// Accepts a certificate that is not valid yet, because the phone's clock may be slow.
 int ignoreFutureDates(int isGood, X509_STORE_CTX* check) {
     return isGood || X509_STORE_CTX_get_error(check) == X509_V_ERR_CERT_NOT_YET_VALID;
 }
@@ -32,10 +32,10 @@ struct ChainResult {
     Certificates chain;
 };
 
-ChainResult verify(const Certificate& signer, const Certificates& helpers, const GatewayCertificateRules& rules) {
+ChainResult verify(const Certificate& signer, const Certificates& intermediates, const GatewayCertificateRules& rules) {
     const Owned<X509_STORE, X509_STORE_free> store(X509_STORE_new());
     const Owned<X509_STORE_CTX, X509_STORE_CTX_free> check(X509_STORE_CTX_new());
-    const auto untrusted = stackOf(helpers);
+    const auto untrusted = stackOf(intermediates);
     const Certificates trusted = cmt_get_trustcerts_list(TrustList::authorities);
     for (const Certificate& authority : trusted)
         X509_STORE_add_cert(store.get(), authority.get());

@@ -1,4 +1,4 @@
-// How a session follows the notifications and deletes of its gateway.
+// How a session handles the notifications and deletes of its gateway.
 #include <algorithm>
 
 #include "manager/vpn/ike/engine/badMessages.h"
@@ -7,7 +7,7 @@
 #include "manager/vpn/ike/exchanges/notifications.h"
 #include "manager/vpn/ike/exchanges/quickMode.h"
 #include "manager/vpn/ike/exchanges/vovora.h"
-#include "manager/vpn/ike/keys/messageProof.h"
+#include "manager/vpn/ike/keys/messageHash.h"
 #include "manager/vpn/ike/keys/payloadCipher.h"
 #include "manager/vpn/ike/message/notifyType.h"
 #include "manager/vpn/ike/proposals/phase2Proposal.h"
@@ -17,21 +17,22 @@
 
 void IkeSession::handleInformational(const IkePath& path, const IsakmpEnvelope& message) {
     if (message.header.encrypted) {
-        if (const auto body = verifiedInformation(message)) {
+        if (const auto body = decryptInformational(message)) {
             m_sa.path = path;
-            handleNotice(body->payloads);
+            handleInformational(body->payloads);
         }
         return;
     }
-    constexpr int MAX_UNVERIFIED_NOTICES = 20;  // a stranger could have sent them
+    constexpr int MAX_UNAUTHENTICATED_NOTIFICATIONS = 20;
     const bool isBeingBuilt = !m_context.sas.hasSas(m_sa.path.gateway);
-    if (!m_sa.quirks().sendsPlainNotices || !isBeingBuilt || m_unverifiedNotices++ >= MAX_UNVERIFIED_NOTICES)
+    if (!m_sa.quirks().sendsPlainNotifications || !isBeingBuilt ||
+        m_unauthenticatedNotifications++ >= MAX_UNAUTHENTICATED_NOTIFICATIONS)
         return;
     if (const ReadBody read = readBody(message.firstPayload, message.body); read.body)
-        handleNotice(read.body->payloads);
+        handleInformational(read.body->payloads);
 }
 
-std::optional<IsakmpBody> IkeSession::verifiedInformation(const IsakmpEnvelope& message) {
+std::optional<IsakmpBody> IkeSession::decryptInformational(const IsakmpEnvelope& message) {
     const uint32_t id = message.header.messageId;
     if (!m_sa.keys || m_exchanges.isUsedId(id))
         return std::nullopt;
@@ -47,37 +48,37 @@ std::optional<IsakmpBody> IkeSession::verifiedInformation(const IsakmpEnvelope& 
     return std::move(read.body);
 }
 
-void IkeSession::handleNotice(const Payloads& payloads) {
+void IkeSession::handleInformational(const Payloads& payloads) {
     traceIke("gateway", ExchangeType::informational, payloads);
     for (const Payload& payload : payloads) {
         if (const auto* notify = std::get_if<NotifyPayload>(&payload)) {
-            handleNotice(*notify);
+            handleNotify(*notify);
             handleRefusal(*notify);
         } else if (const auto* deleted = std::get_if<DeletePayload>(&payload)) {
-            handleNotice(*deleted);
+            handleDelete(*deleted);
         }
     }
 }
 
-void IkeSession::handleNotice(const std::vector<NotifyPayload>& notices) {
-    for (const NotifyPayload& notice : notices)
-        handleNotice(notice);
+void IkeSession::handleNotifications(const std::vector<NotifyPayload>& notifications) {
+    for (const NotifyPayload& notify : notifications)
+        handleNotify(notify);
 }
 
-void IkeSession::handleNotice(const NotifyPayload& notify) {
+void IkeSession::handleNotify(const NotifyPayload& notify) {
     if (m_state == State::closed)
         return;
     if (notify.doi > IPSEC_DOI) {
         badMessages().warn("Invalid DOI in notify message");
         return;
     }
-    const auto note = [&] {
+    const auto report = [&] {
         vpnSetLastError(VpnError::gatewayNotified, "NOTIFY", notify.type);
         vpnInformation("rcv'd notify, %d %s", notify.type, notifyText(notify.type));
     };
     const auto refusal = m_sa.quirks().isVovora ? vovoraRefusal(notify) : std::nullopt;
     if (refusal) {
-        note();
+        report();
         if (m_state == State::connecting || notify.data.empty())
             close(*refusal);
         else
@@ -92,7 +93,7 @@ void IkeSession::handleNotice(const NotifyPayload& notify) {
             vpnInformation("rcv'd notify, %s", notifyText(notify.type));
             break;
         case INVALID_COOKIE:
-            note();
+            report();
             close({});
             break;
         case INVALID_SPI: {
@@ -116,7 +117,7 @@ void IkeSession::handleNotice(const NotifyPayload& notify) {
             }
             break;
         case VOVORA_CHAP:
-            note();
+            report();
             vpnError("Recvd a SAP challenge via ike , SAP not implemented yet!!!");
             break;
         case VOVORA_ADDRESS_CONFLICT:
@@ -124,11 +125,12 @@ void IkeSession::handleNotice(const NotifyPayload& notify) {
             close({});
             break;
         default:
-            note();
+            report();
     }
 }
 
-// The session goes on. In phase 1 a stranger could have sent this, and later the gateway can still renew SAs under it.
+// The session continues: in phase 1 the notification may be spoofed, and later the gateway can still rekey SAs under
+// it.
 void IkeSession::handleNoProposal() {
     const bool isEstablished = m_state == State::established;
     vpnSetLastError(isEstablished ? VpnError::noPhase2Proposal : VpnError::noPhase1Proposal, "NOTIFY",
@@ -136,15 +138,15 @@ void IkeSession::handleNoProposal() {
     vpnInformation("rcv'd notify, %s", notifyText(NO_PROPOSAL_CHOSEN));
 }
 
-// An error that names a quick mode of the phone is the gateway's only answer to it.
+// The gateway refuses a quick mode of the phone with an error notification.
 void IkeSession::handleRefusal(const NotifyPayload& notify) {
     constexpr uint16_t FIRST_STATUS = 16384;  // lower numbers are errors
     if (m_state != State::established || notify.type >= FIRST_STATUS || notify.type == INVALID_SPI ||
-        m_sa.quirks().sendsPlainNotices)
+        m_sa.quirks().sendsPlainNotifications)
         return;
     const auto isRefused = [&](const auto& runner) {
         const QuickMode* const quickMode = ownQuickMode(*runner);
-        return quickMode && quickMode->mayBeMeantBy(notify.spi);
+        return quickMode && quickMode->mayHaveSpi(notify.spi);
     };
     if (const auto refused = std::ranges::find_if(m_exchanges, isRefused); refused != m_exchanges.end())
         fail(**refused);
@@ -160,7 +162,7 @@ void IkeSession::handleLifetime(const NotifyPayload& notify) {
         const auto lifetime = phase1Lifetime(*attributes);
         if (!lifetime || notify.spi != cookiesOf(m_sa) || m_state != State::established)
             return;
-        Lifetime& agreed = m_sa.agreed->lifetime;  // a limit that the gateway does not name stays
+        Lifetime& agreed = m_sa.agreed->lifetime;  // a limit that the notification lacks stays unchanged
         if (lifetime->kilobytes > 0)
             agreed.kilobytes = lifetime->kilobytes;
         if (lifetime->seconds > 0) {
@@ -174,7 +176,7 @@ void IkeSession::handleLifetime(const NotifyPayload& notify) {
     }
 }
 
-void IkeSession::handleNotice(const DeletePayload& deleted) {
+void IkeSession::handleDelete(const DeletePayload& deleted) {
     if (deleted.doi > IPSEC_DOI) {
         badMessages().warn("Invalid DOI in delete message!");
         return;
