@@ -59,7 +59,7 @@ void ParallelRAS::ask(Candidate& server) {
     const bool hasKeys = RasSecurity().offer(m_ras.client, request);
     const h225::RasMessage message(std::move(request));
     if (hasKeys && !asn1_encode_pdu(message, octets)) {
-        trace(Speaker::PHONE, message);
+        trace(Sender::PHONE, message);
         m_ras.port.send(octets, server.address, RASGkInfo::rasPort());
     }
     server.timer.start(TIMEOUT, [this, &server] { ask(server); });
@@ -70,7 +70,7 @@ void ParallelRAS::processDatagram(const CDSIPAddress& sender, std::span<const ui
     h225::RasMessage message;
     if (!server || !server->timer.isRunning() || ras_parse_message(octets, message) != stackSuccess)
         return m_ras.transactions.logDropped("it is no answer of a server that was asked");
-    trace(Speaker::SERVER, message);
+    trace(Sender::SERVER, message);
 
     if (const auto* confirm = answerAmong<h225::GatekeeperConfirm>(message, server->sequenceNumbers)) {
         const Candidate* named = find(addressOf(confirm->rasAddress).address);

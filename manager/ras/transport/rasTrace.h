@@ -4,7 +4,7 @@
 #include "platform/h323/messages/h225.h"
 #include "platform/octets/octetReader.h"
 
-enum class Speaker { PHONE, SERVER };
-void trace(Speaker speaker, const h225::RasMessage& message);
+enum class Sender { PHONE, SERVER };
+void trace(Sender sender, const h225::RasMessage& message);
 // Traces the octets of a message that the phone cannot decode, for analysis with another decoder.
 void traceUnreadable(const char* protocol, OctetView message);

@@ -95,7 +95,7 @@ bool RasTransactions::transmit(h225::RasMessage& message, const RequestOptions& 
         logFailure("ERROR: RAS : message of kind %d cannot be built", asn1::placeOf(message));
         return false;
     }
-    trace(Speaker::PHONE, message);
+    trace(Sender::PHONE, message);
     if (!goesByUdp(message))
         return m_ras.link.sendRas(*octets);
     bool sent = false;
@@ -178,7 +178,7 @@ std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t
         logDropped("it cannot be read");
         return std::nullopt;
     }
-    trace(Speaker::SERVER, message);
+    trace(Sender::SERVER, message);
     if (!m_ras.security.session())
         logDropped("there is no session");
     else if (!isAuthentic(message, octets, *m_ras.security.session()))

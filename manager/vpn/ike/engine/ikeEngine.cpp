@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "manager/vpn/ike/engine/badMessages.h"
+#include "manager/vpn/ike/engine/ikeTrace.h"
 #include "manager/vpn/ike/exchanges/notifications.h"
 #include "manager/vpn/ike/message/notifyType.h"
 #include "manager/vpn/log/vpnLog.h"
@@ -55,10 +56,14 @@ void IkeEngine::send(const IkePath& path, OctetView message) {
 // --- Messages ---
 
 void IkeEngine::received(const IkePath& path, OctetView message) {
+    const bool isFromGateway = m_tunnel && path.gateway == m_tunnel->gateway;
     const auto envelope = readEnvelope(message);
-    if (!envelope)
+    if (!envelope) {
+        if (isFromGateway && message.size() > 1)  // a single octet is a NAT keep-alive
+            traceUnreadable(message);
         return;
-    if (!m_tunnel || path.gateway != m_tunnel->gateway) {
+    }
+    if (!isFromGateway) {
         badMessages().warn("Could not find TEP %s in vpn tables, discarding", gatewayText(path).c_str());
         return;
     }

@@ -11,6 +11,7 @@
 #include "manager/vpn/log/lastError.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "platform/network/socketAddress.h"
+#include "platform/octets/hexDigits.h"
 
 namespace {
 
@@ -35,9 +36,24 @@ std::unique_ptr<IkeExchange> phase1Exchange(IsakmpSa& sa) {
 
 }  // namespace
 
+const char* nameOf(IkeSession::State state) {
+    switch (state) {
+        case IkeSession::State::connecting:
+            return "connecting";
+        case IkeSession::State::established:
+            return "established";
+        case IkeSession::State::expiring:
+            return "expiring";
+        case IkeSession::State::closed:
+            return "closed";
+    }
+    return "";
+}
+
 IkeSession::IkeSession(const IkeSessionContext& context, IsakmpSa sa)
     : m_context(context),
       m_sa(std::move(sa)),
+      m_state(LMM_VPN_ID, "IKE session " + hexDigits(m_sa.secrets.initiatorCookie), State::connecting),
       m_lifetimeTimer(context.scheduler),
       m_stepTimer(context.scheduler),
       m_keepAliveTimer(context.scheduler) {
@@ -66,7 +82,7 @@ void IkeSession::handle(const IkePath& path, const IsakmpEnvelope& message, Octe
             handlePhase1(path, message, raw);
             break;
         case ExchangeType::informational:
-            handleInformational(path, message);
+            handleInformational(path, message, raw);
             break;
         case ExchangeType::transaction:
         case ExchangeType::quickMode:
@@ -430,7 +446,10 @@ void IkeSession::closeQuietly(NotifyGateway notify) {
 void IkeSession::close(Phase1Outcome outcome) {
     if (m_state == State::closed)
         return;
-    m_state = State::closed;
+    if (isPeerUnauthenticated())
+        m_state.setUntraced(State::closed);  // otherwise an attacker could flood the trace with half-open sessions
+    else
+        m_state = State::closed;
     m_hasLoginFailed |= outcome.result == Phase1Result::passwordRefused;
     m_phase1->finish();
     m_lifetimeTimer.cancel();

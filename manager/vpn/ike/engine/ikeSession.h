@@ -2,6 +2,7 @@
 // mode). Usually it is closed after a newer session has replaced it.
 #pragma once
 
+#include "core/log/tracedState.h"
 #include "manager/vpn/ike/engine/exchangeList.h"
 #include "manager/vpn/ike/engine/natKeepAlive.h"
 #include "manager/vpn/ike/engine/recentSpis.h"
@@ -109,9 +110,9 @@ public:
 private:
     void handlePhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView raw);
     void handleUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView raw);
-    void handleInformational(const IkePath& path, const IsakmpEnvelope& message);
+    void handleInformational(const IkePath& path, const IsakmpEnvelope& message, OctetView raw);
     // Returns std::nullopt if the message is not authentic or is a replay.
-    std::optional<IsakmpBody> decryptInformational(const IsakmpEnvelope& message);
+    std::optional<IsakmpBody> decryptInformational(const IsakmpEnvelope& message, OctetView raw);
 
     ExchangeRunner& startExchange(ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange);
     void handleResponseTimeout(ExchangeRunner& runner);
@@ -153,7 +154,7 @@ private:
 
     const IkeSessionContext m_context;
     IsakmpSa m_sa;
-    State m_state = State::connecting;
+    TracedState<State> m_state;
     bool m_isReady = false;
     bool m_hasRequestedAddress = false;
     bool m_hadXauthRequest = false;
@@ -172,3 +173,5 @@ private:
     Scheduler::Timer m_stepTimer;  // the timeout for XAUTH and for the address
     Scheduler::Timer m_keepAliveTimer;
 };
+
+const char* nameOf(IkeSession::State state);

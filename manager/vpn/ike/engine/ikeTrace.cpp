@@ -4,6 +4,7 @@
 
 #include "core/log/formatText.h"
 #include "core/log/moduleLogger.h"
+#include "core/log/unreadableTrace.h"
 #include "core/net/ipv6Address.h"
 #include "manager/vpn/ike/message/notifyType.h"
 #include "manager/vpn/ike/proposals/phase2Proposal.h"
@@ -127,4 +128,8 @@ void traceIke(const char* sender, ExchangeType exchange, const Payloads& payload
     std::string title = formatText("IKE: %s, %s: ", sender, nameOf(exchange));
     for (const std::string& line : readableLines(payloads))
         LMM_Log(LMM_VPN_ID, LMM_PRIO_WIRE, "%s%s", std::exchange(title, {}).c_str(), line.c_str());
+}
+
+void traceUnreadable(OctetView message) {
+    traceUnreadable(LMM_VPN_ID, "gateway", "ISAKMP", message);
 }

@@ -15,9 +15,9 @@
 #include "manager/vpn/log/vpnLog.h"
 #include "platform/octets/octetWriter.h"
 
-void IkeSession::handleInformational(const IkePath& path, const IsakmpEnvelope& message) {
+void IkeSession::handleInformational(const IkePath& path, const IsakmpEnvelope& message, OctetView raw) {
     if (message.header.encrypted) {
-        if (const auto body = decryptInformational(message)) {
+        if (const auto body = decryptInformational(message, raw)) {
             m_sa.path = path;
             handleInformational(body->payloads);
         }
@@ -30,15 +30,19 @@ void IkeSession::handleInformational(const IkePath& path, const IsakmpEnvelope& 
         return;
     if (const ReadBody read = readBody(message.firstPayload, message.body); read.body)
         handleInformational(read.body->payloads);
+    else
+        traceUnreadable(raw);
 }
 
-std::optional<IsakmpBody> IkeSession::decryptInformational(const IsakmpEnvelope& message) {
+std::optional<IsakmpBody> IkeSession::decryptInformational(const IsakmpEnvelope& message, OctetView raw) {
     const uint32_t id = message.header.messageId;
     if (!m_sa.keys || m_exchanges.isUsedId(id))
         return std::nullopt;
     const auto plain =
         decryptBody(m_sa.keys->agreed.cipher, m_sa.keys->cipherKey, exchangeIv(*m_sa.keys, id), message.body);
     ReadBody read = plain ? readBody(message.firstPayload, plain->octets) : ReadBody{};
+    if (!read.body)
+        traceUnreadable(raw);
     if (!read.body || !isAuthenticated(*m_sa.keys, id, *read.body)) {
         badMessages().warn("Hash verification for info exchg failed");
         return std::nullopt;
