@@ -1,4 +1,4 @@
-// The object identifiers by which the phone and its call servers name protocols, algorithms and messages.
+// The object identifiers of protocols, algorithms and messages that the phone and its call servers use.
 #pragma once
 
 #include <array>
@@ -12,7 +12,7 @@ using asn1::ObjectIdentifier;
 // --- Protocol versions and public algorithms ---
 inline const ObjectIdentifier h225Version5{0, 0, 8, 2250, 0, 5};
 inline const ObjectIdentifier h225Version2{0, 0, 8, 2250, 0, 2};  // for call signalling messages
-// Only servers send it: as an algorithm, or in place of integrityToken.
+// Sent only by servers: as an algorithm, or instead of integrityToken.
 inline const ObjectIdentifier h235Profile{0, 0, 8, 235, 0, 3, 60};
 inline const ObjectIdentifier desEcb{1, 3, 14, 3, 2, 6};
 inline const ObjectIdentifier g726{0, 0, 7, 726, 1, 0};
@@ -22,30 +22,30 @@ inline const ObjectIdentifier srtpAes128Hmac32{0, 0, 8, 235, 0, 4, 92};
 inline const ObjectIdentifier noToken{0, 0};  // for a clear token that only carries a password or a challenge
 
 // --- Messages and features of the call servers, all below 2.16.840.1.999100 ---
-// "TTS": the call server opens the signalling connection to the phone, and not the phone.
+// "TTS": the call server opens the signalling connection, not the phone.
 inline const ObjectIdentifier ttsFeature{2, 16, 840, 1, 999100, 1, 9};
 // "MIS": a list of further features that the sender supports.
 inline const ObjectIdentifier misFeature{2, 16, 840, 1, 999100, 1, 10};
-// A token that proves that a message was not changed. Also names the key exchange, and the cipher of stimuli.
+// A token that protects the integrity of a message. Also identifies the key exchange, and the cipher of stimuli.
 inline const ObjectIdentifier integrityToken{2, 16, 840, 1, 999100, 1, 11};
 inline const ObjectIdentifier stimulusData{2, 16, 840, 1, 999100, 1, 12};  // pressed keys, and texts for the display
-// The DSCP that the server wants for the phone's speech packets. The phone's own offers leave it empty.
+// The DSCP that the server requests for the phone's audio packets. Empty in the phone's own offers.
 inline const ObjectIdentifier layer3Parameters{2, 16, 840, 1, 999100, 1, 13};
-// The server's own kind of messages (manager/ras/nsdMessage.h): the first in RAS messages, the second on
-// the signalling channel.
+// The call servers' proprietary messages (messages/nsd.h): the first in RAS messages, the second on the signalling
+// channel.
 inline const ObjectIdentifier nonStandardData{2, 16, 840, 1, 999100, 1, 14, 1};
 inline const ObjectIdentifier signallingNonStandardData{2, 16, 840, 1, 999100, 1, 14, 1, 1};
 
 // --- Algorithms of the call servers, below the enterprise arc ---
-// As desEcb, but the key is made from the user's password in another way.
+// Like desEcb, but the key is derived from the user's password in another way.
 inline const ObjectIdentifier des56New{1, 3, 6, 1, 4, 1, 32473, 1, 1};
 inline const ObjectIdentifier aes128CounterMode{1, 3, 6, 1, 4, 1, 32473, 1, 2};
-// How the server sends the key for a call's sound: as it is, or encrypted with the user's password.
+// How the server sends the media key of a call: in plain text, or encrypted with the user's password.
 inline const ObjectIdentifier mediaKeyPlain{1, 3, 6, 1, 4, 1, 32473, 1, 3};
 inline const ObjectIdentifier mediaKeyEncrypted{1, 3, 6, 1, 4, 1, 32473, 1, 4};
 
 // The algorithms that the phone accepts when a call server chooses one. Keep their order: rasSecurity.cpp and
-// q931Request.cpp know them by their places.
+// q931Request.cpp refer to them by index.
 inline const std::array<ObjectIdentifier, 9> endpointAlgorithms{
     desEcb,
     des56New,

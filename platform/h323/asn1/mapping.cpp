@@ -108,7 +108,7 @@ void decode(PerReader& reader, const schema::Type& type, std::u16string& value) 
     });
 }
 
-// --- Object identifiers: the first two arcs share a number; each number is written in groups of seven bits ---
+// --- Object identifiers: the first two arcs share a subidentifier, and each is written in groups of seven bits ---
 void encode(PerWriter& writer, const schema::Type& type, const ObjectIdentifier& value) {
     const auto& arcs = value.arcs;
     if (arcs.size() < 2 || arcs[0] > 2 || (arcs[0] < 2 && arcs[1] > 39))
@@ -131,7 +131,7 @@ void decode(PerReader& reader, const schema::Type& type, ObjectIdentifier& value
     constexpr std::uint64_t largest = std::numeric_limits<std::uint32_t>::max();
     std::uint64_t number = 0;
     for (const std::uint8_t octet : octets) {
-        // No identifier that the phone knows has such a large arc. The value only has to differ from theirs.
+        // No identifier known to the phone has such a large arc, so the clamped value matches none of them.
         number = std::min(number << 7 | (octet & 0x7F), largest);
         if (octet & 0x80)
             continue;
@@ -172,12 +172,12 @@ std::size_t decodePlace(PerReader& reader, const schema::Type& choice) {
 }
 
 // --- Sequences ---
-void encodeSequence(PerWriter& writer, const schema::Type& type, ComponentsByPlace components, const void* structure) {
-    const auto present = [&](std::size_t place) {
-        return components[place].hasMember() && components[place].present(structure);
+void encodeSequence(PerWriter& writer, const schema::Type& type, ComponentTable components, const void* structure) {
+    const auto present = [&](std::size_t index) {
+        return components[index].hasMember() && components[index].present(structure);
     };
 
-    // Unused additions at the end are not listed, as a sender of an earlier version would do.
+    // Trailing unused additions are omitted, as in a message of an earlier version.
     std::size_t end = components.size();
     while (end > type.root.size() && !present(end - 1))
         --end;
@@ -185,46 +185,46 @@ void encodeSequence(PerWriter& writer, const schema::Type& type, ComponentsByPla
 
     if (type.extensible)
         writer.flag(extended);
-    for (std::size_t place = 0; place < type.root.size(); ++place)
-        if (type.root[place].optional)
-            writer.flag(present(place));
-    for (std::size_t place = 0; place < type.root.size(); ++place)
-        if (!type.root[place].optional || present(place))
-            components[place].encode(writer, type.root[place].type, structure);
+    for (std::size_t index = 0; index < type.root.size(); ++index)
+        if (type.root[index].optional)
+            writer.flag(present(index));
+    for (std::size_t index = 0; index < type.root.size(); ++index)
+        if (!type.root[index].optional || present(index))
+            components[index].encode(writer, type.root[index].type, structure);
     if (!extended)
         return;
 
     writer.additionCount(end - type.root.size());
-    for (std::size_t place = type.root.size(); place < end; ++place)
-        writer.flag(present(place));
-    for (std::size_t place = type.root.size(); place < end; ++place)
-        if (present(place))
+    for (std::size_t index = type.root.size(); index < end; ++index)
+        writer.flag(present(index));
+    for (std::size_t index = type.root.size(); index < end; ++index)
+        if (present(index))
             encodeOpenType(
-                writer, [&](PerWriter& inner) { components[place].encode(inner, type.field(place).type, structure); });
+                writer, [&](PerWriter& inner) { components[index].encode(inner, type.field(index).type, structure); });
 }
 
-void decodeSequence(PerReader& reader, const schema::Type& type, ComponentsByPlace components, void* structure) {
+void decodeSequence(PerReader& reader, const schema::Type& type, ComponentTable components, void* structure) {
     const bool extended = type.extensible && reader.flag();
     const std::uint64_t present = reader.components(type);
-    for (std::size_t place = 0; place < type.root.size() && !reader.failed(); ++place) {
-        if (!(present >> place & 1))
+    for (std::size_t index = 0; index < type.root.size() && !reader.failed(); ++index) {
+        if (!(present >> index & 1))
             continue;
-        if (components[place].hasMember())
-            components[place].decode(reader, type.root[place].type, structure);
+        if (components[index].hasMember())
+            components[index].decode(reader, type.root[index].type, structure);
         else
-            skip(reader, type.root[place].type);
+            skip(reader, type.root[index].type);
     }
     if (!extended || reader.failed())
         return;
 
     const std::vector<bool> added = reader.additions();
-    for (std::size_t index = 0; index < added.size() && !reader.failed(); ++index) {
-        const std::size_t place = type.root.size() + index;
-        if (!added[index])
+    for (std::size_t addition = 0; addition < added.size() && !reader.failed(); ++addition) {
+        const std::size_t index = type.root.size() + addition;
+        if (!added[addition])
             continue;
-        if (place < components.size() && components[place].hasMember())
+        if (index < components.size() && components[index].hasMember())
             decodeOpenType(
-                reader, [&](PerReader& inner) { components[place].decode(inner, type.field(place).type, structure); });
+                reader, [&](PerReader& inner) { components[index].decode(inner, type.field(index).type, structure); });
         else
             reader.skipOpenType();
     }

@@ -1,13 +1,13 @@
-// Connects the C++ structures of messages/ with the ASN.1 types of schema/, and codes and decodes them by that.
+// Maps the C++ structures of messages/ to the ASN.1 types of schema/, and encodes and decodes them accordingly.
 //
-// The macros at the end say which type a structure has: MAP_SEQUENCE, with a list of the members, for a sequence;
-// MAP_TYPE for a choice, and for a message that is a list. An enum needs neither. The program does not compile when
+// The macros at the end map a structure: MAP_SEQUENCE, with a list of the members, for a sequence; MAP_TYPE for a
+// choice, and for a message that is a list. An enum needs neither. Compilation fails if
 //
-// - a member's name or type does not agree with the ASN.1 type;
-// - a component that every message must have has no member;
-// - a member is missing in the list.
+// - a member's name or type does not match the ASN.1 type;
+// - a mandatory component has no member;
+// - a member is missing from the list.
 //
-// A wrong number in the `places` of a choice compiles if the alternative there has a type that fits, too.
+// A wrong number in the `places` of a choice still compiles if the type of that alternative matches, too.
 #pragma once
 
 #include <algorithm>
@@ -30,11 +30,11 @@
 
 namespace asn1 {
 
-// The macros at the end specialise it for each structure.
+// Specialised for each structure by the macros at the end.
 template <class Structure>
 struct Mapping;
 
-// What kind of ASN.1 type the C++ type of a member stands for.
+// --- Which kind of ASN.1 type a C++ type represents ---
 template <class Value>
 concept MappedSequence = requires {
     Mapping<Value>::components;
@@ -65,8 +65,7 @@ void encode(PerWriter& writer, const schema::Type& type, const BitString& value)
 void encode(PerWriter& writer, const schema::Type& type, const ObjectIdentifier& value);
 void encode(PerWriter& writer, const schema::Type& type, const std::string& value);
 void encode(PerWriter& writer, const schema::Type& type, const std::u16string& value);
-// Writes an alternative without a value; `place` counts from 1. A list is written empty. If the alternative is neither
-// a list nor NULL, the writer fails.
+// Writes an alternative that is NULL or a list, which is left empty. The writer fails for any other alternative.
 void encodePlace(PerWriter& writer, const schema::Type& choice, std::size_t place);
 
 void decode(PerReader& reader, const schema::Type& type, OctetString& value);
@@ -74,25 +73,25 @@ void decode(PerReader& reader, const schema::Type& type, BitString& value);
 void decode(PerReader& reader, const schema::Type& type, ObjectIdentifier& value);
 void decode(PerReader& reader, const schema::Type& type, std::string& value);
 void decode(PerReader& reader, const schema::Type& type, std::u16string& value);
-std::size_t decodePlace(PerReader& reader, const schema::Type& choice);  // skips the value; the place may be unknown
+std::size_t decodePlace(PerReader& reader, const schema::Type& choice);  // skips the value; may return an unknown place
 
 // --- Sequences, component by component ---
 struct Component {
     std::string_view name;
-    // The member's type agrees with the ASN.1 type. `added`: the component is one that a later version has added.
+    // Returns true if the member's type matches the ASN.1 type. `added`: the field comes after the extension marker.
     bool (*fits)(const schema::Field& field, bool added);
-    bool (*present)(const void* structure);  // the message has this component; call it only for an optional one
+    bool (*present)(const void* structure);  // for optional components only
     void (*encode)(PerWriter& writer, const schema::Type& type, const void* structure);
     void (*decode)(PerReader& reader, const schema::Type& type, void* structure);
 
     bool hasMember() const { return !name.empty(); }
 };
-using ComponentsByPlace = std::span<const Component>;  // in the order of the ASN.1 type; some have no member
+using ComponentTable = std::span<const Component>;  // in the order of the ASN.1 type; some have no member
 
-void encodeSequence(PerWriter& writer, const schema::Type& type, ComponentsByPlace components, const void* structure);
-void decodeSequence(PerReader& reader, const schema::Type& type, ComponentsByPlace components, void* structure);
+void encodeSequence(PerWriter& writer, const schema::Type& type, ComponentTable components, const void* structure);
+void decodeSequence(PerReader& reader, const schema::Type& type, ComponentTable components, void* structure);
 
-// --- Open types: a value that is coded by itself, with its length before it ---
+// --- Open types: values that are encoded separately, and preceded by their length ---
 template <class Encode>
 void encodeOpenType(PerWriter& writer, Encode&& encodeContent) {
     std::vector<std::uint8_t> octets;
@@ -150,7 +149,7 @@ constexpr Component component(std::string_view name) {
     };
 }
 
-// Names of ASN.1 may have hyphens, for which the members have underscores.
+// Names in ASN.1 may have hyphens, which are underscores in the names of the members.
 constexpr bool sameName(std::string_view member, std::string_view field) {
     return std::equal(member.begin(), member.end(), field.begin(), field.end(),
                       [](char left, char right) { return left == right || (left == '_' && right == '-'); });
@@ -161,20 +160,20 @@ consteval auto orderComponents() {
     constexpr const schema::Type& type = Mapping<Structure>::type;
     std::array<Component, type.fieldCount()> ordered{};
     for (const Component& component : Mapping<Structure>::components) {
-        std::size_t place = 0;  // an unknown name runs off the table, which the compiler refuses
-        while (!sameName(component.name, type.field(place).name))
-            ++place;
-        if (!component.fits(type.field(place), place >= type.root.size()))
+        std::size_t index = 0;  // exceeds the table for an unknown name, which does not compile
+        while (!sameName(component.name, type.field(index).name))
+            ++index;
+        if (!component.fits(type.field(index), index >= type.root.size()))
             throw "the member's type does not agree with the table";
-        ordered[place] = component;
+        ordered[index] = component;
     }
-    for (std::size_t place = 0; place < type.root.size(); ++place)
-        if (ordered[place].name.empty() && !type.root[place].optional)
+    for (std::size_t index = 0; index < type.root.size(); ++index)
+        if (ordered[index].name.empty() && !type.root[index].optional)
             throw "a component that is always there has no member";
     return ordered;
 }
 template <class Structure>
-inline constexpr auto componentsByPlace = orderComponents<Structure>();
+inline constexpr auto componentTable = orderComponents<Structure>();
 
 template <class Choice, std::size_t index = 0>
 consteval bool placesFit() {
@@ -256,8 +255,8 @@ void encodeChoice(PerWriter& writer, const schema::Type& type, const Choice& cho
         encodeContent(writer);
 }
 
-// Reads the value of the alternative at this place into `choice`. If the structure has nothing for it, skips the value
-// and leaves `choice` alone.
+// Decodes the value of the alternative with this number into `choice`. If the phone does not read this alternative,
+// skips the value and leaves `choice` unchanged.
 template <std::size_t index = 1, class Choice>
 void decodeContent(PerReader& reader, const schema::Type& type, std::uint16_t place, Choice& choice) {
     if constexpr (index == std::variant_size_v<typename Choice::Variant>) {
@@ -315,7 +314,7 @@ void encodeValue(PerWriter& writer, const schema::Type& type, const Value& value
                 encodeValue(writer, *type.element, value[index]);
         });
     } else if constexpr (MappedSequence<Value>) {
-        encodeSequence(writer, type, componentsByPlace<Value>, &value);
+        encodeSequence(writer, type, componentTable<Value>, &value);
     } else if constexpr (MappedChoice<Value>) {
         static_assert(placesFit<Value>());
         encodeChoice(writer, type, value);
@@ -351,7 +350,7 @@ void decodeValue(PerReader& reader, const schema::Type& type, Value& value) {
                 decodeValue(reader, *type.element, value.emplace_back());
         });
     } else if constexpr (MappedSequence<Value>) {
-        decodeSequence(reader, type, componentsByPlace<Value>, &value);
+        decodeSequence(reader, type, componentTable<Value>, &value);
     } else if constexpr (MappedChoice<Value>) {
         decodeChoice(reader, type, value);
     } else {
@@ -361,7 +360,7 @@ void decodeValue(PerReader& reader, const schema::Type& type, Value& value) {
 
 }  // namespace asn1
 
-// --- Whole messages ---
+// --- Complete messages ---
 template <class Message>
 StackStatus asn1_encode_pdu(const Message& message, std::vector<std::uint8_t>& encoded) {
     encoded.clear();
@@ -384,16 +383,16 @@ StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, Message& mess
     struct Mapping<structure> {                                    \
         static constexpr const schema::Type& type = schema::table; \
     }
-#define MAP_SEQUENCE(structure, table, ...)                                                                           \
-    template <>                                                                                                       \
-    struct Mapping<structure> {                                                                                       \
-        using Structure = structure;                                                                                  \
-        static constexpr const schema::Type& type = schema::table;                                                    \
-        static constexpr Component components[] = {MAP_MEMBERS(__VA_ARGS__)};                                         \
-        static void refuseForgottenMember(const Structure& all) { [[maybe_unused]] const auto& [__VA_ARGS__] = all; } \
+#define MAP_SEQUENCE(structure, table, ...)                                                                       \
+    template <>                                                                                                   \
+    struct Mapping<structure> {                                                                                   \
+        using Structure = structure;                                                                              \
+        static constexpr const schema::Type& type = schema::table;                                                \
+        static constexpr Component components[] = {MAP_MEMBERS(__VA_ARGS__)};                                     \
+        static void requireAllMembers(const Structure& all) { [[maybe_unused]] const auto& [__VA_ARGS__] = all; } \
     }
 
-// Writes a component() for each of up to 86 members.
+// Expands to a component() for each of up to 86 members.
 #define MAP_MEMBERS(...) MAP_EXPAND(MAP_NEXT_MEMBER(__VA_ARGS__))
 #define MAP_NEXT_MEMBER(member, ...) \
     component<Structure, &Structure::member>(#member), __VA_OPT__(MAP_AGAIN MAP_PARENTHESES(__VA_ARGS__))
@@ -404,7 +403,7 @@ StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, Message& mess
 #define MAP_EXPAND2(...) MAP_EXPAND1(MAP_EXPAND1(MAP_EXPAND1(MAP_EXPAND1(__VA_ARGS__))))
 #define MAP_EXPAND1(...) __VA_ARGS__
 
-// One row for each structure that is a whole message: lets code that includes only pdu.h encode and decode it.
+// One row for each structure that is a complete message: instantiates the functions of pdu.h.
 #define MAP_PDU(structure)                                                                              \
     template StackStatus asn1_encode_pdu(const structure& message, std::vector<std::uint8_t>& encoded); \
     template StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, structure& message)

@@ -9,16 +9,16 @@ namespace asn1 {
 
 namespace {
 
-constexpr int deepestNesting = 40;
+constexpr int maxNesting = 40;
 
-// The memory that the elements of a message's lists may take.
-constexpr std::size_t bytesPerOctet = 32;
-constexpr std::size_t bytesOfAnyMessage = 16384;
+// The memory limit for the lists of a message: a fixed part, and a part for each octet of the message.
+constexpr std::size_t fixedBudget = 16384;
+constexpr std::size_t budgetPerOctet = 32;
 
 }  // namespace
 
 PerReader::PerReader(std::span<const std::uint8_t> octets)
-    : m_octets(octets), m_own{bytesOfAnyMessage + bytesPerOctet * octets.size(), 0}, m_budget(m_own) {}
+    : m_octets(octets), m_ownBudget{fixedBudget + budgetPerOctet * octets.size(), 0}, m_budget(m_ownBudget) {}
 
 PerReader::PerReader(std::span<const std::uint8_t> octets, PerReader& outer)
     : m_octets(octets), m_failed(outer.m_failed), m_budget(outer.m_budget) {}
@@ -80,8 +80,8 @@ std::uint64_t PerReader::constrained(std::uint64_t range) {
 }
 
 std::int64_t PerReader::number(const schema::Type& type) {
-    const bool beyond = type.extensible && flag();
-    if (!beyond && type.lower != schema::lowest && type.upper != schema::unlimited)
+    const bool outsideRange = type.extensible && flag();
+    if (!outsideRange && type.lower != schema::lowest && type.upper != schema::unlimited)
         return type.lower + static_cast<std::int64_t>(constrained(type.upper - type.lower));
 
     const Length size = length();
@@ -90,7 +90,7 @@ std::int64_t PerReader::number(const schema::Type& type) {
     if (m_failed)
         return 0;
     const std::uint64_t value = bits(8 * size.count);
-    if (beyond || type.lower == schema::lowest) {
+    if (outsideRange || type.lower == schema::lowest) {
         const unsigned unused = 64 - 8 * size.count;
         return static_cast<std::int64_t>(value << unused) >> unused;
     }
@@ -121,9 +121,9 @@ std::size_t PerReader::smallNumber() {
 }
 
 PerReader::Alternative PerReader::alternative(const schema::Type& choice) {
-    constexpr std::size_t furthest = 65535;  // Alternative::place cannot be higher
+    constexpr std::size_t maxPlace = 65535;  // of asn1::Alternative
     if (choice.extensible && flag())
-        return {std::min(choice.root.size() + smallNumber() + 1, furthest), true};
+        return {std::min(choice.root.size() + smallNumber() + 1, maxPlace), true};
     return {static_cast<std::size_t>(constrained(choice.root.size() - 1)) + 1, false};
 }
 
@@ -133,9 +133,9 @@ std::size_t PerReader::enumerated(const schema::Type& type) {
 
 std::uint64_t PerReader::components(const schema::Type& sequence) {
     std::uint64_t present = 0;
-    for (std::size_t place = 0; place < sequence.root.size(); ++place)
-        if (!sequence.root[place].optional || flag())
-            present |= std::uint64_t{1} << place;
+    for (std::size_t index = 0; index < sequence.root.size(); ++index)
+        if (!sequence.root[index].optional || flag())
+            present |= std::uint64_t{1} << index;
     return present;
 }
 
@@ -154,8 +154,8 @@ std::vector<bool> PerReader::additions() {
         return {};
     }
     std::vector<bool> present(count);
-    for (std::size_t place = 0; place < count; ++place)
-        present[place] = flag();
+    for (std::size_t index = 0; index < count; ++index)
+        present[index] = flag();
     return present;
 }
 
@@ -181,8 +181,8 @@ void PerReader::skipOpenType() {
     }
 }
 
-PerReader::Level::Level(PerReader& reader) : m_depth(reader.m_budget.depth) {
-    if (++m_depth > deepestNesting)
+PerReader::NestingGuard::NestingGuard(PerReader& reader) : m_depth(reader.m_budget.depth) {
+    if (++m_depth > maxNesting)
         reader.fail();
 }
 
@@ -210,7 +210,7 @@ void skipElements(PerReader& reader, const schema::Type& type) {
             const std::size_t before = reader.position();
             skip(reader, *type.element);
             if (reader.position() == before)
-                return;  // the elements have no content, so there is nothing to skip
+                return;  // the elements are empty, so there is nothing to skip
         }
     });
 }
@@ -218,9 +218,9 @@ void skipElements(PerReader& reader, const schema::Type& type) {
 void skipSequence(PerReader& reader, const schema::Type& type) {
     const bool extended = type.extensible && reader.flag();
     const std::uint64_t present = reader.components(type);
-    for (std::size_t place = 0; place < type.root.size() && !reader.failed(); ++place)
-        if (present >> place & 1)
-            skip(reader, type.root[place].type);
+    for (std::size_t index = 0; index < type.root.size() && !reader.failed(); ++index)
+        if (present >> index & 1)
+            skip(reader, type.root[index].type);
     if (!extended)
         return;
     for (const bool added : reader.additions())
@@ -237,9 +237,9 @@ void skipChoice(PerReader& reader, const schema::Type& type) {
 }
 
 void skipNumber(PerReader& reader, const schema::Type& type) {
-    const bool beyond = type.extensible && reader.flag();
-    if (beyond || type.lower == schema::lowest || type.upper == schema::unlimited)
-        reader.skipOpenType();  // it has the same form: a length and octets
+    const bool outsideRange = type.extensible && reader.flag();
+    if (outsideRange || type.lower == schema::lowest || type.upper == schema::unlimited)
+        reader.skipOpenType();  // has the same encoding: a length and octets
     else
         reader.constrained(type.upper - type.lower);
 }
@@ -247,7 +247,7 @@ void skipNumber(PerReader& reader, const schema::Type& type) {
 }  // namespace
 
 void skip(PerReader& reader, const schema::Type& type) {
-    const PerReader::Level level(reader);
+    const PerReader::NestingGuard guard(reader);
     if (reader.failed())
         return;
     switch (type.kind) {

@@ -1,6 +1,6 @@
-// Reads the elements of aligned PER, the coding of H.323 messages, from received octets.
+// Decodes the elements of aligned PER, the encoding of H.323 messages.
 //
-// After the first error the reader has failed for good: it reads nothing more, and its results mean nothing. So callers
+// Errors are sticky: after the first one the reader reads nothing more, and its results are meaningless. So callers
 // need to check failed() only at the end, and in loops.
 #pragma once
 
@@ -16,59 +16,61 @@ namespace asn1 {
 class PerReader {
 public:
     explicit PerReader(std::span<const std::uint8_t> octets);
-    // For an open type that `outer` has read. An error in it does not make `outer` fail.
+    // For the content of an open type that `outer` has read. It shares the limits of `outer` for memory and nesting,
+    // but an error does not make `outer` fail.
     PerReader(std::span<const std::uint8_t> octets, PerReader& outer);
     PerReader(const PerReader&) = delete;
     PerReader& operator=(const PerReader&) = delete;
 
     bool failed() const { return m_failed; }
     void fail() { m_failed = true; }
-    std::size_t position() const { return m_bit; }  // how many bits have been read
+    std::size_t position() const { return m_bit; }  // in bits
 
     std::uint64_t bits(unsigned count);  // at most 64
     bool flag() { return bits(1) != 0; }
-    void align() { m_bit = (m_bit + 7) / 8 * 8; }             // goes on at the next whole octet
+    void align() { m_bit = (m_bit + 7) / 8 * 8; }             // skips to the next octet boundary
     std::span<const std::uint8_t> octets(std::size_t count);  // aligns first, unless `count` is 0
-    void skipBits(std::size_t bits);                          // skips them
+    void skipBits(std::size_t bits);
 
-    std::uint64_t constrained(std::uint64_t range);  // a number from 0 to `range`
+    std::uint64_t constrained(std::uint64_t range);  // a constrained whole number from 0 to `range`
     std::int64_t number(const schema::Type& type);
-    std::size_t enumerated(const schema::Type& type);  // place among the enumerators, from 0; an unknown one is higher
+    std::size_t enumerated(const schema::Type& type);  // the enumerator's index; above Type::upper if it is unknown
 
-    // Reads the length of a value. Then part(count) must read so many characters, octets, bits or elements: it is
-    // called once, or for each fragment of a long value.
+    // Reads the length of a value, and calls part(count) to read that many characters, octets, bits or elements: once,
+    // or for each fragment of a long value.
     template <class Part>
     void sized(const schema::Type& type, Part&& part);
 
-    // Which alternative of a choice follows.
+    // Reads which alternative of a choice follows.
     struct Alternative {
-        std::size_t place;  // from 1; an unknown one is higher than Type::fieldCount()
-        bool added;         // a later version of the protocol has added it, and its value is an open type
+        std::size_t place;  // from 1; above Type::fieldCount() if it is unknown
+        bool added;         // it comes after the extension marker, so its value is an open type
     };
     Alternative alternative(const schema::Type& choice);
 
-    // Which components of a sequence follow, the mandatory ones included. The lowest bit is for the first component. An
-    // extensible sequence begins with a flag(): true if additions() must be read after the values of these components.
+    // Reads which components of a sequence follow, as a bitmap with the first component in the lowest bit. It includes
+    // the mandatory ones. An extensible sequence begins with a flag(): if it is true, call additions() after reading
+    // the values of these components.
     std::uint64_t components(const schema::Type& sequence);
-    std::vector<bool> additions();  // which components of later versions follow, each as an open type
+    std::vector<bool> additions();  // which components after the extension marker follow, as open types
 
-    // The octets of an open type. If it has come in fragments, they are put together in `joined`, which must be empty.
+    // Returns the content of an open type. If it is fragmented, it is reassembled in `joined`, which must be empty.
     std::span<const std::uint8_t> openType(std::vector<std::uint8_t>& joined);
-    void skipOpenType();  // skips it
+    void skipOpenType();
 
-    // Make one while you read a value that may contain others of its type. The reader fails when they are nested too
+    // Create one while reading a value that may contain others of its type. The reader fails if they are nested too
     // deeply.
-    class Level {
+    class NestingGuard {
     public:
-        explicit Level(PerReader& reader);
-        ~Level() { --m_depth; }
+        explicit NestingGuard(PerReader& reader);
+        ~NestingGuard() { --m_depth; }
 
     private:
         int& m_depth;
     };
 
-    // Call it before memory is taken for what the message announces. The reader fails when that is too much for a
-    // message of this length.
+    // Call before allocating memory for a list whose length is in the message. The reader fails if that is too much for
+    // a message of this size.
     void charge(std::size_t bytes);
 
 private:
@@ -78,15 +80,15 @@ private:
     };
     struct Length {
         std::size_t count;
-        bool more;
+        bool more;  // another fragment follows
     };
     Length length();
-    std::size_t smallNumber();  // the form in which the number of additions is written
+    std::size_t smallNumber();  // a "normally small" number of X.691
 
     std::span<const std::uint8_t> m_octets;
     std::size_t m_bit = 0;
     bool m_failed = false;
-    Budget m_own;
+    Budget m_ownBudget;
     Budget& m_budget;
 };
 
@@ -106,7 +108,7 @@ void PerReader::sized(const schema::Type& type, Part&& part) {
     }
 }
 
-// Reads a value of this type and forgets it.
+// Skips a value of this type.
 void skip(PerReader& reader, const schema::Type& type);
 
 }  // namespace asn1

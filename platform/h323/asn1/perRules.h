@@ -1,4 +1,4 @@
-// Rules of aligned PER that PerReader and PerWriter share.
+// Rules of aligned PER (X.691) that PerReader and PerWriter share.
 #pragma once
 
 #include <bit>
@@ -9,15 +9,15 @@
 
 namespace asn1 {
 
-// If a type allows lengths of 65536 or more, its values are cut into fragments of one to four times this length, and a
-// shorter rest, which may be empty.
+// If a type allows lengths of 65536 or more, long values are split into fragments of one to four times this length, and
+// a shorter last one, which may be empty.
 constexpr std::size_t fragmentUnit = 16384;
 
-constexpr unsigned octetsFor(std::uint64_t value) {  // how many octets this number needs
+constexpr unsigned octetsFor(std::uint64_t value) {
     return value == 0 ? 1 : (std::bit_width(value) + 7) / 8;
 }
 
-// How many bits each character, octet or bit of a value takes.
+// Returns the size in bits of each character, octet or bit of a value.
 constexpr unsigned unitBits(const schema::Type& type) {
     if (type.kind == schema::Kind::bits)
         return 1;
@@ -28,8 +28,8 @@ constexpr unsigned unitBits(const schema::Type& type) {
     return std::bit_ceil(static_cast<unsigned>(std::bit_width(type.alphabet.size() - 1)));
 }
 
-// True: the content of a value begins at a whole octet, unless there is none. False: the type has a fixed length of up
-// to 16 bits, or is a text that always takes less than 16 bits.
+// Returns true if the content of a value is octet-aligned, unless it is empty. Returns false for types with a fixed
+// length of up to 16 bits, and for texts that are always shorter than 16 bits.
 constexpr bool startsAligned(const schema::Type& type) {
     const auto longest = [&] { return type.upper * unitBits(type); };
     if (type.lower == type.upper)

@@ -56,7 +56,7 @@ void PerWriter::number(std::int64_t value, const schema::Type& type) {
         count = octetsFor(value);
     } else {
         const std::uint64_t magnitude = value < 0 ? ~value : value;
-        count = std::bit_width(magnitude) / 8 + 1;  // one bit more for the sign
+        count = std::bit_width(magnitude) / 8 + 1;  // with a sign bit
     }
     fragment(count);
     bits(value, 8 * count);
@@ -84,13 +84,13 @@ void PerWriter::alternative(std::size_t place, const schema::Type& choice) {
     if (choice.extensible)
         flag(added);
     if (added)
-        bits(place - 1 - choice.root.size(), 7);  // there are never more than 64
+        bits(place - 1 - choice.root.size(), 7);  // at most 64, see schema::composite
     else
         constrained(place - 1, choice.root.size() - 1);
 }
 
 void PerWriter::additionCount(std::size_t count) {
-    bits(count - 1, 7);  // there are never more than 64
+    bits(count - 1, 7);  // at most 64, see schema::composite
 }
 
 void PerWriter::openType(std::span<const std::uint8_t> encoded) {

@@ -1,7 +1,7 @@
-// Writes the elements of aligned PER, the coding of H.323 messages.
+// Encodes the elements of aligned PER, the encoding of H.323 messages.
 //
-// After a value that its type does not allow, the writer has failed for good. Callers need to check failed() only at
-// the end.
+// Errors are sticky: after a value that its type does not allow, failed() remains true. So callers need to check it
+// only at the end.
 #pragma once
 
 #include <cstddef>
@@ -23,29 +23,30 @@ public:
 
     void bits(std::uint64_t value, unsigned count);  // the lowest `count` bits of the value
     void flag(bool value) { bits(value, 1); }
-    void align() { m_free = 0; }                        // goes on with a new octet
-    void octets(std::span<const std::uint8_t> octets);  // aligns first, unless there are none; writes no length
+    void align() { m_free = 0; }                        // skips to the next octet boundary
+    void octets(std::span<const std::uint8_t> octets);  // aligns first, unless empty; writes no length
 
-    void constrained(std::uint64_t value, std::uint64_t range);  // a number from 0 to `range`
+    void constrained(std::uint64_t value, std::uint64_t range);  // a constrained whole number from 0 to `range`
     void number(std::int64_t value, const schema::Type& type);
 
-    // Writes the length of a value of `count` characters, octets, bits or elements. Then part(first, count) must write
-    // the value: it is called once, or for each fragment of a long value.
+    // Writes the length of a value of `count` characters, octets, bits or elements, and calls part(first, count) to
+    // write them: once, or for each fragment of a long value.
     template <class Part>
     void sized(std::size_t count, const schema::Type& type, Part&& part);
 
-    // Which alternative of a choice follows, from 1. If a later version of the protocol has added it, write its value
-    // as an open type.
+    // Writes which alternative of a choice follows, from 1. If it comes after the extension marker, write its value as
+    // an open type.
     void alternative(std::size_t place, const schema::Type& choice);
-    // Tells how many flags follow, at least one: for each component of a later version, whether the sequence has it.
+    // Writes how many flags follow, at least one. Each says whether the sequence has a component after the extension
+    // marker.
     void additionCount(std::size_t count);
-    void openType(std::span<const std::uint8_t> encoded);  // writes the length first
+    void openType(std::span<const std::uint8_t> encoded);  // with its length
 
 private:
-    std::size_t fragment(std::size_t left);  // writes the length of the next fragment, and answers it
+    std::size_t fragment(std::size_t left);  // writes the length of the next fragment, and returns it
 
     std::vector<std::uint8_t>& m_octets;
-    unsigned m_free = 0;  // bits of the last octet that are not used yet
+    unsigned m_free = 0;  // unused bits of the last octet
     bool m_failed = false;
 };
 

@@ -1,8 +1,8 @@
-// Types for the members of the structures in messages/.
+// The C++ types of ASN.1 values, for the structures in messages/.
 //
 //     an optional component                   std::optional
-//     a component of type NULL                bool: the message has it or not
-//     a choice whose alternatives are NULL    an enum that counts from 1
+//     an optional component of type NULL      bool
+//     a choice whose alternatives are NULL    an enum that starts at 1
 //     any other choice                        a variant: see Choice
 #pragma once
 
@@ -34,35 +34,35 @@ struct ObjectIdentifier {
     bool operator==(const ObjectIdentifier&) const = default;
 };
 
-// The chosen alternative of a choice when it has no value, or when the phone does not read its value. Its place counts
-// from 1. If the sender speaks a later version of the protocol, the place may be higher than any that the phone knows.
+// The chosen alternative of a choice if it is NULL, or if the phone does not read its value. `place` is its number,
+// from 1. It may be unknown to the phone if the sender uses a later version of the protocol.
 struct Alternative {
     std::uint16_t place = 0;
     bool operator==(const Alternative&) const = default;
 };
 
-// The chosen alternative when it is a number, for a choice in which several alternatives are numbers.
+// The chosen alternative if it is a number, for a choice in which several alternatives are numbers.
 struct NumberAlternative {
     std::uint16_t place = 0;
     std::uint32_t value = 0;
     bool operator==(const NumberAlternative&) const = default;
 };
 
-// The chosen alternative when it is a text, for a choice in which several alternatives are texts.
+// The chosen alternative if it is a text, for a choice in which several alternatives are texts.
 struct TextAlternative {
     std::uint16_t place = 0;
     std::string text;
     bool operator==(const TextAlternative&) const = default;
 };
 
-// The three types above, which have a member `place`.
+// Satisfied by the three types above.
 template <class Content>
 concept Placed = requires(const Content& content) {
     content.place;
 };
 
-// A choice: a variant of Alternative and the given types. Each structure derived from it must define `places`, with one
-// number for each given type: its place in the ASN.1 choice, from 1. A type that has a member `place` gets 0.
+// A choice: a variant of Alternative and the given types. A derived structure must define `places`, with the number of
+// each given type's alternative in the ASN.1 choice, from 1, or 0 for a type that has a member `place`.
 template <class... Contents>
 struct Choice : std::variant<Alternative, Contents...> {
     using Variant = std::variant<Alternative, Contents...>;
@@ -75,7 +75,7 @@ struct Choice : std::variant<Alternative, Contents...> {
     }
 };
 
-// The place of the chosen alternative, from 1; 0 when none was chosen.
+// Returns the number of the chosen alternative, from 1, or 0 if none is chosen.
 template <class AnyChoice>
 std::uint16_t placeOf(const AnyChoice& choice) {
     return std::visit(

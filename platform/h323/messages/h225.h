@@ -1,10 +1,10 @@
-// Messages of H.225.0: registration, admission and status (RAS), and the H.323 part of call signalling messages.
-// Most components that the phone neither sends nor reads are left out.
+// Messages of H.225.0: registration, admission and status (RAS), and the H.323 part of call signalling messages. Most
+// components that the phone neither sends nor reads are omitted.
 //
-// The alternatives of a choice count from 1, in the order of the standard. `places` has these numbers for the types of
-// a Choice. Enumerators have them as their values. A received value may have no enumerator here.
+// The alternatives of a choice are numbered from 1, in the order of the standard. The enumerators have these numbers as
+// their values, and a Choice lists those of its types in `places`. A received value may have no enumerator here.
 //
-// A component that a later version has added to a structure is optional here, since the other side may not send it.
+// A component that a later version of the protocol has added is optional here, since the peer may not send it.
 #pragma once
 
 #include <array>
@@ -120,8 +120,8 @@ struct FeatureSet {
 };
 
 // --- Gatekeepers and tokens ---
-// The phone reads these only in a GatekeeperConfirm, a RegistrationConfirm or a RegistrationReject. It tries them in
-// the order of their list, and ignores needToRegister and priority.
+// An alternate gatekeeper. The phone reads them only in a GatekeeperConfirm, a RegistrationConfirm or a
+// RegistrationReject. It tries them in the order of the list, and ignores needToRegister and priority.
 struct AlternateGK {
     TransportAddress rasAddress;
     std::optional<std::u16string> gatekeeperIdentifier;
@@ -149,7 +149,7 @@ enum class GatekeeperRejectReason : std::uint16_t {
     genericDataReason,
     neededFeatureNotSupported,
     securityError,
-    noVoip,  // not in the standard, but the phone's call servers send it
+    noVoip,  // not in the standard, but sent by the call servers
 };
 
 enum class RegistrationRejectReason : std::uint16_t {
@@ -461,7 +461,7 @@ struct MessageBody : asn1::Choice<Setup_UUIE, CallProceeding_UUIE, Connect_UUIE,
                                   ReleaseComplete_UUIE, Facility_UUIE> {
     using Choice::Choice;
     static constexpr Places places = {1, 2, 3, 4, 5, 6, 7};
-    static constexpr asn1::Alternative progress{8}, empty{9};  // have no struct. The phone never sends progress
+    static constexpr asn1::Alternative progress{8}, empty{9};  // without a structure; the phone never sends progress
 };
 
 struct H323_UU_PDU {

@@ -1,5 +1,5 @@
-// Tokens and keys of H.235. Some components that the phone neither sends nor reads are left out. `places` tells where
-// the alternatives of a choice stand in the standard's list, from 1.
+// Tokens and keys of H.235. Some components that the phone neither sends nor reads are omitted. `places` has the
+// numbers of a choice's alternatives in the standard, from 1.
 #pragma once
 
 #include <array>

@@ -1,4 +1,4 @@
-// Rows for asn1/mapping.h: a structure of messages/h235.h, its type in schema/h235.h and, for a sequence, the members.
+// Maps the structures of messages/h235.h to the ASN.1 types of schema/h235.h (asn1/mapping.h).
 #pragma once
 
 #include "platform/h323/asn1/mapping.h"

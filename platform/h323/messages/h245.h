@@ -1,8 +1,9 @@
-// Logical channels of H.245, by which phone and call server agree on the RTP stream of a call. They are sent inside of
-// call signalling messages. Most components that the phone neither sends nor reads are left out.
+// Logical channels of H.245, by which the phone and the call server negotiate the RTP stream of a call. They are sent
+// in call signalling messages (fast start). Most components that the phone neither sends nor reads are omitted.
 //
-// The alternatives of a choice count from 1, in the order of the standard. `places` has the number of each type in a
-// Choice, but 0 for NumberAlternative, which serves several alternatives: its `place` is one of the enumerators.
+// The alternatives of a choice are numbered from 1, in the order of the standard. `places` has the numbers of a
+// Choice's types, but 0 for NumberAlternative, which represents several alternatives: its `place` is one of the
+// enumerators.
 #pragma once
 
 #include <array>

@@ -1,5 +1,5 @@
-// The call servers' own messages, inside of H.225.0 messages ("non-standard data"): logins, buttons, options and
-// diagnosis. `places` numbers the alternatives of a choice (asn1::Choice).
+// The call servers' proprietary messages, sent as non-standard data in H.225.0 messages: login, buttons, options and
+// diagnostics. `places` has the numbers of a choice's alternatives (asn1::Choice).
 #pragma once
 
 #include <array>
@@ -34,26 +34,26 @@ struct TransportAddress : asn1::Choice<Ip4Address, Ip6Address> {
 
 // --- Buttons, stations and options ---
 enum class ButtonModule : std::uint16_t {
-    prinModule = 1,       // the phone itself; its buttons count from 7
-    featureModule,        // the first button module; its buttons count from 1
-    displayModule,        // not for this phone
-    covgExpansionModule,  // the second and third button module together; their buttons count from 16
-    blfModule             // not for this phone
+    prinModule = 1,       // the phone itself; its buttons are numbered from 7
+    featureModule,        // the first button module; its buttons are numbered from 1
+    displayModule,        // not available for this phone
+    covgExpansionModule,  // the second and third button module together; their buttons are numbered from 16
+    blfModule             // not available for this phone
 };
 
-// The phone ignores extension and featureName. With older servers LABEL_OF_MODULE in buttonFlags, and not buttonModule,
-// tells which buttons are on a module, except in a SwitchInfoResponse.
+// The phone ignores extension and featureName. With older servers, LABEL_OF_MODULE in buttonFlags marks the buttons of
+// a module, not buttonModule, except in a SwitchInfoResponse.
 struct ButtonRecord {
     ButtonModule buttonModule = ButtonModule::prinModule;
-    std::uint16_t buttonIndex = 0;  // the number of the button in `buttonModule`
-    std::uint16_t buttonType = 0;   // the number of the button's feature
+    std::uint16_t buttonIndex = 0;  // the button's number in `buttonModule`
+    std::uint16_t buttonType = 0;   // the feature number
     std::optional<std::string> extension;
     std::optional<std::string> featureName;
     std::optional<std::string> buttonLabel;
     std::optional<std::uint16_t> buttonFlags;  // LabelFlags, such as LABEL_IN_UTF8
 };
 
-// The digits that a user dials for a feature. The phone never asks for them.
+// The access code that a user dials for a feature. The phone never requests them.
 struct FeatureInfo {
     std::string dialAccessCode;
     std::uint16_t featureId = 0;
@@ -64,7 +64,7 @@ struct StationInfo {
     std::optional<std::string> mediaExtension;
 };
 
-// Changes the setting GENERICOPTIONS, whose bits limit what the phone's user can do.
+// Changes the setting GENERICOPTIONS, whose bits restrict what the user can do.
 struct GenericOptions {
     std::uint16_t options = 0;  // new values for the bits in `mask`
     std::uint16_t mask = 0;
@@ -74,7 +74,7 @@ struct GenericOptions {
 enum class ServiceChoice : std::uint16_t {
     signalling = 1,
     audio,
-    bbe  // "better than best effort", for speech without a reservation; but the phone uses `audio` for all speech
+    bbe  // "better than best effort", for audio without a reservation; the phone always uses `audio`
 };
 enum class RsvpProfile : std::uint16_t { guaranteedService = 1, controlledLoad };
 
@@ -84,7 +84,7 @@ struct L4PortRange {
 };
 
 struct RtcpMonitor {
-    std::uint32_t address = 0;  // IPv4, with the first octet in the highest byte
+    std::uint32_t address = 0;  // IPv4, in host byte order
     std::uint16_t port = 0;
 };
 
@@ -94,7 +94,7 @@ struct RtcpParameters {
     std::optional<std::uint16_t> reportPeriod;  // seconds
 };
 
-// The phone only keeps these values: it reserves no bandwidth.
+// The phone only stores these values: it reserves no bandwidth.
 struct RsvpParameters {
     std::optional<bool> rsvpEnable;
     std::optional<std::uint16_t> refreshRate;  // seconds between two refreshes
@@ -104,7 +104,7 @@ struct RsvpParameters {
 
 struct QoSParameterValue {
     ServiceChoice serviceChoice = ServiceChoice::signalling;
-    std::optional<std::uint16_t> layer2Tag;  // VLAN in the low 12 bits, priority in the next 3; top bit 0: ignore both
+    std::optional<std::uint16_t> layer2Tag;  // bits 0-11: VLAN; 12-14: priority; 15: both are valid
     std::optional<std::uint16_t> dscp;
     std::optional<L4PortRange> l4PortRange;
     std::optional<RtcpParameters> rtcpParameters;
@@ -112,9 +112,9 @@ struct QoSParameterValue {
 };
 
 struct TcpKeepAlive {
-    std::uint32_t idleTime = 0;       // seconds without any data, until the first probe
-    std::uint32_t probeCount = 0;     // how many probes follow the first probe, if none is answered
-    std::uint32_t probeInterval = 0;  // seconds; 0: the phone uses its own values for all three
+    std::uint32_t idleTime = 0;       // seconds without data before the first probe
+    std::uint32_t probeCount = 0;     // how many unanswered probes may follow the first one
+    std::uint32_t probeInterval = 0;  // seconds; if 0, the phone uses its own values for all three
 };
 
 struct KeepAliveMode : asn1::Choice<TcpKeepAlive> {
@@ -125,11 +125,11 @@ struct KeepAliveMode : asn1::Choice<TcpKeepAlive> {
 
 struct SignalingChannelRecovery {
     KeepAliveMode keepAlive;
-    // Seconds for which the phone usually keeps to its primary server after the channel to it has failed.
+    // Seconds for which the phone usually stays with its primary server after the channel to it has failed.
     std::optional<std::uint32_t> primarySearchTime;
-    // Seconds between two attempts to log in while another phone has the extension, at first perhaps fewer.
+    // Seconds between login attempts while another phone has the extension. The first ones may follow sooner.
     std::optional<std::uint32_t> periodicRegistrationTime;
-    // Minutes without an answer from any server, until the phone restarts.
+    // Minutes without an answer from any server before the phone restarts.
     std::optional<std::uint32_t> unnamedDiscoveryTime;
 };
 
@@ -145,28 +145,29 @@ struct EmergencyCallHandling : asn1::Choice<std::string> {
 };
 
 struct LoginRequest {
-    bool forceLogin = false;  // takes the extension over from another phone
+    bool forceLogin = false;  // takes over the extension from another phone
     bool audioCapable = false;
-    CallSigProtocol callSigProtocol = CallSigProtocol::h323AnnexL_P;  // the phone sends no other
-    std::optional<std::string> voicePathDest;                         // the phone never sends it
+    CallSigProtocol callSigProtocol = CallSigProtocol::h323AnnexL_P;  // the phone sends no other value
+    std::optional<std::string> voicePathDest;                         // never sent by the phone
     std::optional<ConnectionType> connectionType;
     std::optional<EmergencyCallHandling> emergencyCallHandling;
     std::optional<std::array<std::uint8_t, 6>> macAddress;
     std::optional<std::uint16_t> signalingChannelRecoveryAlgorithmVersion;  // the phone sends 1 or none
     bool callPresent = false;                    // the phone is in a call, which the server should keep
-    std::optional<std::uint32_t> unicodeScript;  // the character sets that the phone can show, a bit for each
+    std::optional<std::uint32_t> unicodeScript;  // a bitmap of the character sets that the phone can display
     bool ttiCapable = false;                     // the phone can work without a user
-    std::optional<bool> sendButtonInfo;          // asks for LoginAccepted::buttonInfo
+    std::optional<bool> sendButtonInfo;          // requests LoginAccepted::buttonInfo
     bool sendSwitchRelease = false;
     bool sendStationInfo = false;
-    std::optional<std::uint16_t> buttonModules;  // how many the phone has
+    std::optional<std::uint16_t> buttonModules;  // how many are connected
 };
 
 struct LogoutRequest {
-    // From the phone: false if it logs out because another server answers in place of its own.
+    // From the phone: false if it logs out because another server has answered instead of its own.
     bool forceLogout = false;
-    std::optional<std::uint16_t> reason;  // from the server: a code that tells what the phone does next
-    // From the server, but not shown: its presence decides which of the phone's own texts shows, if any.
+    std::optional<std::uint16_t> reason;  // from the server: determines what the phone does next
+    // From the server, and never displayed. Whether it is present decides which of the phone's own texts is displayed,
+    // if any.
     std::optional<std::string> text;
 };
 
@@ -178,22 +179,23 @@ struct LoginAccepted {
     std::optional<std::uint32_t> terminalService;  // 1: the phone works without a user, 2: with its user
     std::optional<std::vector<QoSParameterValue>> qosParameters;
     std::optional<std::uint16_t> startJitterBufferSize;  // milliseconds
-    // 0 or none: when the phone loses its channel during a call, it often registers again only after the call.
+    // If 0 or missing, a phone that loses its channel during a call often does not register again until the call has
+    // ended.
     std::optional<std::uint16_t> signalingChannelRecoveryAlgorithmVersion;
     std::optional<SignalingChannelRecovery> signalingChannelRecovery;
-    // The server still has the phone's call. If not, or if it does not say, the phone registers again after the call.
+    // True if the server still has the phone's call. Otherwise the phone registers again after the call.
     std::optional<bool> callPresent;
     std::optional<std::vector<ButtonRecord>> buttonInfo;
-    std::optional<std::uint16_t> primaryFlags;  // the setting PROGRAMFLAGS: which characters the server's texts have
+    std::optional<std::uint16_t> primaryFlags;  // the setting PROGRAMFLAGS: the character set of the server's texts
     std::optional<GenericOptions> genericOptions;
     std::optional<std::string> switchRelease;
     std::optional<StationInfo> stationInfo;
     std::optional<std::string> snmpCommunityString;
-    std::optional<std::string> snmpaddr;        // who may ask by SNMP: addresses with commas or semicolons between them
+    std::optional<std::string> snmpaddr;        // the permitted SNMP managers, separated by commas or semicolons
     std::optional<std::string> procPswd;        // the password for the local procedures
     std::optional<std::uint16_t> groupID;       // the setting GROUP
-    std::optional<std::string> uiLanguage;      // the phone's display changes to this language
-    std::optional<std::string> backupFileName;  // of the file with the user's data; only for a phone of a small office
+    std::optional<std::string> uiLanguage;      // the new language of the display
+    std::optional<std::string> backupFileName;  // the file with the user's data; only for small offices
 };
 
 enum class LoginDeniedReason : std::uint16_t {
@@ -205,7 +207,7 @@ enum class LoginDeniedReason : std::uint16_t {
     ipEndpointLimitReached,
     notValidProductId,
     incompatibleEmergencyOption,
-    diagnosticReason,  // denialDiagnosticCode tells the reason
+    diagnosticReason,  // see denialDiagnosticCode
     undefinedReason,
     callNotPresent,  // the server does not know the call that the phone is in
 };
@@ -213,19 +215,19 @@ enum class LoginDeniedReason : std::uint16_t {
 struct LoginDenied {
     LoginDeniedReason loginDeniedReason = LoginDeniedReason::undefinedReason;
     std::optional<std::uint32_t> denialDiagnosticCode;
-    std::optional<std::string> denialDiagnosticString;  // the phone ignores it
+    std::optional<std::string> denialDiagnosticString;  // ignored by the phone
 };
 
 // --- Switch information ---
-// Asks for access codes. The phone never sends it.
+// Requests access codes. Never sent by the phone.
 struct LastFeature {
     std::uint16_t lastFeatId = 0;  // how many access codes the phone has received so far
 };
 
-// Asks for the buttons after this one, the last that the phone has received.
+// Requests the buttons that follow the last one that the phone has received.
 struct LastButton {
     ButtonModule lastModule = ButtonModule::prinModule;
-    std::uint16_t lastButtonNumber = 0;  // 0: asks for all buttons
+    std::uint16_t lastButtonNumber = 0;  // 0 requests all buttons
 };
 
 struct SwitchInfoRequestType : asn1::Choice<LastFeature, LastButton> {
@@ -241,13 +243,13 @@ struct SwitchInfoRequest {
 
 enum class RequestResult : std::uint16_t {
     requestComplete = 1,
-    moreData,  // another request gets the rest
+    moreData,  // the rest must be requested
     invalidEndpointId,
     invalidRequest,
     internalError,
 };
 
-// The phone takes only buttons and quality of service.
+// The phone handles only buttons and quality of service.
 struct ResponseData : asn1::Choice<std::string, std::vector<FeatureInfo>, StationInfo, std::vector<ButtonRecord>,
                                    std::vector<QoSParameterValue>> {
     using Choice::Choice;
@@ -278,7 +280,7 @@ struct RemoteTracerouteRequest {
     IpAddress tracerouteAddress;
 };
 
-// Ends the trace that runs, even one to another address.
+// Cancels the running traceroute, even if it has another address.
 struct RemoteTracerouteCancelRequest {
     IpAddress tracerouteAddress;
 };
@@ -287,7 +289,7 @@ struct PingReqResult {
     IpAddress pingAddress;
     std::uint16_t numberPingsSent = 0;
     std::uint16_t numberPingsReturned = 0;
-    // In units of 10 ms, at least 1
+    // In units of 10 ms, at least 1.
     std::uint8_t lowRoundTripTime = 1;
     std::uint8_t highRoundTripTime = 1;
     std::uint8_t avgRoundTripTime = 1;
@@ -296,7 +298,7 @@ struct PingReqResult {
 struct RemotePingResponse : asn1::Choice<PingReqResult> {
     using Choice::Choice;
     static constexpr Places places = {3};
-    static constexpr asn1::Alternative pingReqFail{2};  // no ping was answered, or none could be sent
+    static constexpr asn1::Alternative pingReqFail{2};  // no ping was answered or could be sent
 };
 
 struct FinalHop : IpAddress {
@@ -315,7 +317,7 @@ struct NodeResult : asn1::Choice<FinalHop, IntermediateHop> {
 struct TracerouteReqResult {
     std::uint8_t hopnumber = 0;  // from 1
     NodeResult nodeResult;
-    // For each of three probes: the milliseconds until it was answered. 0xFFFF: no answer
+    // The round-trip times of three probes in milliseconds, or 0xFFFF without an answer.
     std::uint16_t hopTime1 = 0;
     std::uint16_t hopTime2 = 0;
     std::uint16_t hopTime3 = 0;
@@ -328,10 +330,10 @@ struct RemoteTracerouteResponse : asn1::Choice<TracerouteReqResult> {
 };
 
 // --- Changes while logged in ---
-// Gives the phone another extension without a new login.
+// Assigns another extension to the phone without a new login.
 struct NewExtPwd {
     std::string userExtension;
-    std::optional<std::string> userPassword;  // none: the password stays
+    std::optional<std::string> userPassword;  // std::nullopt keeps the password
 };
 
 struct AlternateGatekeeper {
@@ -344,17 +346,17 @@ struct LoginInfoUpdate : asn1::Choice<NewExtPwd, std::vector<QoSParameterValue>,
                                       NumberAlternative, TextAlternative> {
     using Choice::Choice;
     static constexpr Places places = {2, 3, 4, 5, 6, 8, 0, 0};
-    // Values of `place` for the other alternatives. Their numbers and texts mean the same as LoginAccepted's fields of
-    // these names.
+    // Values of `place` for the other alternatives. Their numbers and texts have the same meaning as the members of
+    // LoginAccepted with these names.
     enum : std::uint16_t {
-        forgetExtPwd = 1,  // has no value: takes the extension away from the phone
+        forgetExtPwd = 1,  // without a value; removes the extension from the phone
         primaryFlags = 7,
         snmpCommunityString = 9,
         snmpaddr,
         procPswd,
         groupID,
         uiLanguage,
-        backupFileName,  // the phone also restores the user's data at once
+        backupFileName,  // the phone also restores the user's data immediately
     };
 };
 
@@ -363,22 +365,22 @@ struct MaintAdmin : asn1::Choice<std::uint16_t> {
     static constexpr Places places = {1};  // localLogging: the setting LOGLOCAL
 };
 
-// --- Discovery, encrypted contents and the message itself ---
+// --- Discovery, encrypted messages and the message itself ---
 struct DiscoveryRequest {
-    bool natTerminal = false;  // asks for DiscoveryResponse::transportAddress
+    bool natTerminal = false;  // requests DiscoveryResponse::transportAddress
 };
 
 struct DiscoveryResponse {
-    std::optional<TransportAddress> transportAddress;  // from where the request came: behind a NAT, the NAT's address
+    std::optional<TransportAddress> transportAddress;  // the request's source address, as seen by the server
 };
 
 struct EncryptedMessage {
     ObjectIdentifier algorithm;
     OctetString encryptedData;
-    std::optional<OctetString> initVect;  // without it, the phone ignores the message
+    std::optional<OctetString> initVect;  // the phone ignores messages without it
 };
 struct PrivateControl : EncryptedMessage {};  // stimuli, such as keys and lamps
-struct PrivateNSDM : EncryptedMessage {};     // another NonStandardDataMessage; the phone takes only a LoginInfoUpdate
+struct PrivateNSDM : EncryptedMessage {};     // a NonStandardDataMessage; the phone handles only a LoginInfoUpdate
 
 struct NonStandardDataMessage
     : asn1::Choice<LoginRequest, LogoutRequest, LoginAccepted, LoginDenied, SwitchInfoRequest, SwitchInfoResponse,

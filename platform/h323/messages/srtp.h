@@ -1,5 +1,5 @@
-// Parameters and keys of SRTP, inside the messages that open logical channels (H.235.8). The phone reads only the first
-// of several cipher suites or keys.
+// Parameters and keys of SRTP (H.235.8), in the messages that open logical channels. The phone reads only the first of
+// several cipher suites or keys.
 #pragma once
 
 #include <cstdint>

@@ -38,13 +38,13 @@ void enter(Q931Call& call, Q931State state) {
         call.timer = timerServices.start(call, ++call.timerNumber, seconds);
 }
 
-// The call has begun, and is at most in this state.
+// Returns true if the call has been set up, and has not reached this state yet.
 bool before(const Q931Call& call, Q931State state) {
     return call.state != Q931State::IDLE && call.state < state;
 }
 
 template <class Body>
-void begin(Q931Message& message, Q931Type type, const Q931Call& call) {
+void initMessage(Q931Message& message, Q931Type type, const Q931Call& call) {
     message.type = type;
     Body body;
     body.protocolIdentifier = identifiers::h225Version2;
@@ -73,17 +73,17 @@ StackStatus q931_user_request(Q931Call& call, Q931Request request, Q931Message& 
     switch (request) {
         case Q931Request::SETUP:
             enter(call, Q931State::INITIATED);
-            begin<h225::Setup_UUIE>(message, Q931Type::SETUP, call);
+            initMessage<h225::Setup_UUIE>(message, Q931Type::SETUP, call);
             break;
         case Q931Request::RELEASE_COMPLETE:
             enter(call, Q931State::IDLE);
-            begin<h225::ReleaseComplete_UUIE>(message, Q931Type::RELEASE_COMPLETE, call);
+            initMessage<h225::ReleaseComplete_UUIE>(message, Q931Type::RELEASE_COMPLETE, call);
             break;
         case Q931Request::FACILITY:
-            begin<h225::Facility_UUIE>(message, Q931Type::FACILITY, call);
+            initMessage<h225::Facility_UUIE>(message, Q931Type::FACILITY, call);
             break;
         case Q931Request::INFORMATION:
-            begin<h225::Information_UUIE>(message, Q931Type::INFORMATION, call);
+            initMessage<h225::Information_UUIE>(message, Q931Type::INFORMATION, call);
             break;
     }
     return stackSuccess;

@@ -5,13 +5,13 @@
 #include "platform/octets/octetReader.h"
 
 namespace {
-constexpr std::uint8_t CALL_CONTROL = 0x08;      // the protocol discriminator of the message
-constexpr std::uint8_t ASN1_INFORMATION = 0x05;  // the first octet of the user-user element
+constexpr std::uint8_t CALL_CONTROL = 0x08;      // the protocol discriminator of Q.931
+constexpr std::uint8_t ASN1_INFORMATION = 0x05;  // the protocol discriminator in the user-user element
 constexpr std::uint8_t USER_USER = 0x7E;
 constexpr std::size_t MAX_ELEMENT_LENGTH = 255;
-constexpr std::size_t MAX_USER_USER_LENGTH = 65535;  // only this element has a length of two octets
+constexpr std::size_t MAX_USER_USER_LENGTH = 65535;  // only this element has a 16-bit length
 constexpr std::uint8_t CALLED_SIDE = 0x80;
-constexpr std::uint8_t SINGLE_OCTET = 0x80;  // an element without length and content
+constexpr std::uint8_t SINGLE_OCTET = 0x80;  // an element without length or content
 
 StackStatus addUserInformation(const h225::H323_UserInformation& information, std::vector<std::uint8_t>& encoded) {
     std::vector<std::uint8_t> content;
@@ -26,20 +26,21 @@ StackStatus addUserInformation(const h225::H323_UserInformation& information, st
     return stackSuccess;
 }
 
-// Shift elements have one octet. They change the meaning of the element numbers that follow: of the next one, or of
-// all.
+// Tracks the codeset of the information elements. Shift elements change it, for the next element (non-locking) or for
+// all that follow (locking).
 class CodeSet {
 public:
-    void readOctet(std::uint8_t octet) {
+    void onSingleOctetElement(std::uint8_t octet) {
         constexpr std::uint8_t SHIFT = 0x90;
-        constexpr std::uint8_t ONLY_NEXT = 0x08;
+        constexpr std::uint8_t NON_LOCKING = 0x08;
         constexpr std::uint8_t CODE_SET = 0x07;
-        const bool shift = (octet & ~(ONLY_NEXT | CODE_SET)) == SHIFT;
+        const bool shift = (octet & ~(NON_LOCKING | CODE_SET)) == SHIFT;
         m_next = shift ? octet & CODE_SET : m_locked;
-        if (shift && !(octet & ONLY_NEXT))
+        if (shift && !(octet & NON_LOCKING))
             m_locked = m_next;
     }
-    bool readStandard() {
+    // Returns true if this element is in codeset 0, that of Q.931.
+    bool onElement() {
         const bool standard = m_next == 0;
         m_next = m_locked;
         return standard;
@@ -52,7 +53,7 @@ private:
 
 StackStatus readUserInformation(std::span<const std::uint8_t> content, Q931Message& message) {
     if (content.empty() || content[0] != ASN1_INFORMATION || message.userInformation)
-        return stackSuccess;  // the element has text, or there was such an element before
+        return stackSuccess;  // not ASN.1, or a repeated element
     return asn1_decode_pdu(content.subspan(1), message.userInformation.emplace());
 }
 }  // namespace
@@ -62,7 +63,7 @@ StackStatus q931_build_message(const Q931Message& message, std::vector<std::uint
     encoded = {CALL_CONTROL, 2, static_cast<std::uint8_t>((message.callReference >> 8 & 0x7F) | side),
                static_cast<std::uint8_t>(message.callReference), static_cast<std::uint8_t>(message.type)};
 
-    std::vector<const Q931InformationElement*> ordered;  // elements must be sent in the order of their numbers
+    std::vector<const Q931InformationElement*> ordered;  // Q.931 requires ascending numbers
     for (const Q931InformationElement& element : message.elements)
         ordered.push_back(&element);
     std::stable_sort(ordered.begin(), ordered.end(),
@@ -99,10 +100,10 @@ StackStatus q931_parse_message(std::span<const std::uint8_t> encoded, Q931Messag
     while (!reader.atEnd() && !reader.failed()) {
         const auto number = reader.u8();
         if (number & SINGLE_OCTET) {
-            codeSet.readOctet(number);
+            codeSet.onSingleOctetElement(number);
             continue;
         }
-        const bool standard = codeSet.readStandard();
+        const bool standard = codeSet.onElement();
         const bool userUser = standard && number == USER_USER;
         const auto content = reader.take(reader.number(userUser ? 2 : 1));
         if (reader.failed())

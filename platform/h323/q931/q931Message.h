@@ -1,4 +1,4 @@
-// A call signalling message. It is a Q.931 message that has the H.323 part in its element "user-user".
+// A call signalling message of H.225.0: a Q.931 message with the H.323 part in its user-user element.
 #pragma once
 
 #include <cstdint>
@@ -32,15 +32,15 @@ struct Q931InformationElement {
 };
 
 struct Q931Message {
-    std::uint16_t callReference = 0;               // 15 bits
-    bool fromCalledSide = false;                   // the side that has not set up the call sends the message
-    Q931Type type{};                               // may have a value that is not listed above
-    std::vector<Q931InformationElement> elements;  // without the element "user-user"
-    std::optional<h225::H323_UserInformation> userInformation;  // none: the message has no H.323 part
+    std::uint16_t callReference = 0;                            // 15 bits
+    bool fromCalledSide = false;                                // the call reference flag
+    Q931Type type{};                                            // may have a value that is not listed above
+    std::vector<Q931InformationElement> elements;               // without the user-user element
+    std::optional<h225::H323_UserInformation> userInformation;  // the H.323 part
 };
 
-// The content of the first element of this kind. Null: the message has none.
+// Returns the content of the first element of this type, or nullptr if there is none.
 const std::vector<std::uint8_t>* q931_get_ie(Q931Element element, const Q931Message& message);
 
-// The content of the first element of this kind, to be changed. If the message has none, an empty one is added.
+// Returns the content of the first element of this type for modification. Adds an empty element if there is none.
 std::vector<std::uint8_t>& q931_alloc_ie(Q931Element element, Q931Message& message);

@@ -1,7 +1,6 @@
-// TPKT: the frames in which messages are sent over the signalling connection.
+// TPKT (RFC 1006): the framing of messages on the signalling connection.
 //
-// If the connection uses TLS, it also carries registration messages (RAS). A fifth octet of the header then tells which
-// kind of message follows.
+// A connection over TLS also carries RAS messages. There the header has a fifth octet, the kind of the message.
 #pragma once
 
 #include <cstdint>
@@ -14,24 +13,24 @@ enum class TpktKind : std::uint8_t { Ras = 1, Q931 = 2 };
 
 struct TpktFrame {
     TpktKind kind = TpktKind::Q931;
-    std::vector<std::uint8_t> message;  // an empty one is an error of the sender
+    std::vector<std::uint8_t> message;  // empty only if the peer violates the protocol
 };
 
-// Puts a message into a frame, which must not become longer than 65535 octets. Without TLS, `kind` changes nothing.
+// Returns the message in a frame, which must not exceed 65535 octets. `kind` is ignored without TLS.
 std::vector<std::uint8_t> buildTpktFrame(TpktFormat format, TpktKind kind, std::span<const std::uint8_t> message);
 
-// Puts frames together from the octets that arrive, which may come in any pieces.
+// Reassembles frames from the received octets, which may arrive in pieces of any size.
 class TpktReader {
 public:
-    static constexpr std::size_t MAX_MESSAGE_LENGTH = 4096;  // the reader fails at a longer one
+    static constexpr std::size_t MAX_MESSAGE_LENGTH = 4096;  // the reader fails for longer messages
 
     explicit TpktReader(TpktFormat format) : m_format(format) {}
 
     void add(std::span<const std::uint8_t> octets);
-    std::optional<TpktFrame> next();  // none: no frame is complete yet, or the reader has failed
+    std::optional<TpktFrame> next();  // std::nullopt if no frame is complete yet, or the reader has failed
 
-    // Ask this when next() has returned none. True: a header has a wrong version, length or kind. Nothing after it can
-    // be read, so the connection must be closed.
+    // Check this when next() has returned std::nullopt. Returns true after a header with an invalid version, length or
+    // kind. Nothing after it can be read, so close the connection.
     bool failed() const { return m_failed; }
 
 private:

@@ -10,10 +10,10 @@ using h225::RasMessage;
 
 constexpr std::uint16_t requestInProgress = 26;
 constexpr int retriesAfterProgress = 2;
-constexpr std::uint32_t formerRequestsKept = 3;
-constexpr int noAnswer = -1;  // in place of the number of retries: the message has no answer
+constexpr std::uint32_t previousRequestsKept = 3;
+constexpr int noAnswer = -1;  // instead of the number of retries: the message expects no answer
 
-// Time-outs and retries that H.225.0 recommends.
+// Timeouts and retries as recommended by H.225.0.
 struct RequestKind {
     RasMessage message;
     unsigned timeout;
@@ -61,7 +61,7 @@ void setSequenceNumber(RasMessage& message, std::uint16_t sequenceNumber) {
         message);
 }
 
-// The type of the request that this message answers, or 0. Among the alternatives, each request is followed by its
+// Returns the type of the request that this message answers, or 0. In RasMessage, each request is followed by its
 // confirmation and its rejection.
 std::uint16_t answeredRequest(std::uint16_t messageType) {
     constexpr std::uint16_t lastAdmissionMessage = 12;
@@ -89,13 +89,13 @@ void RasContext::open(RasOpenRequest request, RasUserServices& user) {
         if (sameKind(entry) && entry.state != State::answered)
             enter(entry, State::superseded);
     std::erase_if(m_entries, [&](const Entry& entry) {
-        const bool old = request.cookie - entry.request.cookie > formerRequestsKept;
+        const bool old = request.cookie - entry.request.cookie > previousRequestsKept;
         return entry.state == State::answered ? old || sameKind(entry) : old && entry.state == State::superseded;
     });
     m_entries.push_back({std::move(request), &user, State::opened});
 }
 
-// The timer runs only in the state `waiting`, and starts anew when a request enters it again.
+// The timer runs only in the state `waiting`, and restarts when a request enters it again.
 void RasContext::enter(Entry& entry, State state) {
     if (state == State::waiting)
         entry.user->startTimer(entry.request);
@@ -104,7 +104,7 @@ void RasContext::enter(Entry& entry, State state) {
     entry.state = state;
 }
 
-// Requests that this one has superseded end with it.
+// Also closes the requests that this one has superseded.
 void RasContext::finish(Entry& entry, bool answered) {
     const Entry finished = entry;
     const bool kept = answered && entry.state != State::superseded;
@@ -150,7 +150,7 @@ StackStatus ras_build_message(RasContext& context, const RasMessage& message, st
     RasContext::Entry* entry = context.findUnanswered(asn1::placeOf(message), sequenceNumberOf(message));
     if (!entry || entry->state != RasContext::State::opened)
         return stackSuccess;
-    // A keep-alive may wait for its answer until the registration would expire.
+    // A keep-alive may wait for its answer until the registration expires.
     if (const auto* registration = std::get_if<h225::RegistrationRequest>(&message))
         if (registration->keepAlive.value_or(false) && registration->timeToLive)
             entry->request.timeout = *registration->timeToLive;

@@ -1,11 +1,11 @@
-// The types of H.225.0 messages: registration, admission and status, and call signalling.
+// The ASN.1 types of H.225.0, for RAS and call signalling messages, in the notation of type.h.
 #pragma once
 
 #include "platform/h323/schema/h235.h"
 #include "platform/h323/schema/h245.h"
 #include "platform/h323/schema/type.h"
 
-// Each row has a line of its own.
+// One field per line.
 // clang-format off
 namespace schema::h225 {
 
@@ -889,7 +889,7 @@ inline constexpr Field GatekeeperRejectReason_fields[] = {
     {"genericDataReason", null},
     {"neededFeatureNotSupported", null},
     {"securityError", SecurityErrors},
-    {"noVoip", null},  // of the call servers only
+    {"noVoip", null},  // not in the standard, but sent by the call servers
 };
 inline constexpr Type GatekeeperRejectReason = choice(GatekeeperRejectReason_fields);
 

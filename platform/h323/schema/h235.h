@@ -1,9 +1,9 @@
-// The types of H.235 tokens and keys.
+// The ASN.1 types of tokens and keys of H.235, in the notation of type.h.
 #pragma once
 
 #include "platform/h323/schema/type.h"
 
-// Each row has a line of its own.
+// One field per line.
 // clang-format off
 namespace schema::h235 {
 

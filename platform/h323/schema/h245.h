@@ -1,9 +1,9 @@
-// The types of H.245 logical channels.
+// The ASN.1 types of H.245 of which OpenLogicalChannel is made, in the notation of type.h.
 #pragma once
 
 #include "platform/h323/schema/type.h"
 
-// Each row has a line of its own.
+// One field per line.
 // clang-format off
 namespace schema::h245 {
 

@@ -1,10 +1,10 @@
-// The type of the non-standard data that phone and call server exchange inside H.225.0 messages: everything about
-// logging in, buttons, options and diagnosis that the standard has no place for.
+// The ASN.1 types of the call servers' proprietary messages, in the notation of type.h. They are sent as non-standard
+// data in H.225.0 messages.
 #pragma once
 
 #include "platform/h323/schema/type.h"
 
-// Each row has a line of its own.
+// One field per line.
 // clang-format off
 namespace schema::nsd {
 

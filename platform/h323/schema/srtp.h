@@ -1,10 +1,10 @@
-// The types of the H.235.8 keys and parameters of SRTP.
+// The ASN.1 types of H.235.8 for keys and parameters of SRTP, in the notation of type.h.
 #pragma once
 
 #include "platform/h323/schema/h225.h"
 #include "platform/h323/schema/type.h"
 
-// Each row has a line of its own.
+// One field per line.
 // clang-format off
 namespace schema::srtp {
 

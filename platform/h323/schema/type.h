@@ -1,5 +1,18 @@
-// Describes ASN.1 types by constant data, which the coder in asn1/ follows. The other headers of this folder use it to
-// write down the types of all messages.
+// A notation for ASN.1 types as constant data, which the PER encoder and decoder in asn1/ interpret. The other headers
+// of this folder define the types of all messages in it. For example,
+//
+//     FecOrder ::= SEQUENCE { fecBeforeSrtp NULL OPTIONAL, fecAfterSrtp NULL OPTIONAL, ... }
+//
+// becomes
+//
+//     inline constexpr Field FecOrder_fields[] = {
+//         {"fecBeforeSrtp", null, optional},
+//         {"fecAfterSrtp", null, optional},
+//         extensionMarker,
+//     };
+//     inline constexpr Type FecOrder = sequence(FecOrder_fields);
+//
+// A type without a name of its own is named after its component, such as AudioCapability_g7231.
 #pragma once
 
 #include <cstddef>
@@ -18,11 +31,11 @@ enum class Kind : std::uint8_t {
     objectIdentifier,
     octets,
     bits,
-    text,           // characters of a known alphabet, which may take fewer than 8 bits each
+    text,           // IA5String, NumericString and the like; a small alphabet needs fewer than 8 bits per character
     bmpString,      // 16-bit characters
     generalString,  // octets of any character set
-    openType,       // a value that is coded by itself, with its length before it
-    sequenceOf,     // a list of equal elements
+    openType,       // a value that is encoded separately, and preceded by its length
+    sequenceOf,
     sequence,
     choice,
 };
@@ -41,16 +54,16 @@ inline constexpr std::int64_t unlimited = std::numeric_limits<std::int64_t>::max
 struct Type {
     Kind kind;
     bool extensible = false;
-    std::int64_t lower = 0;  // the lowest value of a number; for all other kinds, the shortest length
+    std::int64_t lower = 0;  // the minimum value of a number; for all other kinds, the minimum length
     std::int64_t upper = unlimited;
-    std::string_view alphabet = {};     // for Kind::text; empty: all of ASCII
+    std::string_view alphabet = {};     // for Kind::text; if empty, all of ASCII
     const Type* element = nullptr;      // for Kind::sequenceOf
-    std::span<const Field> root = {};   // the components or alternatives of the protocol's first version
-    std::span<const Field> added = {};  // those that later versions have added
+    std::span<const Field> root = {};   // the components or alternatives before the extension marker
+    std::span<const Field> added = {};  // those after it, from later versions of the protocol
 
     constexpr std::size_t fieldCount() const { return root.size() + added.size(); }
-    constexpr const Field& field(std::size_t place) const {
-        return place < root.size() ? root[place] : added[place - root.size()];
+    constexpr const Field& field(std::size_t index) const {
+        return index < root.size() ? root[index] : added[index - root.size()];
     }
 };
 
@@ -67,7 +80,7 @@ inline constexpr Type extensibleInteger{Kind::integer, true, lower, upper};
 template <std::int64_t count>
 inline constexpr Type extensibleEnumerated{Kind::enumerated, true, 0, count - 1};
 
-// The length of a value: one number for a fixed length, two for the shortest and the longest, none for any length.
+// A SIZE constraint: one number for a fixed length, two for the minimum and the maximum, none for any length.
 template <std::int64_t... size>
 constexpr Type sized(Kind kind) {
     constexpr std::int64_t limits[] = {size..., unlimited};
@@ -83,7 +96,7 @@ inline constexpr Type bits = sized<size...>(Kind::bits);
 template <std::int64_t... size>
 inline constexpr Type bmpString = sized<size...>(Kind::bmpString);
 
-// Alphabets. The characters must stand in the order of their codes.
+// Permitted alphabets, sorted by character code.
 inline constexpr char ascii[] = "";
 inline constexpr char dialledDigits[] = "#*,0123456789";
 inline constexpr char telephonyDigits[] = "#*0123456789abc";
@@ -109,11 +122,11 @@ inline constexpr Field extensionMarker{"...", null};
 
 consteval Type composite(Kind kind, std::span<const Field> fields) {
     Type type{.kind = kind, .root = fields};
-    for (std::size_t place = 0; place < fields.size() && !type.extensible; ++place)
-        if (fields[place].name == extensionMarker.name) {
+    for (std::size_t index = 0; index < fields.size() && !type.extensible; ++index)
+        if (fields[index].name == extensionMarker.name) {
             type.extensible = true;
-            type.root = fields.first(place);
-            type.added = fields.subspan(place + 1);
+            type.root = fields.first(index);
+            type.added = fields.subspan(index + 1);
         }
     if (type.root.size() > 64 || type.added.size() > 64)
         throw "the coder counts on fewer";
