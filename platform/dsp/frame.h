@@ -1,4 +1,4 @@
-// A frame is the DSP's unit of sound: 10 ms of one channel at 16 kHz, whatever the codec.
+// A frame is the DSP's unit of audio: 10 ms of mono samples at 16 kHz, regardless of the codec.
 #pragma once
 
 #include <algorithm>
@@ -11,13 +11,13 @@ inline constexpr std::chrono::milliseconds FRAME_TIME{10};
 inline constexpr size_t FRAME_SAMPLES = 160;
 using Frame = std::array<int16_t, FRAME_SAMPLES>;
 
-// The DSP makes two frames at a time, so its task wakes half as often. Waking it costs more than the arithmetic.
+// The DSP's task processes two frames each time it wakes up, since waking up costs more than the processing.
 using Period = std::array<Frame, 2>;
 inline constexpr std::chrono::milliseconds PERIOD_TIME = FRAME_TIME * std::tuple_size_v<Period>;
 
 using SoundTime = std::chrono::steady_clock::time_point;
 
-inline int16_t saturated(float sample) {  // clips what is too loud
+inline int16_t saturated(float sample) {  // clips to 16 bits
     return static_cast<int16_t>(std::clamp<float>(sample, INT16_MIN, INT16_MAX));
 }
 

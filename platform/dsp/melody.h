@@ -1,4 +1,4 @@
-// A melody: the notes that a tone generator of the DSP plays one after the other.
+// A melody: a sequence of notes for a tone generator of the DSP.
 #pragma once
 
 #include <cstddef>
@@ -6,15 +6,14 @@
 #include <vector>
 
 struct Note {
-    // Two values of frequencyCode that make no sound.
+    // Special values of frequencyCode.
     static constexpr uint16_t END = 0;     // ends the melody
-    static constexpr uint16_t REPEAT = 1;  // goes back to the first note of the melody, without end
+    static constexpr uint16_t REPEAT = 1;  // repeats the melody from its first note, indefinitely
 
-    // A level is the peak of the sine wave, as a 16-bit sample. STANDARD is no such peak: with it the DSP chooses the
-    // loudness.
+    // A level is the peak amplitude of the sine wave, as a 16-bit sample. With STANDARD, the DSP chooses the amplitude.
     static constexpr uint16_t SILENT = 0;
     static constexpr uint16_t STANDARD = 0x4000;
-    // Two marks that may be added to a level. They do not change the sound.
+    // Flags that may be added to a level. They do not affect the audio.
     static constexpr uint16_t LAST_OF_BURST = 1;   // silence follows this note
     static constexpr uint16_t FIRST_OF_BURST = 2;  // there was silence before this note
 

@@ -1,7 +1,7 @@
 #include "platform/dsp/rtpHeader.h"
 
 std::optional<RtpHeader> readRtpHeader(OctetView packet) {
-    constexpr uint8_t VERSION_BITS = 0xC0, PADDED = 0x20, EXTENDED = 0x10, CONTRIBUTOR_BITS = 0x0F;
+    constexpr uint8_t VERSION_BITS = 0xC0, PADDED = 0x20, EXTENDED = 0x10, CSRC_COUNT_BITS = 0x0F;
     constexpr size_t WORD = 4;
     OctetReader reader(packet);
     const uint8_t flags = reader.u8(), type = reader.u8();
@@ -11,9 +11,9 @@ std::optional<RtpHeader> readRtpHeader(OctetView packet) {
                      .sequence = reader.u16(),
                      .timestamp = reader.u32(),
                      .ssrc = reader.u32()};
-    reader.skip((flags & CONTRIBUTOR_BITS) * WORD);
+    reader.skip((flags & CSRC_COUNT_BITS) * WORD);
     if (flags & EXTENDED) {
-        reader.u16();  // the kind of extension
+        reader.u16();  // the type of the extension
         reader.skip(reader.u16() * WORD);
     }
     if (reader.failed() || (flags & VERSION_BITS) != RtpHeader::VERSION_2)

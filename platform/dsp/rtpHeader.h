@@ -1,4 +1,4 @@
-// The header of an RTP packet (RFC 3550). It can be read even when the packet is encrypted.
+// The header of an RTP packet (RFC 3550). SRTP leaves it unencrypted.
 #pragma once
 
 #include <optional>
@@ -15,7 +15,8 @@ struct RtpHeader {
     uint16_t sequence = 0;
     uint32_t timestamp = 0;
     uint32_t ssrc = 0;
-    size_t length = 0;  // of the whole header, with its list of sources and its extension
+    size_t length = 0;  // of the header, including CSRC list and extension
 };
 
-std::optional<RtpHeader> readRtpHeader(OctetView packet);  // none: another version of RTP, or the header is cut short
+// Returns std::nullopt if the header is truncated or has another version of RTP.
+std::optional<RtpHeader> readRtpHeader(OctetView packet);

@@ -9,7 +9,7 @@ VoiceSession* sessionOf(const Dsp::Access& dsp, int channel) {
     return channel == VOICE_CHANNEL && dsp->session ? &*dsp->session : nullptr;
 }
 
-// The codec's name counts, and not the payload type: encrypted calls send G.711 with a dynamic payload type.
+// Selects the codec by name, not by payload type, since encrypted calls send G.711 with a dynamic payload type.
 void configure(VoiceSession& session, RtpParameters parameters) {
     const CodecKind* codec = CodecKind::named(parameters.codecName);
     parameters.packetTime = std::clamp(parameters.packetTime / FRAME_TIME * FRAME_TIME, 10ms, 60ms);

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Runs the request on the unit and answers its result. False: there is no such unit.
+// Returns the result of the request, or false if the unit is not allocated.
 bool withUnit(int id, const std::function<bool(Unit&)>& request) {
     const auto dsp = Dsp::lock();
     return id >= 0 && id < UNIT_TYPES && dsp->units[id].isAllocated && request(dsp->units[id]);

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int LINEAR = 1, EXTENSIBLE = 0xFFFE;
+constexpr int PCM = 1, EXTENSIBLE = 0xFFFE;
 constexpr int SAMPLE_OCTETS = 2, SAMPLE_BITS = 16;
 
 struct Format {
@@ -14,7 +14,7 @@ struct Format {
 };
 
 Format readFormat(OctetReader chunk) {
-    constexpr size_t DERIVED_FIELDS = 6;  // the octets of a second and of a sample, which follow from the other fields
+    constexpr size_t DERIVED_FIELDS = 6;  // byte rate and block size, which follow from the others
     Format format{chunk.littleEndian(2), chunk.littleEndian(2), chunk.littleEndian(4)};
     chunk.skip(DERIVED_FIELDS);
     format.bits = chunk.littleEndian(2);
@@ -23,7 +23,7 @@ Format readFormat(OctetReader chunk) {
 
 WaveSound readSamples(OctetReader chunk, const Format& format) {
     constexpr int LOWEST_RATE = 1000, HIGHEST_RATE = 384000;
-    if ((format.coding != LINEAR && format.coding != EXTENSIBLE) || format.bits != SAMPLE_BITS)
+    if ((format.coding != PCM && format.coding != EXTENSIBLE) || format.bits != SAMPLE_BITS)
         return {.refusal = "its samples are not linear ones of 16 bits"};
     if (format.channels != 1)
         return {.refusal = "it has " + std::to_string(format.channels) + " channels in place of one"};
@@ -46,8 +46,8 @@ WaveSound readWaveFile(OctetView octets) {
     Format format;
     while (!file.atEnd()) {
         const std::string_view name = file.text(4);
-        const size_t length =
-            file.littleEndian(4);  // a program that writes to a pipe does not know the length, and names a larger one
+        // The length may exceed the file: a program that writes to a pipe does not know it in advance.
+        const size_t length = file.littleEndian(4);
         const OctetReader chunk = file.part(std::min(length + length % 2, file.remaining()));
         if (name == "fmt ")
             format = readFormat(chunk);
@@ -62,7 +62,7 @@ std::string waveFileOf(std::span<const int16_t> samples) {
     const size_t length = samples.size() * SAMPLE_OCTETS;
     OctetWriter file;
     file.text("RIFF").littleEndian(REST_OF_HEADER + length, 4).text("WAVE");
-    file.text("fmt ").littleEndian(FORMAT_OCTETS, 4).littleEndian(LINEAR, 2).littleEndian(1, 2);
+    file.text("fmt ").littleEndian(FORMAT_OCTETS, 4).littleEndian(PCM, 2).littleEndian(1, 2);
     file.littleEndian(DSP_RATE, 4).littleEndian(DSP_RATE * SAMPLE_OCTETS, 4);
     file.littleEndian(SAMPLE_OCTETS, 2).littleEndian(SAMPLE_BITS, 2);
     file.text("data").littleEndian(length, 4);

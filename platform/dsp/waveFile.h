@@ -1,4 +1,4 @@
-// RIFF/WAVE files of 16-bit samples in one channel.
+// RIFF/WAVE files with 16-bit mono samples.
 #pragma once
 
 #include <string>
@@ -12,4 +12,4 @@ struct WaveSound {
 };
 WaveSound readWaveFile(OctetView file);
 
-std::string waveFileOf(std::span<const int16_t> samples);  // the content of a file, at DSP_RATE
+std::string waveFileOf(std::span<const int16_t> samples);  // `samples` are at DSP_RATE

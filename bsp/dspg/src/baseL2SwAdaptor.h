@@ -1,7 +1,8 @@
-// The Ethernet switch inside the phone. One port leads to the network, the other one to a computer on the desk.
+// The interface of the phone's built-in Ethernet switch. One port is connected to the network, the other to the user's
+// PC.
 //
-// This says what an adaptor for a board's switch must do. So far there is only the stand-in of rltkAdaptor.h, for a
-// machine without such a switch: most of its operations change nothing.
+// So far the only implementation is rltkAdaptor.h, for a machine without such a switch. Most of its operations have no
+// effect.
 #pragma once
 
 #include <optional>
@@ -14,8 +15,8 @@ enum LinkStatus { LINK_UP = 1, LINK_DOWN = 2 };
 
 // Speed (in Mbit/s) and duplex of a port. The settings PHY1STAT and PHY2STAT have the same numbers.
 enum LinkMode {
-    LINK_NONE = 0,       // no link, or a port that is switched off
-    LINK_AUTOMATIC = 1,  // both ends choose the fastest mode. When read: there is a link, but its speed is not known
+    LINK_NONE = 0,       // no link, or the port is disabled
+    LINK_AUTOMATIC = 1,  // autonegotiation. When read: the link is up, but its speed is unknown
     LINK_10_HALF = 2,
     LINK_10_FULL = 3,
     LINK_100_HALF = 4,
@@ -24,40 +25,40 @@ enum LinkMode {
     LINK_UNKNOWN = 7,
 };
 
-// What the switch does with the frames of 802.1X, by which devices log in to the network.
+// How the switch forwards EAPOL frames (802.1X).
 struct EapolRules {
-    bool passThrough = true;       // the computer and the network exchange such frames
-    bool phoneTakesGroup = false;  // the phone gets frames to the group address, and not only those to its own address
+    bool passThrough = true;       // between the PC and the network
+    bool phoneTakesGroup = false;  // the phone also gets frames to the group address, not only those to its own
 };
 
-// Keeps the computer out of the phone's VLAN.
+// Keeps the PC out of the phone's VLAN.
 struct VlanSeparation {
     bool on = false;
     int phonesVlan = 0;
-    // Frames of the computer that have no VLAN tag get this VLAN (0: none) and this priority.
+    // Untagged frames from the PC get this VLAN (0: none) and this priority.
     int computersVlan = 0;
     int computersPriority = 0;
     bool operator==(const VlanSeparation&) const = default;
 };
 
-// An int result is 0, or -1 if there is no such port or it cannot do this. `port` is a SwitchPort.
+// `port` is a SwitchPort. An int result is 0, or -1 if there is no such port or it does not support the operation.
 class CBaseL2SwAdaptor {
 public:
     virtual ~CBaseL2SwAdaptor() = default;
 
-    virtual int switchGetLinkMode(int port, int& mode) = 0;      // a LinkMode. LINK_UNKNOWN: the call has failed
+    virtual int switchGetLinkMode(int port, int& mode) = 0;      // a LinkMode; LINK_UNKNOWN on failure
     virtual int switchGetLinkStatus(int port, int& status) = 0;  // a LinkStatus
-    // LINK_NONE switches the port of the computer off. The network port refuses it.
+    // LINK_NONE disables the PC port. The network port does not support it.
     virtual int switchSetLinkMode(int port, int mode) = 0;
 
-    // Sends a copy of all frames of one port to the other one, so that a computer there can record them.
+    // Mirrors all frames of one port to the other, for packet capture on a PC there.
     virtual int switchSetPortMirror(int from, int to, bool on) = 0;
     virtual int switchGetPortMirror(int& from, int& to, bool& on) = 0;
 
-    virtual int ClearARLTable(int port) = 0;  // forgets which hardware addresses are at the port
+    virtual int ClearARLTable(int port) = 0;  // clears the MAC addresses learnt on the port
     virtual int switchSetEapolRules(const EapolRules& rules) = 0;
     virtual int switchSeparateVlans(const VlanSeparation& separation) = 0;
 
-    virtual std::optional<MacAddress> switchGetComputer() = 0;  // the address of the computer; nothing: there is none
+    virtual std::optional<MacAddress> switchGetComputer() = 0;  // the PC's address; std::nullopt without a PC
     virtual int switchSendToComputer(std::span<const uint8_t> frame) = 0;
 };

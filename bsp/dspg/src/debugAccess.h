@@ -1,4 +1,4 @@
-// Tells which ways into the phone are open to developers. The board stores these permissions.
+// The permissions for developers to access the phone. The board stores them.
 #pragma once
 
 // What the phone's serial line is used for.
@@ -9,15 +9,16 @@ enum SerialModePermission {
     SERIAL_MODE_ANY = 2,
 };
 
-void getSerialMode(int& mode);  // a SerialMode: SERIAL_FOR_MODULES also when the board cannot tell
+void getSerialMode(int& mode);  // a SerialMode; SERIAL_FOR_MODULES if it cannot be read
 SerialModePermission getSerialModePermission();
-// Stores the mode. The task for the button modules reads it only when the phone starts. 0: done. -1: this mode may not
-// be set, or the board could not store it.
+// Stores the mode. The task for the button modules reads it only at startup. Returns 0, or -1 if the mode is not
+// permitted or could not be stored.
 int AuthDbg_SetSerialMode(int mode);
 bool getPtiState();  // the production test interface may run
 bool allowsUnsignedFirmware();
-int do_AuthFile_Clear();  // takes all permissions back, and stores SERIAL_FOR_MODULES. 0: done. -1: it has failed
+int do_AuthFile_Clear();  // revokes all permissions, and stores SERIAL_FOR_MODULES. Returns 0, or -1 on failure
 
 enum LogToFileStatus { LOG_TO_FILE_DONE = 0, LOG_TO_FILE_AFTER_RESTART = 1, LOG_TO_FILE_FAILED = 2 };
-// True: the system log also goes to a file. The craft menu shows the setting LOGTOFILE, which the caller must change.
+// Starts or stops writing the system log to a file as well. The caller must also change the setting LOGTOFILE, which
+// the craft menu shows.
 LogToFileStatus setLogToFile(bool on);

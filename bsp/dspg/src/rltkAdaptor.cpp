@@ -6,6 +6,7 @@
 #include "platform/board/board.h"
 #include "platform/console/console.h"
 #include "platform/host/host.h"
+#include "platform/lifetime/neverDestroyed.h"
 #include "platform/network/link.h"
 
 namespace {
@@ -29,8 +30,8 @@ int modeOf(const LinkState& link) {
 }  // namespace
 
 CRltkAdaptor* CRltkAdaptor::instance() {
-    static auto* const only = new CRltkAdaptor;
-    return only;
+    static NeverDestroyed<CRltkAdaptor> adaptor;
+    return &*adaptor;
 }
 
 int CRltkAdaptor::switchGetLinkMode(int port, int& mode) {

@@ -1,5 +1,5 @@
-// Stands in for the phone's switch on a machine without one; baseL2SwAdaptor.h explains the functions. The network port
-// is the phone's network interface. The computer's port can have a link ("./bench pc in"), but no frames.
+// Simulates the phone's switch on a machine without one; baseL2SwAdaptor.h explains the functions. The network port is
+// the phone's network interface. The PC port can have a link ("./bench pc in"), but no frames.
 #pragma once
 
 #include "bsp/dspg/src/baseL2SwAdaptor.h"

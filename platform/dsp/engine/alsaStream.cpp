@@ -4,8 +4,8 @@
 
 namespace {
 
-// Silences the library, which would print eight lines for each attempt to open a missing card.
-void sayNothing(const char*, int, const char*, int, const char*, ...) {}
+// Silences the library, which otherwise prints eight lines for each attempt to open a missing card.
+void ignoreError(const char*, int, const char*, int, const char*, ...) {}
 
 class AlsaStream : public SoundStream {
 public:
@@ -78,7 +78,7 @@ std::string textOf(snd_config_t* definition, const char* key) {
 }  // namespace
 
 std::unique_ptr<SoundStream> openSoundStream(const std::string& device, bool isCapture) {
-    snd_lib_error_set_handler(sayNothing);
+    snd_lib_error_set_handler(ignoreError);
     snd_config_t* found = nullptr;
     if (snd_config_update() < 0 || snd_config_search_definition(snd_config, "pcm", device.c_str(), &found) < 0)
         return std::make_unique<AlsaStream>(device, isCapture);

@@ -47,11 +47,11 @@ bool Dsp::Access::waitUntil(const std::function<bool()>& condition) const {
     return false;
 }
 
-// The first frame is made 10 ms later, so that it includes all requests that belong together.
+// The first frame is due after 10 ms, so that it includes all requests that belong together.
 void Dsp::startClockIfBusy() {
-    if (m_isTicking || m_isSimulated || !m_path.isBusy())
+    if (m_isClockRunning || m_isSimulated || !m_path.isBusy())
         return;
-    m_isTicking = true;
+    m_isClockRunning = true;
     m_idleFrames = 0;
     m_nextFrame = now() + FRAME_TIME;
     semGive(m_clockStarts);
@@ -60,21 +60,21 @@ void Dsp::startClockIfBusy() {
 bool Dsp::stopClockIfIdle() {
     const std::lock_guard guard(m_mutex);
     if (m_idleFrames >= 2s / FRAME_TIME && !m_path.isBusy())
-        m_isTicking = false;
-    return !m_isTicking;
+        m_isClockRunning = false;
+    return !m_isClockRunning;
 }
 
 void Dsp::useSimulatedTime(bool simulated) {
     const Access access(*this);
     m_isSimulated = simulated;
-    m_isTicking = false;
+    m_isClockRunning = false;
 }
 
-// Wakes once for each period of 20 ms, and never for a packet.
+// Wakes up once per period of 20 ms, not for each packet.
 int Dsp::runClock() {
     SoundCard card;
     while (semTake(m_clockStarts, nextTick()) == 0 || !taskStopRequested()) {
-        handOverDatagrams();
+        deliverPackets();
         for (int periods = periodsDue(); periods > 0; --periods)
             runPeriod(card);
         if (stopClockIfIdle())
@@ -87,15 +87,15 @@ int Dsp::runClock() {
 
 Deadline Dsp::nextTick() {
     const std::lock_guard guard(m_mutex);
-    return m_isTicking ? Deadline::at(m_nextFrame) : Deadline::never();
+    return m_isClockRunning ? Deadline::at(m_nextFrame) : Deadline::never();
 }
 
-// How many periods must be made now. After a stall, all but the last few are skipped.
+// Returns how many periods must be processed now. After a stall, all but the last few are skipped.
 int Dsp::periodsDue() {
     constexpr int MAX_BATCH = 3;
     const std::lock_guard guard(m_mutex);
     const auto late = now() - m_nextFrame;
-    if (!m_isTicking || late < 0ms)
+    if (!m_isClockRunning || late < 0ms)
         return 0;
     const auto due = 1 + late / PERIOD_TIME, skipped = std::max<int64_t>(0, due - MAX_BATCH);
     m_nextFrame += skipped * PERIOD_TIME;
@@ -119,19 +119,19 @@ Transducers Dsp::makeFrame(const Frame& microphone, std::optional<std::chrono::m
     const SignalPath::Output output = m_path.step({microphone, m_nextFrame, cardRoundTrip});
     m_nextFrame += FRAME_TIME;
     m_idleFrames = m_path.isBusy() ? 0 : m_idleFrames + 1;
-    const bool tellsOfEnd = hasEndedMelody(m_path.units[UT_WBHF]);
+    const bool hasEnded = hasEndedMelody(m_path.units[UT_WBHF]);
     guard.unlock();
 
     m_frameMade.notifyAll();
-    if (tellsOfEnd)
+    if (hasEnded)
         semGive(m_melodyEnds);
     if (const auto callback = packetMade.load(); callback && !output.packet.empty())
         callback(output.packet);
     return output;
 }
 
-void Dsp::handOverDatagrams() {
-    constexpr int MAX_BATCH = 64;  // so that a flood of packets does not delay the sound
+void Dsp::deliverPackets() {
+    constexpr int MAX_BATCH = 64;  // so that a flood of packets does not delay the audio
     RtpSocket::Buffer buffer;
     for (int taken = 0; taken < MAX_BATCH; ++taken) {
         const std::optional<RtpSocket::ReceivedPacket> arrival = lock()->socket.receive(buffer);

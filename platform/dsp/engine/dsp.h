@@ -1,8 +1,8 @@
-// The DSP at work: the signal path with the lock that guards it, and two tasks.
+// The running DSP: the signal path, its lock and its two tasks.
 //
-// "tDsp" makes two frames of sound every 20 ms, by the monotonic clock and whether or not there is a sound card. It
-// also hands the RTP packets of that time to the application. After two seconds without anything to do it closes the
-// card and rests. "tDspEvents" reports melodies that have ended. No callback runs under the lock.
+// "tDsp" processes two frames of audio every 20 ms of the monotonic clock, with or without a sound card, and passes the
+// RTP packets that have arrived to the application. After two idle seconds it closes the card and sleeps. "tDspEvents"
+// reports melodies that have ended. Callbacks run without the lock.
 #pragma once
 
 #include <atomic>
@@ -16,7 +16,7 @@
 
 class Dsp {
 public:
-    // Gives access to the signal path, and holds the lock while it exists. Its destructor wakes "tDsp" if there is now
+    // Gives access to the signal path, and holds the lock while it exists. The destructor wakes "tDsp" if there is
     // something to do.
     class Access {
     public:
@@ -25,9 +25,9 @@ public:
         SignalPath* operator->() const { return &m_dsp.m_path; }
         SignalPath& operator*() const { return m_dsp.m_path; }
 
-        SoundTime timeOfNextFrame() const;  // when the next frame is due; a past time while "tDsp" rests
-        // Waits until the condition is true. Other tasks can have the lock meanwhile. False: the calling task has been
-        // asked to end.
+        SoundTime timeOfNextFrame() const;  // when the next frame is due; in the past while "tDsp" sleeps
+        // Blocks until the condition is true, and releases the lock while it waits. Returns false if the calling task
+        // has been told to stop.
         bool waitUntil(const std::function<bool()>& condition) const;
 
     private:
@@ -37,21 +37,20 @@ public:
 
     static Dsp& instance();
     static Access lock() { return Access(instance()); }
-    bool start();  // starts the two tasks, once; false: they cannot be started
+    bool start();  // starts the two tasks, once; returns false if that fails
 
-    void useSimulatedTime(bool simulated);  // for tests: time passes only by makeFrame
-    // Makes one frame, which is 10 ms of sound. Call it without the lock. `cardRoundTrip` is the delay of the sound
-    // card; none without a card.
+    void useSimulatedTime(bool simulated);  // for tests: only makeFrame advances the time
+    // Processes one frame, 10 ms of audio. Call without the lock. `cardRoundTrip` is the latency of the sound card, or
+    // std::nullopt without a card.
     Transducers makeFrame(const Frame& microphone, std::optional<std::chrono::milliseconds> cardRoundTrip = {});
-    SoundTime now() const;  // call it under the lock
+    SoundTime now() const;  // call under the lock
 
-    // The application's callbacks. It gets each RTP packet that was made or has arrived. The packet is sent or played
-    // only when the application gives it back (rtpLibrary.h).
+    // The application's callbacks. The first two get each RTP packet before it is sent or played (rtpLibrary.h).
     std::atomic<void (*)(OctetView)> packetMade{nullptr};
     std::atomic<void (*)(OctetView, SoundTime)> packetArrived{nullptr};
-    std::atomic<void (*)(Generator)> melodyEnded{nullptr};  // a melody has ended by itself
+    std::atomic<void (*)(Generator)> melodyEnded{nullptr};  // a melody was played to its end
 
-    // States of the sound card, true also during silence. Only "./bench audio" shows them.
+    // The state of the sound card, for "./bench audio".
     std::atomic<bool> isLoudspeakerOpen{false};
     std::atomic<bool> isMicrophoneOpen{false};
 
@@ -63,16 +62,16 @@ private:
     Deadline nextTick();
     int periodsDue();
     void runPeriod(SoundCard& card);
-    void handOverDatagrams();
+    void deliverPackets();
     void startClockIfBusy();
     bool stopClockIfIdle();
 
     Mutex m_mutex;
     Condition m_frameMade;
     SignalPath m_path;
-    bool m_isTicking = false;
+    bool m_isClockRunning = false;
     SoundTime m_nextFrame;
-    int m_idleFrames = 0;  // how many frames in a row had nothing to do
+    int m_idleFrames = 0;  // consecutive frames without anything to do
 
     bool m_isSimulated = false;
     bool m_isStarted = false;

@@ -14,7 +14,7 @@ void fill(webrtc::AudioFrame& audio, const Frame& frame) {
 
 }  // namespace
 
-// The extended filter also works when the true delay is longer than the stated one, as with a desktop's sound server.
+// The extended filter also works if the actual delay is longer than the stated one, as with a desktop's sound server.
 EchoCanceller::EchoCanceller() {
     webrtc::Config config;
     config.Set<webrtc::ExtendedFilter>(new webrtc::ExtendedFilter(true));
@@ -26,7 +26,7 @@ EchoCanceller::EchoCanceller() {
 
 EchoCanceller::~EchoCanceller() = default;
 
-void EchoCanceller::hearLoudspeaker(const Frame& played) {
+void EchoCanceller::addReference(const Frame& played) {
     webrtc::AudioFrame audio;
     fill(audio, played);
     m_processing->ProcessReverseStream(&audio);

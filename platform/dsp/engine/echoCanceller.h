@@ -1,4 +1,4 @@
-// Removes the sound of the loudspeaker from what the microphone hears.
+// Acoustic echo cancellation: removes the loudspeaker's audio from the microphone signal.
 #pragma once
 
 #include <memory>
@@ -14,8 +14,8 @@ public:
     EchoCanceller();
     ~EchoCanceller();
 
-    void hearLoudspeaker(const Frame& played);  // call it before cancel, for each frame
-    // `delay` is the time that sound spends in the queues to the loudspeaker and from the microphone.
+    void addReference(const Frame& played);  // call before cancel, for each frame
+    // `delay` is the latency of the queues to the loudspeaker and from the microphone together.
     Frame cancel(const Frame& microphone, std::chrono::milliseconds delay);
 
 private:

@@ -12,13 +12,13 @@ const char* orDefault(const std::string& name) {
     return name.empty() ? nullptr : name.c_str();
 }
 
-// The library has no thread of its own here: its loop runs only within these functions.
+// The library's main loop has no thread of its own: it runs only in these functions.
 class PulseStream : public SoundStream {
 public:
     PulseStream(const std::string& server, std::string device, bool isCapture)
         : m_device(std::move(device)), m_isCapture(isCapture) {
         pa_context_connect(m_context, orDefault(server), PA_CONTEXT_NOFLAGS, nullptr);
-        awaitServer();
+        waitForServer();
     }
     ~PulseStream() override {
         pa_context_disconnect(m_context);
@@ -29,25 +29,25 @@ public:
     }
 
     long start() override {
-        if (const int error = turn(); error < 0)
+        if (const int error = iterate(); error < 0)
             return error;
         m_recorded.clear();
         return 0;
     }
 
     long queuedSamples() override {
-        if (const int error = turn(); error < 0)
+        if (const int error = iterate(); error < 0)
             return error;
-        const long queued = m_isCapture ? takeRecorded() : unplayedSamples();
+        const long queued = m_isCapture ? readRecorded() : unplayedSamples();
         return (m_isCapture ? queued > BUFFER_SAMPLES : queued <= 0) ? -EPIPE : queued;
     }
 
     long write(std::span<const Frame> sound) override {
         if (pa_stream_writable_size(m_stream) < sound.size_bytes())
-            return -EAGAIN;  // a server that does not play now would keep the sound and play it later
+            return -EAGAIN;  // a stalled server would queue the audio, and play it later
         if (pa_stream_write(m_stream, sound.data(), sound.size_bytes(), nullptr, 0, PA_SEEK_RELATIVE) < 0)
             return -ENODEV;
-        return turn();
+        return iterate();
     }
 
     long read(std::span<Frame> sound) override {
@@ -64,18 +64,18 @@ public:
     }
 
 private:
-    // Waits a moment for the server. It mostly answers within a few milliseconds, and a short tone is then heard from
-    // its start.
-    void awaitServer() {
-        for (const Deadline end = 2 * PERIOD_TIME; turn() == -EAGAIN && !end.passed();) {
+    // Waits a moment for the server, so that a short tone is not cut off at its start. It usually answers within a few
+    // milliseconds.
+    void waitForServer() {
+        for (const Deadline end = 2 * PERIOD_TIME; iterate() == -EAGAIN && !end.passed();) {
             pa_mainloop_prepare(m_loop, std::chrono::microseconds(5ms).count());
             pa_mainloop_poll(m_loop);
             pa_mainloop_dispatch(m_loop);
         }
     }
 
-    // Runs the library's loop once, and answers whether the stream is ready.
-    int turn() {
+    // Runs the main loop once. Returns 0 if the stream is ready, otherwise an error.
+    int iterate() {
         while (pa_mainloop_iterate(m_loop, 0, nullptr) > 0) {
         }
         if (!m_stream && pa_context_get_state(m_context) == PA_CONTEXT_READY)
@@ -108,10 +108,10 @@ private:
         return (static_cast<long>(pa_stream_get_buffer_attr(m_stream)->tlength) - room) / SAMPLE_BYTES;
     }
 
-    long takeRecorded() {
+    long readRecorded() {
         const void* sound = nullptr;
         for (size_t bytes = 0; pa_stream_peek(m_stream, &sound, &bytes) >= 0 && bytes > 0; pa_stream_drop(m_stream))
-            if (sound)  // else a hole
+            if (sound)  // nullptr for a gap
                 m_recorded.put({static_cast<const int16_t*>(sound), bytes / SAMPLE_BYTES});
         return static_cast<long>(m_recorded.size());
     }
@@ -120,7 +120,7 @@ private:
     bool m_isCapture;
     pa_mainloop* m_loop = pa_mainloop_new();
     pa_context* m_context = pa_context_new(pa_mainloop_get_api(m_loop), "deskphone");
-    pa_stream* m_stream = nullptr;  // null until the server has answered
+    pa_stream* m_stream = nullptr;  // nullptr until the server has answered
     SampleQueue m_recorded;
 };
 

@@ -2,7 +2,7 @@
 
 namespace {
 
-// Most sources are silent most of the time. Then their gains need not be looked up.
+// Saves looking up the gains of sources, which are silent most of the time.
 bool isSilent(const Frame& frame) {
     return frame == Frame{};
 }
@@ -17,7 +17,7 @@ bool SignalPath::isBusy() const {
             if (generator.isPlaying())
                 return true;
     return std::ranges::any_of(m_streams, &SampleQueue::isInUse) || simulatedVoice.isInUse() ||
-           simulatorRecorder.isListening();
+           simulatorRecorder.isRecording();
 }
 
 bool SignalPath::usesMicrophone() const {
@@ -32,17 +32,17 @@ bool SignalPath::isAmplifierOn() const {
 SignalPath::Output SignalPath::step(const Input& input) {
     const Frame greeting = stream(PcmStream::greeting).nextFrame();
     Output output{play(greeting, input.time)};
-    simulatorRecorder.hear(output);
+    simulatorRecorder.add(output);
 
-    const Frame microphone = pickUp(input, output);
+    const Frame microphone = processMicrophone(input, output);
     record(microphone);
-    const Frame voice = sentVoice(microphone, greeting);
+    const Frame voice = outgoingVoice(microphone, greeting);
     if (session && socket.hasFarEnd())
         output.packet = session->sender.take(voice);
     return output;
 }
 
-// Every source advances by a frame, also if nobody can hear it.
+// Every source advances by one frame, even if it is inaudible.
 Transducers SignalPath::play(const Frame& greeting, SoundTime now) {
     const UnitPath path = settings().path();
     Frame onPath = tone(UT_WBHF, GENERATOR_VOICE_PATH);
@@ -68,19 +68,18 @@ Frame SignalPath::ringerSound() {
     return isSilent(sound) || isAmplifierOn() ? sound : Frame{};
 }
 
-// On a PC, sound for the handset comes out of the loudspeaker, too. So with a card the echo is always
-// removed.
-Frame SignalPath::pickUp(const Input& input, const Transducers& played) {
+// On a PC the handset, too, plays on the loudspeaker. So with a sound card, echo cancellation is always on.
+Frame SignalPath::processMicrophone(const Input& input, const Transducers& played) {
     const Frame sound = simulatedVoice.isInUse() ? simulatedVoice.nextFrame() : input.microphone;
     if (!session && !recording.isOpen)
-        m_canceller.reset();  // during a call it keeps what it has learnt about the room
+        m_canceller.reset();  // during a call it stays adapted to the room
     if (!usesMicrophone())
         return {};
     if (settings().path() != PATH_HANDS_FREE && !input.cardRoundTrip)
         return sound;
     if (!m_canceller)
         m_canceller.emplace();
-    m_canceller->hearLoudspeaker(played.sum());
+    m_canceller->addReference(played.sum());
     return m_canceller->cancel(sound, input.cardRoundTrip.value_or(0ms));
 }
 
@@ -93,7 +92,7 @@ void SignalPath::record(const Frame& microphone) {
     recording.put(recorded);
 }
 
-Frame SignalPath::sentVoice(const Frame& microphone, const Frame& greeting) {
+Frame SignalPath::outgoingVoice(const Frame& microphone, const Frame& greeting) {
     Frame voice = tone(UT_VOIP, GENERATOR_VOICE_PATH);
     const float gain = settings().gain(TRANSMIT_GAIN);
     mixInto(voice, greeting, gain);

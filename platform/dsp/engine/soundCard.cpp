@@ -11,8 +11,8 @@ constexpr long FRAME = FRAME_SAMPLES, PERIOD = SoundStream::PERIOD_SAMPLES;
 
 }  // namespace
 
-// The queue may be too long for a moment, when the sound server is busy. After a second the cause is another clock or a
-// stall, and a frame must be dropped.
+// A busy sound server may cause a long queue for a moment. After a second, the cause is clock drift or a stall, and a
+// frame must be dropped.
 bool SoundCard::Direction::staysTooLong(bool isTooLong) {
     periodsTooLong = isTooLong ? periodsTooLong + 1 : 0;
     return periodsTooLong > std::chrono::seconds(1) / PERIOD_TIME;
@@ -33,11 +33,11 @@ bool SoundCard::ensureRunning(Direction& direction) {
 }
 
 void SoundCard::restart(Direction& direction) {
-    static constexpr std::array<Frame, MAX_LEAD> SILENCE{};
+    static constexpr std::array<Frame, MAX_PREBUFFER> SILENCE{};
     direction.periodsTooLong = 0;
     long result = direction.stream->start();
     if (result >= 0 && !direction.isCapture)
-        result = direction.stream->write(std::span(SILENCE).first(m_lead));
+        result = direction.stream->write(std::span(SILENCE).first(m_prebuffer));
     direction.isRunning = result >= 0;
     if (result < 0 && result != -EAGAIN)
         fail(direction, result);
@@ -49,13 +49,13 @@ void SoundCard::recover(Direction& direction, long error) {
     if (error != -EPIPE && error != -ESTRPIPE)
         return fail(direction, error);
     if (!direction.isCapture)
-        m_lead = std::min(m_lead + 1, MAX_LEAD);
+        m_prebuffer = std::min(m_prebuffer + 1, MAX_PREBUFFER);
     restart(direction);
 }
 
 void SoundCard::fail(Direction& direction, long error) {
     direction = {.isCapture = direction.isCapture, .hasFailed = true};
-    if (!std::exchange(m_hasComplained, true))
+    if (!std::exchange(m_hasLoggedFailure, true))
         printLine("No sound: ALSA device \"%s\" has failed (%s). PHONE_AUDIO names another.", m_name.c_str(),
                   std::strerror(static_cast<int>(-error)));
 }
@@ -67,7 +67,7 @@ void SoundCard::play(const Period& sound) {
     const long queued = m_playback.stream->queuedSamples();
     if (queued < 0)
         return recover(m_playback, queued);
-    const bool dropsFrame = m_playback.staysTooLong(queued >= (m_lead + TOLERATED_FRAMES) * FRAME);
+    const bool dropsFrame = m_playback.staysTooLong(queued >= (m_prebuffer + TOLERATED_FRAMES) * FRAME);
     recover(m_playback, m_playback.stream->write(std::span(sound).subspan(dropsFrame ? 1 : 0)));
 }
 
@@ -88,7 +88,7 @@ Period SoundCard::record() {
 void SoundCard::close() {
     m_playback = {.isCapture = false};
     m_capture = {.isCapture = true};
-    m_lead = FIRST_LEAD;
+    m_prebuffer = INITIAL_PREBUFFER;
 }
 
 std::optional<std::chrono::milliseconds> SoundCard::roundTrip() const {

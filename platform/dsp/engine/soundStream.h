@@ -1,8 +1,8 @@
-// One direction of the sound card, by ALSA or by PulseAudio. Opening it takes a moment; the other functions do not
-// wait.
+// One direction of the sound card, playback or capture, through ALSA or PulseAudio. Only opening it may block, for a
+// moment.
 //
-// A result below 0 is an error of ALSA, also with PulseAudio: -EAGAIN, call again later; -EPIPE, the queue ran empty or
-// full, so call start() again. From 0 on, start(), write() and read() have succeeded, whatever the number.
+// Negative results are error codes of ALSA, also with PulseAudio. -EAGAIN: call again later. -EPIPE: underrun or
+// overrun, call start() again. Any other result of start(), write() and read() is success.
 #pragma once
 
 #include <memory>
@@ -18,18 +18,18 @@ public:
 
     virtual ~SoundStream() = default;
 
-    // Begins with an empty queue. Until it has succeeded, call no other function. To play, call write() next.
+    // Starts with an empty queue. Call no other function until it has succeeded. For playback, call write() next.
     virtual long start() = 0;
-    virtual long queuedSamples() = 0;                      // how many samples wait to be played, or to be read
-    virtual long write(std::span<const Frame> sound) = 0;  // may leave out the end when the queue is nearly full
-    virtual long read(std::span<Frame> sound) = 0;         // do not ask for more than is queued
-    // How long sound takes from write() to the loudspeaker, or from the microphone to read().
+    virtual long queuedSamples() = 0;                      // waiting to be played or read
+    virtual long write(std::span<const Frame> sound) = 0;  // may drop the end if the queue is nearly full
+    virtual long read(std::span<Frame> sound) = 0;         // at most what is queued
+    // Returns the latency from write() to the loudspeaker, or from the microphone to read().
     virtual long delayInSamples() const = 0;
 };
 
-// Opens the ALSA device of this name. If that device only leads to PulseAudio, PulseAudio is used directly, which
-// takes much less processor time. The result is never null: if the device cannot be opened, start() fails.
+// Opens the ALSA device with this name. If the device only forwards to PulseAudio, uses PulseAudio directly, which
+// needs much less CPU time. Never returns nullptr: if the device cannot be opened, start() fails.
 std::unique_ptr<SoundStream> openSoundStream(const std::string& device, bool isCapture);
 
-// An empty `server` or `device` means PulseAudio's default. The result is never null here, either.
+// An empty `server` or `device` selects PulseAudio's default. Never returns nullptr, either.
 std::unique_ptr<SoundStream> openPulseStream(const std::string& server, const std::string& device, bool isCapture);

@@ -8,7 +8,7 @@ namespace {
 constexpr int SAMPLES_PER_UNIT = DSP_RATE / 1000 * Note::MILLISECONDS_PER_UNIT;
 
 float peakOf(const Note& note) {
-    constexpr float STANDARD_PEAK = 4096;  // the value itself would be far too loud in a headset
+    constexpr float STANDARD_PEAK = 4096;  // the value of STANDARD would be far too loud in a headset
     switch (note.level & ~(Note::FIRST_OF_BURST | Note::LAST_OF_BURST)) {
         case Note::SILENT:
             return 0;
@@ -31,7 +31,7 @@ ToneGenerator::Voice::Voice(const Melody& melody) {
     }
 }
 
-// A note beside silence fades in or out. Otherwise there would be a click.
+// Notes next to silence fade in or out, to avoid clicks.
 float ToneGenerator::Voice::envelope() const {
     constexpr float RAMP_SAMPLES = SAMPLES_PER_UNIT;
     const size_t following = m_note + 1;

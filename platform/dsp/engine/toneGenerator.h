@@ -1,4 +1,4 @@
-// Makes the sound of melodies as sine waves. It can play several melodies at once.
+// Plays melodies as sine waves, several at once.
 #pragma once
 
 #include <span>
@@ -9,12 +9,12 @@
 
 class ToneGenerator {
 public:
-    void play(std::span<const Melody> melodies, float gain);  // ends what was playing; a gain of 1 changes nothing
+    void play(std::span<const Melody> melodies, float gain);  // stops what was playing; `gain` is linear
     void stop();
     bool isPlaying() const { return !m_voices.empty(); }
 
-    Frame next();  // the next 10 ms of sound
-    // The melodies have ended by themselves, and not by stop(). play() and stop() reset this.
+    Frame next();  // the next 10 ms of audio
+    // Returns true if the melodies were played to their end, not stopped. Reset by play() and stop().
     bool hasEnded() const { return m_hasEnded; }
     bool takeEnd() { return std::exchange(m_hasEnded, false); }  // returns hasEnded(), and resets it
 
@@ -28,11 +28,11 @@ private:
     private:
         float envelope() const;
 
-        Melody m_notes;  // without notes of no duration
+        Melody m_notes;  // without those of zero duration
         bool m_repeats = false;
         size_t m_note = 0;
-        int m_sample = 0;             // within the present note
-        bool m_followsSound = false;  // there was no silence before the present note
+        int m_sample = 0;             // within the current note
+        bool m_followsSound = false;  // the current note does not follow silence
         float m_phase = 0;            // of the sine, from 0 to 1
     };
 

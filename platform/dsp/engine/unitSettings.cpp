@@ -4,7 +4,7 @@
 
 namespace {
 
-// A record of a table begins with a word: the lower bits tell the kind of record, and the others the element.
+// Each record of a table starts with a 16-bit word: the low bits are the kind of record, the others the element.
 constexpr int KIND_BITS = 5;
 constexpr uint16_t KIND_SET = 10, KIND_END = 31;
 

@@ -1,5 +1,4 @@
-// The parameters of a unit of the DSP, as they were last set. A unit is a part of the DSP, such as that for the
-// transducers (UnitType in unitLibrary.h).
+// The parameters of a unit of the DSP (UnitType in unitLibrary.h).
 #pragma once
 
 #include <map>
@@ -14,17 +13,17 @@
 class UnitSettings {
 public:
     void set(UnitParameter parameter, uint32_t value);
-    std::optional<uint32_t> get(UnitParameter parameter) const;  // none: it was never set
-    float gain(UnitParameter parameter) const;  // the value divided by UNITY_GAIN; 1 if it was never set
-    UnitPath path() const;                      // the transducer that has the voice; PATH_NONE: none has it
+    std::optional<uint32_t> get(UnitParameter parameter) const;  // std::nullopt if never set
+    float gain(UnitParameter parameter) const;                   // in units of UNITY_GAIN; 1 if never set
+    UnitPath path() const;                                       // the transducer for the voice
 
-    // A table is a list of parameters with their values. False: the octets are no table, and nothing has changed.
+    // Sets all parameters of a table. Returns false if the table is malformed, and changes nothing then.
     bool applyTable(OctetView octets);
-    // Keeps a transducer's table for later: set() applies it whenever it selects this transducer by UNIT_PATH. `number`
-    // is storedTableOf(path). False: the octets are no table.
+    // Stores a transducer's table, which set() applies whenever it selects this transducer by UNIT_PATH. `number` is
+    // storedTableOf(path). Returns false if the table is malformed.
     bool storeTable(ElementId number, OctetView octets);
 
-    std::map<std::string, std::string> named;  // what was set by names, as "element.parameter"; only stored
+    std::map<std::string, std::string> named;  // parameters set by name, as "element.parameter"; only stored
 
 private:
     using Table = std::vector<std::pair<UnitParameter, uint32_t>>;
@@ -34,6 +33,6 @@ private:
     struct Hash {
         size_t operator()(UnitParameter parameter) const { return uint64_t{parameter.element} << 32 | parameter.id; }
     };
-    std::unordered_map<UnitParameter, uint32_t, Hash> m_values;  // some thousand; each frame looks up a dozen
+    std::unordered_map<UnitParameter, uint32_t, Hash> m_values;  // thousands, of which each frame looks up a dozen
     std::map<ElementId, Table> m_tables;
 };

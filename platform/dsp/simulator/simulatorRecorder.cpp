@@ -8,7 +8,7 @@ int SimulatorRecorder::start(Place place, size_t samples) {
     return m_lastNumber;
 }
 
-void SimulatorRecorder::hear(const Transducers& sound) {
+void SimulatorRecorder::add(const Transducers& sound) {
     for (auto& [number, recording] : m_recordings) {
         const Frame frame = recording.place ? sound.*recording.place : sound.sum();
         const size_t wanted = std::min(FRAME_SAMPLES, recording.length - recording.samples.size());
@@ -16,7 +16,7 @@ void SimulatorRecorder::hear(const Transducers& sound) {
     }
 }
 
-bool SimulatorRecorder::isListening() const {
+bool SimulatorRecorder::isRecording() const {
     return std::ranges::any_of(m_recordings, [](const auto& entry) { return !entry.second.isComplete(); });
 }
 

@@ -9,14 +9,15 @@
 
 class SimulatorRecorder {
 public:
-    using Place = Frame Transducers::*;  // which transducer; null: all three together
+    using Place = Frame Transducers::*;  // a transducer, or nullptr for the sum of all
 
-    // Begins a recording and answers its number. Only the last few recordings are kept if nobody fetches them.
+    // Starts a recording, and returns its number. Only the last few recordings are kept until they are fetched.
     int start(Place place, size_t samples);
-    void hear(const Transducers& sound);  // call it with every frame
-    bool isListening() const;
+    void add(const Transducers& sound);  // call for every frame
+    bool isRecording() const;
 
-    // Hands the recording over, once. It is empty while the recording goes on. None: there is no such recording.
+    // Returns the recording and removes it. Returns an empty one if it is not complete yet, and std::nullopt if there
+    // is none with this number.
     std::optional<std::vector<int16_t>> fetch(int number);
 
 private:

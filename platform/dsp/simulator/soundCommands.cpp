@@ -37,8 +37,8 @@ SimulatorReply speak(Words path) {
     const auto dsp = Dsp::lock();
     dsp->simulatedVoice.clear();
     dsp->simulatedVoice.put(speech.samples);
-    const SoundTime start =
-        dsp.timeOfNextFrame() - PERIOD_TIME;  // a microphone delivers the sound of a period at its end
+    // A microphone delivers the audio of a period at its end.
+    const SoundTime start = dsp.timeOfNextFrame() - PERIOD_TIME;
     return {true,
             inSeconds(start.time_since_epoch()) + " " + inSeconds(1.0s * speech.samples.size() / DSP_RATE) + "\n"};
 }

@@ -6,7 +6,7 @@ const CodecKind* CodecKind::named(std::string_view name) {
         {"pcma/8000", makeALawCoder, false, 80, 0},
         {"G722/8000", makeG722Coder, true, 80, 0},
         {"G726-32/8000", makeG726Coder, false, 40, 0},
-        {"G729/8000", makeG729Coder, false, 10, G729_SILENCE_OCTETS},
+        {"G729/8000", makeG729Coder, false, 10, G729_SID_OCTETS},
     };
     const auto kind = std::ranges::find(KINDS, name, &CodecKind::name);
     return kind == std::end(KINDS) ? nullptr : kind;

@@ -1,4 +1,4 @@
-// A codec: turns frames of the DSP into their coded form for RTP, and back.
+// A codec: encodes frames of the DSP for RTP, and decodes them.
 #pragma once
 
 #include <string_view>
@@ -12,11 +12,11 @@ struct CodecKind {
     std::unique_ptr<Coder> (*make)();
     bool isWideband;
     size_t frameOctets;  // the length of a coded frame
-    // The length of the shorter frame by which a far end may describe silence; 0: the codec has none. The phone sends
-    // whole frames only.
-    size_t silenceOctets;
+    // The length of a SID frame, by which the far end may describe the background noise during silence; 0 if the codec
+    // has none. The phone never sends them.
+    size_t sidOctets;
 
-    static const CodecKind* named(std::string_view name);  // null for an unknown name
+    static const CodecKind* named(std::string_view name);  // nullptr if unknown
 };
 inline constexpr size_t MAX_CODED_FRAME_LENGTH = 80;
 
@@ -24,9 +24,8 @@ class Codec {
 public:
     explicit Codec(const CodecKind& kind) : m_kind(kind), m_coder(kind.make()) {}
 
-    OctetView encode(const Frame& frame);  // the coded frame is valid until the next call
-    // Takes one coded frame, as long as frameOctets or silenceOctets tells. Without octets: the frame is missing, and
-    // similar sound takes its place.
+    OctetView encode(const Frame& frame);  // the result is valid until the next call
+    // `coded` is one frame of frameOctets or sidOctets, or empty to conceal a lost frame.
     Frame decode(OctetView coded);
 
 private:

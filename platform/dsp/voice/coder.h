@@ -1,4 +1,4 @@
-// The coders behind the codecs. Each call takes one frame of 10 ms: G.722 at 16 kHz, the others at 8 kHz.
+// The encoders and decoders of the codecs. Each call handles one frame of 10 ms: G.722 at 16 kHz, the others at 8 kHz.
 #pragma once
 
 #include <memory>
@@ -11,7 +11,7 @@ public:
 
     virtual void encode(std::span<const int16_t> samples, std::span<uint8_t> coded) = 0;
     virtual void decode(OctetView coded, std::span<int16_t> samples) = 0;
-    virtual void conceal(std::span<int16_t> samples) = 0;  // makes up the sound of a missing frame
+    virtual void conceal(std::span<int16_t> samples) = 0;  // replaces a lost frame
 };
 
 std::unique_ptr<Coder> makeMuLawCoder();
@@ -20,5 +20,5 @@ std::unique_ptr<Coder> makeG722Coder();
 std::unique_ptr<Coder> makeG726Coder();  // 32 kbit/s
 std::unique_ptr<Coder> makeG729Coder();
 
-// The length of a G.729 frame that describes the noise during silence. The phone receives such frames, but sends none.
-inline constexpr size_t G729_SILENCE_OCTETS = 2;
+// The length of a SID frame of G.729 Annex B, which describes the background noise during silence.
+inline constexpr size_t G729_SID_OCTETS = 2;

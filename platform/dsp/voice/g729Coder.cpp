@@ -15,11 +15,11 @@ public:
         bcg729Encoder(m_encoder.get(), samples.data(), coded.data(), &length);
     }
     void decode(OctetView coded, std::span<int16_t> samples) override {
-        const bool isSilence = coded.size() == G729_SILENCE_OCTETS;
+        const bool isSilence = coded.size() == G729_SID_OCTETS;
         bcg729Decoder(m_decoder.get(), coded.data(), static_cast<uint8_t>(coded.size()), false, isSilence, false,
                       samples.data());
     }
-    // During silence this goes on with the noise that the far end has described.
+    // During silence this continues the comfort noise that the far end has described.
     void conceal(std::span<int16_t> samples) override {
         constexpr bool ERASED = true;
         bcg729Decoder(m_decoder.get(), nullptr, 0, ERASED, false, false, samples.data());

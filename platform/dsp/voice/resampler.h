@@ -1,4 +1,4 @@
-// Changes the sample rate of a stream.
+// Converts the sample rate of an audio stream.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@ public:
     Resampler(int fromRate, int toRate);
 
     void convert(std::span<const int16_t> in, std::span<int16_t> out);  // `in` and `out` must have the same duration
-    // Converts a whole sound at once, which begins without the delay that a stream has.
+    // Converts a complete recording, without the delay of a stream.
     static std::vector<int16_t> whole(std::vector<int16_t> sound, int fromRate, int toRate);
 
 private:

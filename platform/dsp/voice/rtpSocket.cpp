@@ -6,7 +6,8 @@
 
 namespace {
 
-// The kernel stamps a packet with the time of day. If the clock has been set since, the packet counts as just arrived.
+// The kernel's timestamps are in wall-clock time. If the clock has been set since, the packet is treated as just
+// received.
 SoundTime timeOfArrival(const msghdr& message) {
     using std::chrono::nanoseconds;
     const cmsghdr* control = CMSG_FIRSTHDR(&message);
@@ -50,7 +51,7 @@ void RtpSocket::mark(int priority, int dscp) {
         applyMarks();
 }
 
-// An IPv6 socket gets both marks, since it may also send IPv4 packets.
+// Sets the DSCP for both IP versions, since an IPv6 socket may also send IPv4 packets.
 void RtpSocket::applyMarks() const {
     const int typeOfService = m_dscp << 2;
     setSocketOption(m_socket.get(), IPPROTO_IP, IP_TOS, typeOfService);

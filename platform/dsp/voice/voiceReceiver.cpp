@@ -8,7 +8,7 @@ using std::chrono::milliseconds;
 
 namespace {
 
-// The buffer keeps two numbers with each frame: whether the frame begins a packet, and when that packet came.
+// The buffer stores two numbers with each frame: whether it is the first of a packet, and when that packet arrived.
 constexpr uint16_t BEGINS_PACKET = 1;
 
 uint32_t wrappingMilliseconds(SoundTime time) {
@@ -22,8 +22,8 @@ int64_t distance(uint32_t from, uint32_t to) {
 }  // namespace
 
 VoiceReceiver::VoiceReceiver() : m_buffer(jitter_buffer_init(TIMESTAMPS_PER_FRAME), jitter_buffer_destroy) {
-    int32_t margin = TIMESTAMPS_PER_FRAME;  // a wider margin means more delay, which lowers the quality that the phone
-                                            // reports for its calls
+    // A wider margin would increase the delay, and lower the call quality that the phone reports.
+    int32_t margin = TIMESTAMPS_PER_FRAME;
     jitter_buffer_ctl(m_buffer.get(), JITTER_BUFFER_SET_MARGIN, &margin);
 }
 
@@ -44,18 +44,19 @@ void VoiceReceiver::put(OctetView datagram, SoundTime arrival) {
     if (continuesStream(*packet))
         measureJitter(current);
     else
-        beginStream(packet->timestamp);
+        startStream(packet->timestamp);
     m_last = current;
     buffer(*packet, arrival);
 }
 
-// After a leap of the timestamps the buffer must be emptied: by itself it would take a quarter of a second to follow.
+// Returns false after a jump of the timestamps. The buffer must then be reset: it would take a quarter of a second to
+// adapt.
 bool VoiceReceiver::continuesStream(const RtpPacket& packet) const {
     return m_last && m_last->source == packet.source &&
            std::abs(distance(m_last->timestamp, packet.timestamp)) <= TIMESTAMPS_PER_SECOND;
 }
 
-void VoiceReceiver::beginStream(uint32_t timestamp) {
+void VoiceReceiver::startStream(uint32_t timestamp) {
     m_lastStart = timestamp;
     jitter_buffer_reset(m_buffer.get());
     m_codec.emplace(*m_kind);
@@ -69,8 +70,8 @@ void VoiceReceiver::measureJitter(const Arrival& arrival) {
     m_jitter += (deviation - m_jitter) / SMOOTHING;
 }
 
-// Puts each frame of the packet into the buffer, however many it has. Its timestamp is rounded to a whole number of
-// frames after the last packet.
+// Puts each frame of the packet into the buffer. The packet's timestamp is rounded to a whole number of frames after
+// the last packet.
 void VoiceReceiver::buffer(const RtpPacket& packet, SoundTime arrival) {
     const double framesOn = static_cast<double>(distance(m_lastStart, packet.timestamp)) / TIMESTAMPS_PER_FRAME;
     m_lastStart += static_cast<uint32_t>(std::lround(framesOn)) * TIMESTAMPS_PER_FRAME;
@@ -80,7 +81,7 @@ void VoiceReceiver::buffer(const RtpPacket& packet, SoundTime arrival) {
                              .user_data = wrappingMilliseconds(arrival)};
     for (OctetReader payload(packet.payload); !payload.atEnd();) {
         const OctetView coded =
-            payload.remaining() == m_kind->silenceOctets ? payload.rest() : payload.take(m_kind->frameOctets);
+            payload.remaining() == m_kind->sidOctets ? payload.rest() : payload.take(m_kind->frameOctets);
         if (payload.failed())
             return;
         frame.data = const_cast<char*>(textOf(coded).data());  // the buffer copies it
@@ -97,15 +98,16 @@ Frame VoiceReceiver::next(SoundTime now) {
     char coded[MAX_CODED_FRAME_LENGTH];
     JitterBufferPacket frame{.data = coded, .len = sizeof coded};
     int32_t offset = 0;
-    const bool isThere = jitter_buffer_get(m_buffer.get(), &frame, TIMESTAMPS_PER_FRAME, &offset) == JITTER_BUFFER_OK;
+    const bool isAvailable =
+        jitter_buffer_get(m_buffer.get(), &frame, TIMESTAMPS_PER_FRAME, &offset) == JITTER_BUFFER_OK;
     jitter_buffer_tick(m_buffer.get());
-    if (!isThere) {
+    if (!isAvailable) {
         ++m_counts.concealedFrames;
         return m_codec->decode({});
     }
     ++m_counts.playedFrames;
     if (frame.sequence == BEGINS_PACKET) {
-        // If the packet came after its frame was due, the wait is 0.
+        // 0 if the packet arrived after its frame was due.
         m_counts.lastWait = milliseconds(std::max<int64_t>(0, distance(frame.user_data, wrappingMilliseconds(now))));
         m_waited += m_counts.lastWait;
         ++m_waits;

@@ -3,11 +3,11 @@
 #include <random>
 
 VoiceSender::VoiceSender() {
-    std::random_device chance;
-    // The first number is below 32768. So it cannot roll over while the far end may still miss the first packets, and
-    // SRTP has the same count of roll-overs at both ends.
-    const auto sequence = static_cast<uint16_t>(chance() & 0x7FFF);
-    m_next = {.marker = true, .sequence = sequence, .timestamp = chance(), .source = chance()};
+    std::random_device random;
+    // Below 32768, so that the sequence number does not wrap around while the far end may still miss the first packets.
+    // Otherwise the SRTP rollover counters of both ends could differ.
+    const auto sequence = static_cast<uint16_t>(random() & 0x7FFF);
+    m_next = {.marker = true, .sequence = sequence, .timestamp = random(), .source = random()};
 }
 
 void VoiceSender::use(const CodecKind* codec, uint8_t payloadType, std::chrono::milliseconds packetTime) {

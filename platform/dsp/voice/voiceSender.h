@@ -1,4 +1,4 @@
-// Makes RTP packets from the voice, also from silence. The caller sends them.
+// Encodes the voice into RTP packets, even during silence. The caller sends them.
 #pragma once
 
 #include "platform/dsp/voice/codec.h"
@@ -6,13 +6,13 @@
 
 class VoiceSender {
 public:
-    VoiceSender();  // source id, first sequence number and first timestamp are random
+    VoiceSender();  // SSRC, first sequence number and first timestamp are random
 
-    // Changes the codec; sequence numbers and timestamps go on. Sound that does not fill a packet yet is dropped.
-    // Without a codec, no packets are made.
+    // Changes the codec; sequence numbers and timestamps continue. Drops audio that does not fill a packet yet. With
+    // nullptr, no packets are created.
     void use(const CodecKind* codec, uint8_t payloadType, std::chrono::milliseconds packetTime);
-    std::vector<uint8_t> take(const Frame& voice);  // the packet that this frame completes; empty: none yet
-    unsigned packets() const { return m_packets; }  // how many packets it has made so far
+    std::vector<uint8_t> take(const Frame& voice);  // returns a packet if this frame completes one
+    unsigned packets() const { return m_packets; }  // how many have been created
 
 private:
     std::optional<Codec> m_codec;

@@ -1,4 +1,4 @@
-// The coders of G.711, G.722 and G.726, which make up missing frames in the same way.
+// The coders of G.711, G.722 and G.726, which share their packet loss concealment.
 #include <spandsp.h>
 
 #include <cstdlib>
@@ -17,22 +17,22 @@ public:
     void decode(OctetView coded, std::span<int16_t> samples) final {
         expand(coded, samples);
         if (std::exchange(m_isConcealing, false))
-            // Blends the made-up sound into the received one.
+            // Blends the concealment into the received audio.
             plc_rx(m_concealer.get(), samples.data(), static_cast<int>(samples.size()));
-        remember(samples);
+        addToHistory(samples);
     }
     void conceal(std::span<int16_t> samples) final {
         if (!std::exchange(m_isConcealing, true))
             plc_rx(m_concealer.get(), m_history.data(), PLC_HISTORY_LEN);
         plc_fillin(m_concealer.get(), samples.data(), static_cast<int>(samples.size()));
-        remember(samples);
+        addToHistory(samples);
     }
 
 private:
     virtual void expand(OctetView coded, std::span<int16_t> samples) = 0;
 
-    // The library gets the past sound in one piece. If it got each frame, it would copy overlapping memory.
-    void remember(std::span<const int16_t> samples) {
+    // plc_rx() gets the history in one piece. If it got each frame, it would copy overlapping memory.
+    void addToHistory(std::span<const int16_t> samples) {
         std::ranges::copy(samples, std::shift_left(m_history.begin(), m_history.end(), std::ssize(samples)));
     }
 
@@ -41,7 +41,7 @@ private:
     bool m_isConcealing = false;
 };
 
-// Softens very loud sound: the adaptive coders overshoot, and the far end's decoder may then wrap around.
+// Limits very loud audio: ADPCM coders overshoot, and the far end's decoder may then wrap around.
 Frame limited(std::span<const int16_t> samples) {
     constexpr int16_t LIMIT = 23000;
     Frame safe{};
@@ -79,10 +79,10 @@ private:
             m_previous = sample = unwrapped(sample);
     }
 
-    // The library's decoder wraps around where it should clip, which is a loud crackle. No voice leaps like that.
+    // The library's decoder wraps around instead of clipping, which crackles loudly. Voice never jumps like that.
     int16_t unwrapped(int16_t sample) const {
-        constexpr int LOUD = 24000, LEAP = 45000;
-        if (std::abs(sample) <= LOUD || std::abs(sample - m_previous) <= LEAP)
+        constexpr int LOUD = 24000, JUMP = 45000;
+        if (std::abs(sample) <= LOUD || std::abs(sample - m_previous) <= JUMP)
             return sample;
         return m_previous > 0 ? INT16_MAX : INT16_MIN;
     }
@@ -104,7 +104,7 @@ private:
         g726_decode(m_decoder.get(), samples.data(), coded.data(), static_cast<int>(coded.size()));
     }
 
-    // Packs the samples as RFC 3551 says.
+    // Packs the samples as specified by RFC 3551.
     static Owned<g726_state_t> newState() {
         constexpr int BIT_RATE = 32000;
         return {g726_init(nullptr, BIT_RATE, G726_ENCODING_LINEAR, G726_PACKING_RIGHT), g726_free};

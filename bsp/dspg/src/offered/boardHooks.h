@@ -1,13 +1,13 @@
-// Hooks in which a board can do something of its own. Most are empty here, and nothing in the phone calls them.
+// Hooks for board-specific code. Most are empty, and nothing in the phone calls them.
 #pragma once
 
 #include <array>
 #include <cstdint>
 
 // --- Quality of service ---
-int bspCheckVlanId(int vlan);  // -1: the number is greater than 4095; otherwise 0
+int bspCheckVlanId(int vlan);  // returns 0, or -1 if the id is greater than 4095
 using PingStats = std::array<uint8_t, 8>;
-int bspPingClearStats(PingStats& stats);  // sets them to 0 and returns 1
+int bspPingClearStats(PingStats& stats);  // returns 1
 
 constexpr int bspQosTaggingOn() {
     return 0;
