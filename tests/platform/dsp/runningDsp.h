@@ -30,7 +30,7 @@ protected:
     }
 
     static Sound listen(double seconds) {
-        const int number = Dsp::lock()->simulatorRecorder.begin(nullptr, static_cast<size_t>(seconds * DSP_RATE));
+        const int number = Dsp::lock()->simulatorRecorder.start(nullptr, static_cast<size_t>(seconds * DSP_RATE));
         Sound heard;
         EXPECT_TRUE(soon([&] { return !(heard = *Dsp::lock()->simulatorRecorder.fetch(number)).empty(); }));
         return heard;
