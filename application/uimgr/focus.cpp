@@ -13,16 +13,16 @@
 
 namespace {
 
-constexpr FocusClaim LAST_RESORT{UIAPP_PHONE, ScreenPriority::application};
+constexpr FocusClaim DEFAULT_CLAIM{UIAPP_PHONE, ScreenPriority::application};
 
 bool isClosedByStationLock(int application) {
     return application == UIAPP_CONTACTS || application == UIAPP_CALLLOG || application == UIAPP_OPTIONS ||
            application == UIAPP_WEB;
 }
 
-bool mayHaveTheScreen(int application) {
-    const bool isPartOfPhone = getTaskMsgQId(taskOfApplication(application)) != 0;
-    return isPartOfPhone && !(isClosedByStationLock(application) && CCallMgr::IsStationLocked());
+bool mayHaveFocus(int application) {
+    const bool isRunning = getTaskMsgQId(taskOfApplication(application)) != 0;
+    return isRunning && !(isClosedByStationLock(application) && CCallMgr::IsStationLocked());
 }
 
 bool callsGetHookEvents(const FocusClaim& owner) {
@@ -31,8 +31,8 @@ bool callsGetHookEvents(const FocusClaim& owner) {
     return owner.application != UIAPP_CRAFT;
 }
 
-// True when one of the two claims replaces the other: both have the same priority. A status screen replaces nothing and
-// is never replaced, since it waits until it is removed.
+// Returns true if both claims have the same priority, so that one replaces the other. Status screens replace nothing
+// and are never replaced, since they wait until they are removed.
 bool excludeEachOther(const FocusClaim& one, const FocusClaim& other) {
     return one.priority == other.priority && one.application != UIAPP_STATUSAPP && other.application != UIAPP_STATUSAPP;
 }
@@ -52,7 +52,7 @@ void publish(const FocusClaim& owner) {
 void Focus::request(int application, int requester) {
     if (application == UIAPP_MAINMENU)
         application = UIAPP_OPTIONS;  // on these models the options are the main menu
-    if (!mayHaveTheScreen(application))
+    if (!mayHaveFocus(application))
         return;
     if (requester == m_owner.application)
         erase(requester);
@@ -60,7 +60,7 @@ void Focus::request(int application, int requester) {
 }
 
 void Focus::request(const FocusClaim& claim) {
-    if (!mayHaveTheScreen(claim.application))
+    if (!mayHaveFocus(claim.application))
         return;
     if (CUIMgr::getInstance()->nextFocusRequestDropsWaiting.exchange(false))
         dropSuspended();
@@ -77,7 +77,7 @@ void Focus::release(int application) {
 void Focus::onStationLocked() {
     std::erase_if(m_claims, [](const FocusClaim& claim) { return isClosedByStationLock(claim.application); });
     erase(UIAPP_PHONE);
-    insert(LAST_RESORT);
+    insert(DEFAULT_CLAIM);
     settle();
 }
 
@@ -88,7 +88,7 @@ void Focus::setPriority(int application, ScreenPriority priority) {
     FocusClaim changed = *claim;
     m_claims.erase(claim);
     changed.priority = priority;
-    // An application that has claimed the focus meanwhile goes before this one.
+    // An existing claim of the new priority takes precedence.
     if (std::ranges::none_of(m_claims, [&](const FocusClaim& other) { return excludeEachOther(other, changed); }))
         insert(changed);
     settle();
@@ -125,7 +125,7 @@ void Focus::dropSuspended() {
 
 void Focus::settle() {
     if (m_claims.empty())
-        m_claims.push_back(LAST_RESORT);
+        m_claims.push_back(DEFAULT_CLAIM);
     notifyDropped();
     if (m_claims.front().application != m_owner.application && notifyLoser())
         m_deadline = Clock::now() + TIMEOUT;
@@ -133,7 +133,7 @@ void Focus::settle() {
         handOver();
 }
 
-// Tells the suspended applications whose claim is gone that they do not get the focus back.
+// Notifies suspended applications that have lost their claim, and so do not get the focus back.
 void Focus::notifyDropped() {
     std::erase_if(m_suspended, [&](int application) {
         if (hasClaim(application))
@@ -143,8 +143,8 @@ void Focus::notifyDropped() {
     });
 }
 
-// True: the application that loses the focus needs a moment, and will acknowledge. An application that gets the focus
-// back later only stops, which takes no time.
+// Returns true if the application that loses the focus will acknowledge. One that gets the focus back later need not,
+// since it has nothing to save.
 bool Focus::notifyLoser() {
     m_textMode.withdraw();
     const int loser = m_owner.application;
@@ -158,11 +158,11 @@ bool Focus::notifyLoser() {
 
 void Focus::handOver() {
     m_deadline.reset();
-    const FocusClaim former = std::exchange(m_owner, m_claims.front());
-    if (m_owner == former)
-        return;  // another application has claimed the focus in vain: what the owner has published since then stays
+    const FocusClaim previous = std::exchange(m_owner, m_claims.front());
+    if (m_owner == previous)
+        return;  // keeps the values in CUIMgr, which may have changed since publish()
     publish(m_owner);
-    if (m_owner.application == former.application)
+    if (m_owner.application == previous.application)
         return;
     m_suspended.erase(m_owner.application);
     displayState.focusApplication = m_owner.application;

@@ -18,7 +18,8 @@ bool HiddenSequence::handle(int keyCode, Clock::time_point now) {
     CUIMgr& manager = *CUIMgr::getInstance();
     const bool running = manager.hiddenSeqPending && manager.craftAccess && now < m_end;
     if (running && keyCode >= KEY_NUM_0 && keyCode <= KEY_NUM_9) {
-        if (m_digits.size() <= MAX_CODE_LENGTH)  // one digit more than that, so that a code that is too long is wrong
+        // Stores one digit more than that, so that a longer code is not truncated to a valid one.
+        if (m_digits.size() <= MAX_CODE_LENGTH)
             m_digits += static_cast<char>('0' + keyIndex(keyCode));
         m_end = now + TIMEOUT;
         return true;

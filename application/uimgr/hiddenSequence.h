@@ -1,5 +1,5 @@
-// The way into the craft menu: the user presses Mute, the digits of a code and "#" while the phone is on hook. If the
-// screen in front forbids it (CUIMgr::craftAccess), these keys have their ordinary meaning.
+// The key sequence that opens the craft menu while the phone is on hook: Mute, the digits of a code and "#". If the
+// current screen does not allow it (CUIMgr::craftAccess), these keys have their normal function.
 #pragma once
 
 #include <chrono>
@@ -9,11 +9,11 @@ class HiddenSequence {
 public:
     using Clock = std::chrono::steady_clock;
 
-    // Call it when handle() has answered false for the key Mute, if the phone is on hook.
+    // Call when the phone is on hook and handle() has returned false for the Mute key.
     void start(Clock::time_point now = Clock::now());
-    // Call it for every key. True: the key is a digit or the "#" of the sequence, and nobody else gets it. "#" after a
-    // right code opens the craft menu; after a wrong one nothing happens. Any other key, or six seconds without one,
-    // ends the sequence.
+    // Call for every key. Returns true if the key is a digit or the "#" of the sequence, which no application may get.
+    // "#" opens the craft menu if the code is valid, and does nothing otherwise. Any other key, or six seconds without
+    // one, ends the sequence.
     bool handle(int keyCode, Clock::time_point now = Clock::now());
 
 private:

@@ -8,7 +8,7 @@ int tIDLETimer() {
     const auto handle = [&](const TaskMessage& message) { return timer.handle(message, CIdleTimer::Clock::now()); };
     const auto checkTime = [&] {
         timer.checkTime(CIdleTimer::Clock::now());
-        return Deadline::in(std::chrono::seconds(10));  // often enough, since all its times are minutes
+        return Deadline::in(std::chrono::seconds(10));  // sufficient, since all idle times are in minutes
     };
     Inbox inbox(TASK_IDLETIMER);
     inbox.serve({.handle = handle, .runTimers = checkTime});

@@ -1,4 +1,4 @@
-// The task "tIDLETimer", in which CIdleTimer gets its messages and looks at the clock.
+// The task "tIDLETimer", which runs CIdleTimer.
 #pragma once
 
-int tIDLETimer();  // the body of the task, for taskTable.cpp; returns 0 when the task must end
+int tIDLETimer();  // the entry point, for taskTable.cpp; returns 0 when the task has been told to stop

@@ -27,7 +27,7 @@ namespace {
 
 constexpr int NOBODY = 0;
 
-bool keyModeTakes(int keyMode, int key) {
+bool isKeyEnabled(int keyMode, int key) {
     switch (keyMode) {
         case STATUS_KEYS_NONE:
             return false;
@@ -41,19 +41,19 @@ bool keyModeTakes(int keyMode, int key) {
     return true;
 }
 
-// "tAudio" has got these keys from "tKeyScan" already.
+// "tKeyScan" sends these keys to "tAudio" directly.
 bool isTransducerKey(int key) {
     return key == KEY_Speaker || key == KEY_Headset || key == KEY_Handset || key == KEY_WirelessHandset;
 }
 
-// An agent's headset stays on between two calls. The volume keys then change the ringer, unless a greeting is played or
-// recorded.
+// An agent's headset stays on between calls. Meanwhile the volume keys change the ringer volume, unless a greeting is
+// played or recorded.
 bool isHeadsetWaiting() {
     const bool isAtGreeting = isAlsaActive(AlsaStream::playback) || isAlsaActive(AlsaStream::capture);
     return audioIsHeadsetOn() && !audioIsStarted() && !isCallUp() && !isAtGreeting;
 }
 
-// True: the station is locked, and the user is told so.
+// Returns true if the station is locked, and shows a notice to the user.
 bool refuseIfStationIsLocked() {
     if (!CCallMgr::IsStationLocked())
         return false;
@@ -67,7 +67,10 @@ bool refuseIfStationIsLocked() {
 bool KeyRouter::handle(const TaskMessage& message) {
     for (const KeyKind kind : {KEY_PRESSED, KEY_RELEASED, KEY_STROKE, TOUCH_PRESSED, TOUCH_RELEASED})
         if (const auto key = message.get(kind)) {
-            kind.type == TOUCH_PRESSED.type ? routeTouch(kind, *key) : routeKey(kind, *key);
+            if (kind.type == TOUCH_PRESSED.type)
+                routeTouch(kind, *key);
+            else
+                routeKey(kind, *key);
             return true;
         }
     return false;
@@ -82,13 +85,13 @@ void KeyRouter::routeKey(KeyKind kind, const KeyMsg& message) {
     }
     if (!isKeyCode(key))
         return;
-    recordKeyPress();  // now, since the key may have waited for a screen that came by itself
+    recordKeyPress();  // again, since the message may have waited while the focus was changing
     CIdleTimer::getInstance()->keyPressed();
     const int task = handleKey(key);
-    const bool isForFormerEditor = updateTyping(key, task);
-    const bool isForFormerSoftKey =
+    const bool isForPreviousEditor = updateTyping(key, task);
+    const bool isForPreviousSoftKey =
         keyClass(key) == KEY_CLASS_SOFT && !SoftKeyReader::instance().hasRead(keyIndex(key));
-    if (isForFormerEditor || isForFormerSoftKey)
+    if (isForPreviousEditor || isForPreviousSoftKey)
         return playErrorTone();
     const bool sent = !m_outbox.isOverrun(task) && m_outbox.post(task, {kind, message});
     if (sent && kind == KEY_PRESSED)
@@ -96,10 +99,13 @@ void KeyRouter::routeKey(KeyKind kind, const KeyMsg& message) {
 }
 
 bool KeyRouter::updateTyping(int key, int task) {
-    const bool goesOnTyping = isDialKey(key) && task == TASK_PHONE && m_textMode.isTyping();
+    const bool continuesTyping = isDialKey(key) && task == TASK_PHONE && m_textMode.isTyping();
     const bool isLetter = isDialKey(key) && task != TASK_PHONE && key != KEY_Pound;  // "#" ends an entry
-    isLetter || goesOnTyping ? m_textMode.onTyping() : m_textMode.stopTyping();
-    return goesOnTyping;
+    if (isLetter || continuesTyping)
+        m_textMode.onTyping();
+    else
+        m_textMode.stopTyping();
+    return continuesTyping;
 }
 
 void KeyRouter::routeTouch(KeyKind kind, const KeyMsg& message) {
@@ -116,7 +122,7 @@ int KeyRouter::taskInFront() const {
 }
 
 int KeyRouter::handleKey(int key) {
-    // Keys belong to the pages of the start, but not while the craft menu covers them.
+    // The boot screen's pages get all keys, unless the craft menu covers them.
     if (bootScreenPage < BOOT_PAGE_NONE && m_focus.application() != UIAPP_CRAFT)
         return isDialKey(key) ? taskInFront() : int{TASK_STATUSAPP};
     if (m_hiddenSequence.handle(key))
@@ -146,7 +152,10 @@ int KeyRouter::handleAudioKey(int key) {
     } else if (audioIsOffHook() && !isHeadsetWaiting()) {
         sendToTask(TASK_AUDIO, key == KEY_VolUp ? VOLUME_UP_BUTTON : VOLUME_DOWN_BUTTON);
     } else {
-        key == KEY_VolUp ? RingSwitch::VolumeUp() : RingSwitch::VolumeDown();
+        if (key == KEY_VolUp)
+            RingSwitch::VolumeUp();
+        else
+            RingSwitch::VolumeDown();
         alerterFixedPhone();
     }
     return m_focus.application() == UIAPP_CONTACTS ? int{TASK_ADDRBK} : NOBODY;
@@ -158,7 +167,7 @@ int KeyRouter::taskForStatusScreen(int key) const {
     const bool hasLiftedHandset = m_offHook && !isHeadsetWaiting();
     if (isDialKey(key) && mayDial && (!screen.takesDialKeys || hasLiftedHandset))
         return TASK_PHONE;
-    return keyModeTakes(screen.keyMode, key) ? int{TASK_STATUSAPP} : NOBODY;
+    return isKeyEnabled(screen.keyMode, key) ? int{TASK_STATUSAPP} : NOBODY;
 }
 
 int KeyRouter::handleFixedKey(int key) {
@@ -174,7 +183,7 @@ int KeyRouter::handleFixedKey(int key) {
     return m_focus.application() == UIAPP_REMOTEAPP ? TASK_REMOTEAPP : TASK_PHONE;
 }
 
-// The list gets the key before it gets the focus. Later keys wait until it has both.
+// The list gets the key before the focus. The next keys wait until the focus has changed.
 int KeyRouter::openList(int key) {
     if (refuseIfStationIsLocked())
         return NOBODY;
@@ -198,7 +207,7 @@ int KeyRouter::openMenu() {
 
 int KeyRouter::showPhone() {
     if (m_focus.application() == UIAPP_REMOTEAPP)
-        return TASK_REMOTEAPP;  // the call server then removes that application's screen
+        return TASK_REMOTEAPP;  // the call server then closes its screen
     if (m_focus.application() != UIAPP_PHONE)
         m_focus.request(UIAPP_PHONE);
     return TASK_PHONE;

@@ -1,5 +1,5 @@
-// Sends each key to the task that it is meant for. Some keys do something here, too: "Contacts", for example, asks for
-// the contacts to come to the front.
+// Sends each key to the task that handles it. Some keys also have an effect here: "Contacts", for example, requests the
+// focus for the contacts.
 #pragma once
 
 #include <map>
@@ -17,7 +17,7 @@ public:
     KeyRouter(Outbox& outbox, Focus& focus, TextMode& textMode)
         : m_outbox(outbox), m_focus(focus), m_textMode(textMode) {}
 
-    bool handle(const TaskMessage& message);  // false: the message is neither a key nor a touch
+    bool handle(const TaskMessage& message);  // returns false if the message is neither a key nor a touch
     void setOffHook(bool offHook) { m_offHook = offHook; }
     bool isOffHook() const { return m_offHook; }
 
@@ -26,10 +26,11 @@ private:
 
     void routeKey(KeyKind kind, const KeyMsg& message);
     void routeTouch(KeyKind kind, const KeyMsg& message);
-    // Notes whether the user is typing. True: the key was meant for an editor that has just lost the dial pad.
+    // Records whether the user is typing. Returns true if the key was meant for an editor that has just lost the dial
+    // pad.
     bool updateTyping(int key, int task);
 
-    // Each of these does what a key means to the UI manager itself, and answers which task gets the key. NOBODY: none.
+    // These execute what the key does in the UI manager itself, and return the task that gets the key, or NOBODY.
     int handleKey(int key);
     int handleAudioKey(int key);
     int handleFixedKey(int key);
@@ -37,7 +38,7 @@ private:
     int showPhone();
     int openList(int key);
 
-    int taskForStatusScreen(int key) const;  // while a status screen is in front. NOBODY: none
+    int taskForStatusScreen(int key) const;  // while a status screen has the focus; may return NOBODY
     int taskForDialKey() const;
     int taskInFront() const;
 
@@ -46,5 +47,5 @@ private:
     TextMode& m_textMode;
     HiddenSequence m_hiddenSequence;
     bool m_offHook = false;
-    std::map<int, int> m_pressed;  // for each key that is down: the task that got it, and also gets its release
+    std::map<int, int> m_pressed;  // pressed keys, with the task that got the press and must get the release
 };

@@ -27,7 +27,7 @@ void notifyAudio(int key, bool pressed) {
         sendToTask(TASK_AUDIO, key == KEY_Speaker ? SPEAKER_BUTTON : HEADSET_BUTTON);
 }
 
-// If the queue is full, this task waits a second for room. The device keeps the keys that are pressed meanwhile.
+// Waits up to a second if the queue is full. The kernel buffers further key events.
 bool notifyUiManager(int key, bool pressed) {
     return sendToTask(TASK_UIMGR, pressed ? KEY_PRESSED : KEY_RELEASED, {.keyCode = key}, {.forRoom = 1s});
 }
@@ -41,14 +41,14 @@ void KeyScan::handle(const KeypadEvent& event, Clock::time_point now) {
     if (event.pressed && !admitPress(key, now))
         return;
     recordKeyPress();
-    notifyAudio(key, event.pressed);  // also when a handset is replaced that was lifted before the phone started
+    notifyAudio(key, event.pressed);  // also for the release of a handset that was lifted before the phone started
     if (!event.pressed && m_pressed.erase(key) == 0)
         return;
     if (notifyUiManager(key, event.pressed) && event.pressed)
         m_pressed.insert(key);
 }
 
-// A stuck key or a faulty keypad must not keep the phone from its calls. The handset is never ignored.
+// Limits the rate, so that a stuck key or a faulty keypad does not disturb calls. The handset is never ignored.
 bool KeyScan::admitPress(int key, Clock::time_point now) {
     ++presses;
     if (key == KEY_Handset || m_guard.allow(now) == RateLimiterElementLeakyBucket::ACCEPTED)

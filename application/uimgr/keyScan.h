@@ -1,4 +1,5 @@
-// Reads the keypad. "tUIMgr" gets every key; "tAudio" also gets the keys for speaker and headset, and the handset.
+// Reads the keypad. "tUIMgr" gets every key; "tAudio" also gets the speaker and headset keys and the handset's hook
+// switch.
 #pragma once
 
 #include <set>
@@ -13,8 +14,7 @@ public:
     void handle(const KeypadEvent& event, Clock::time_point now = Clock::now());
 
 private:
-    // At most 200 presses are taken at once, and then at most eight a second. Others are ignored, but never the
-    // handset.
+    // Accepts a burst of 200 presses, and then eight per second. Ignores all others, but never the handset.
     static constexpr int BURST = 200;
     static constexpr int SECONDS_FOR_BURST = 25;
 
@@ -22,7 +22,7 @@ private:
 
     RateLimiterElementLeakyBucket m_guard{BURST, SECONDS_FOR_BURST};
     Clock::time_point m_lastDrop = Clock::time_point::min();  // when a press was last ignored; limits the log
-    std::set<int> m_pressed;  // the keys of which "tUIMgr" has got the press, and so must get the release
+    std::set<int> m_pressed;  // keys whose press "tUIMgr" has got, so that it must also get the release
 };
 
-int startKeyScan();  // starts the task "tKeyScan". Returns its id, or -1 if that has failed.
+int startKeyScan();  // starts the task "tKeyScan", and returns its id, or -1 on failure

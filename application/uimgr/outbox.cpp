@@ -10,15 +10,15 @@
 
 namespace {
 
-constexpr size_t MAX_WAITING = 500;  // the longest burst of keys that "tKeyScan" lets through, with its releases
-// The rest of the queue is for messages of other tasks, which get lost if it is full.
-constexpr int KEYS_IN_A_QUEUE = 20;
-constexpr auto SOON = 10ms;
-constexpr auto SELDOM = 1s;  // for a task that has taken nothing for this long
+constexpr size_t MAX_WAITING = 500;  // enough for the longest burst that "tKeyScan" accepts, with the releases
+// The rest of the queue is reserved for messages of other tasks, which are lost if it is full.
+constexpr int MAX_QUEUED_KEYS = 20;
+constexpr auto RETRY_INTERVAL = 10ms;
+constexpr auto SLOW_RETRY_INTERVAL = 1s;  // for tasks that have accepted nothing for this long
 
 bool hasRoomFor(const TaskMessage& message, int queue) {
     const int type = message.header().nType;
-    return (type != KEY_PRESSED.type && type != TOUCH_PRESSED.type) || msgQNumMsgs(queue) < KEYS_IN_A_QUEUE;
+    return (type != KEY_PRESSED.type && type != TOUCH_PRESSED.type) || msgQNumMsgs(queue) < MAX_QUEUED_KEYS;
 }
 
 }  // namespace
@@ -62,6 +62,6 @@ std::optional<Outbox::Clock::time_point> Outbox::nextTry() const {
     if (m_backlogs.empty())
         return std::nullopt;
     const Clock::time_point now = Clock::now();
-    const auto isMoving = [&](const auto& entry) { return now - entry.second.lastProgress < SELDOM; };
-    return std::ranges::any_of(m_backlogs, isMoving) ? now + SOON : now + SELDOM;
+    const auto isMoving = [&](const auto& entry) { return now - entry.second.lastProgress < SLOW_RETRY_INTERVAL; };
+    return now + (std::ranges::any_of(m_backlogs, isMoving) ? RETRY_INTERVAL : SLOW_RETRY_INTERVAL);
 }

@@ -1,7 +1,7 @@
-// Sends keys and news of the focus to the applications.
+// Sends keys and focus events to the applications.
 //
-// An application may be slower than the user's fingers, and its queue is short. Messages for which the queue has no
-// room wait here in their order. Other applications do not have to wait for them.
+// An application may be slower than the user's typing, and its queue is short. Messages for which the queue has no room
+// are kept here in order, without delaying those to other applications.
 #pragma once
 
 #include <chrono>
@@ -16,13 +16,13 @@ class Outbox {
 public:
     using Clock = std::chrono::steady_clock;
 
-    bool post(int task, const TaskMessage& message);  // false: no such task runs
-    // True when hundreds of messages wait for the task. It probably hangs: send it no more keys, which would be out of
-    // date when it goes on.
+    bool post(int task, const TaskMessage& message);  // returns false if the task is not running
+    // Returns true if hundreds of messages are waiting for the task. It probably hangs: send it no more keys, since
+    // they would be outdated when it continues.
     bool isOverrun(int task) const;
 
-    void deliver();  // sends as many of the waiting messages as the tasks have room for
-    std::optional<Clock::time_point> nextTry() const;  // when to call deliver() again; none: no message waits
+    void deliver();  // sends as many of the waiting messages as the queues have room for
+    std::optional<Clock::time_point> nextTry() const;  // when to call deliver() again; std::nullopt if nothing waits
 
 private:
     struct Waiting {
@@ -32,10 +32,10 @@ private:
     };
     struct Backlog {
         std::deque<Waiting> messages;
-        Clock::time_point lastProgress = Clock::now();  // the task took a message, or the backlog began
+        Clock::time_point lastProgress = Clock::now();  // when a message was last sent, or the backlog began
     };
 
     static bool trySend(const Waiting& waiting, int queue);
 
-    std::map<int, Backlog> m_backlogs;  // by task. A task for which nothing waits has no entry.
+    std::map<int, Backlog> m_backlogs;  // by task, without empty ones
 };

@@ -6,8 +6,8 @@ namespace {
 
 enum Capability { CAN_TRANSMIT = 0, CAN_RECEIVE = 1, CAN_DISPLAY = 2, CAN_TOP_LINE = 3 };
 
-// The digit of PUSHCAP. 0: the push is refused. 1: it is admitted only if it barges in. 2: it is always admitted.
-int admittedBy(std::string_view capabilities, PushType pushType) {
+// Returns the digit of PUSHCAP for this type of push: 0 never admits it, 1 only with `barge`, and 2 always.
+int capabilityOf(std::string_view capabilities, PushType pushType) {
     const auto digit = [&](size_t place) { return place < capabilities.size() ? capabilities[place] - '0' : 0; };
     switch (pushType) {
         case PushType::transmit:
@@ -31,10 +31,10 @@ int admittedBy(std::string_view capabilities, PushType pushType) {
 
 PushAdmission admitPush(PushType pushType, bool barge, const PushContext& now) {
     using enum PushAdmission;
-    if (pushType == PushType::subscribe)  // it interrupts nobody, so nobody asks
+    if (pushType == PushType::subscribe)  // interrupts nobody, so it needs no admission
         return rejected;
-    const int admitted = admittedBy(now.capabilities, pushType);
-    if (admitted <= 0 || (admitted == 1 && !barge))
+    const int capability = capabilityOf(now.capabilities, pushType);
+    if (capability <= 0 || (capability == 1 && !barge))
         return disabled;
     if (now.mustNotBeDisturbed)
         return rejected;

@@ -18,7 +18,7 @@ void TextMode::withdraw() {
     m_outbox.post(taskOfApplication(m_holder), TEXT_MODE_WITHDRAWN);
     m_holder = 0;
     if (!causingKeyPress.isRecent())
-        onTyping();  // the user's finger may be on its way to the next letter
+        onTyping();  // the user may be about to press the next key
 }
 
 void TextMode::onTyping() {

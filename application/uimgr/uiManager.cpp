@@ -22,8 +22,8 @@ void showCallTimer() {
         CUIMgr::getInstance()->callTimerShown ? CCallMgr::callTimerText().c_str() : nullptr);
 }
 
-// These applications ask for the focus because of a key or a call; the others, because of a push or a time-out.
-bool asksForTheUser(int requester) {
+// These applications request the focus because of a key or a call, and all others because of a push or a timeout.
+bool requestsForUser(int requester) {
     return requester == UIAPP_PHONE || requester == UIAPP_OPTIONS || requester == UIAPP_CONTACTS ||
            requester == UIAPP_CALLLOG;
 }
@@ -49,14 +49,14 @@ void UiManager::handleWaiting() {
 
 bool UiManager::dispatch(const TaskMessage& message) {
     return m_keys.handle(message) || handleFocus(message) || handleTextMode(message) || handleHook(message) ||
-           handleLogin(message) || handleStationLock(message) || handleNews(message) || answerPush(message);
+           handleLogin(message) || handleStationLock(message) || handleEvent(message) || answerPush(message);
 }
 
 void UiManager::handleFocusRequest(const FocusRequestMsg& request) {
     const bool optionsAreBusy = m_isRestoring && m_focus.application() == UIAPP_OPTIONS;
     if (request.givesUp)
         m_focus.release(request.requester);
-    else if (!optionsAreBusy || asksForTheUser(request.requester))
+    else if (!optionsAreBusy || requestsForUser(request.requester))
         m_focus.request(request.application, request.requester);
 }
 
@@ -100,7 +100,7 @@ bool UiManager::handleLogin(const TaskMessage& message) {
         m_userHandover.onButtonsTakenOver();
     } else if (message.is(USER_LOGGED_OFF)) {
         m_isRestoring = false;
-        lockStation(false);  // the phone unlocks itself at a log-off
+        lockStation(false);  // a log-off unlocks the phone
         m_userHandover.onLogOff();
     } else {
         return false;
@@ -125,7 +125,7 @@ bool UiManager::handleStationLock(const TaskMessage& message) {
     return true;
 }
 
-bool UiManager::handleNews(const TaskMessage& message) {
+bool UiManager::handleEvent(const TaskMessage& message) {
     if (message.is(RESTORE_STARTED)) {
         m_isRestoring = true;
     } else if (message.is(RESTORE_ENDED)) {
@@ -140,18 +140,19 @@ bool UiManager::handleNews(const TaskMessage& message) {
 }
 
 bool UiManager::answerPush(const TaskMessage& message) const {
-    const auto question = message.get(message.is(PUSH_ASKS) ? PUSH_ASKS : PUSHED_CONTENT_ASKS);
-    if (!question)
+    const auto request = message.get(message.is(PUSH_ASKS) ? PUSH_ASKS : PUSHED_CONTENT_ASKS);
+    if (!request)
         return false;
     const std::string capabilities = setting<eDATA_PUSHCAP>();
-    const PushAdmission answer = admitPush(question->pushType, question->barge,
-                                           {.capabilities = capabilities,
-                                            .mustNotBeDisturbed = authScrnIsActive() || m_focus.hasClaim(UIAPP_CRAFT),
-                                            .offHook = m_keys.isOffHook(),
-                                            .callActive = CCallMgr::calls().active,
-                                            .callAlerting = CCallMgr::calls().alerting,
-                                            .editing = m_textMode.isHeld()});
-    sendToQueue(question->answerQueue, PUSH_ANSWER, {question->seed, answer});
+    const PushAdmission admission =
+        admitPush(request->pushType, request->barge,
+                  {.capabilities = capabilities,
+                   .mustNotBeDisturbed = authScrnIsActive() || m_focus.hasClaim(UIAPP_CRAFT),
+                   .offHook = m_keys.isOffHook(),
+                   .callActive = CCallMgr::calls().active,
+                   .callAlerting = CCallMgr::calls().alerting,
+                   .editing = m_textMode.isHeld()});
+    sendToQueue(request->answerQueue, PUSH_ANSWER, {request->seed, admission});
     return true;
 }
 
@@ -165,7 +166,7 @@ void UiManager::checkTime(Clock::time_point now) {
     m_nextSecond = now + std::chrono::seconds(1);
     tUiDirector::playNextPushTone();
     showCallTimer();
-    if (stationIsToBeLocked() != m_stationIsLocked)  // a queue was full
+    if (stationIsToBeLocked() != m_stationIsLocked)  // a queue was full: tries again
         handle(STATION_LOCK_CHANGED);
 }
 

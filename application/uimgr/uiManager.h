@@ -1,4 +1,4 @@
-// The work of the task "tUIMgr": it handles the messages one after the other. README.md names the parts.
+// Handles the messages to the task "tUIMgr" one at a time. README.md gives an overview of the parts.
 #pragma once
 
 #include <deque>
@@ -14,22 +14,22 @@ class UiManager {
 public:
     using Clock = std::chrono::steady_clock;
 
-    void handle(const TaskMessage& message);  // while the focus changes, all but FOCUS_ACK wait
-    void checkTime(Clock::time_point now);    // does what is due
+    void handle(const TaskMessage& message);  // queues all messages but FOCUS_ACK while the focus is changing
+    void checkTime(Clock::time_point now);    // runs expired timers
     Clock::time_point nextTime() const;       // when to call checkTime() again
 
 private:
     void handleWaiting();
 
-    // Each answers false for a message that it does not know.
+    // These return false for messages that they do not handle.
     bool dispatch(const TaskMessage& message);
     bool handleFocus(const TaskMessage& message);
     bool handleTextMode(const TaskMessage& message);
     bool handleHook(const TaskMessage& message);
     bool handleLogin(const TaskMessage& message);
     bool handleStationLock(const TaskMessage& message);
-    bool handleNews(const TaskMessage& message);
-    bool answerPush(const TaskMessage& message) const;  // a push asks to interrupt the user
+    bool handleEvent(const TaskMessage& message);
+    bool answerPush(const TaskMessage& message) const;  // replies whether a push may interrupt the user
 
     void handleFocusRequest(const FocusRequestMsg& request);
 
@@ -38,8 +38,8 @@ private:
     Focus m_focus{m_outbox, m_textMode};
     KeyRouter m_keys{m_outbox, m_focus, m_textMode};
     UserHandover m_userHandover;
-    bool m_stationIsLocked = false;     // what the applications were told last
+    bool m_stationIsLocked = false;     // as last sent to the applications
     bool m_isRestoring = false;         // the options are restoring settings: a pushed page must not replace them
-    std::deque<TaskMessage> m_waiting;  // until the focus has changed
+    std::deque<TaskMessage> m_waiting;  // messages that arrive while the focus is changing
     Clock::time_point m_nextSecond = Clock::now();
 };

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Runs the task "tKeyScan" as long as this object lives.
+// Runs the task "tKeyScan" for the lifetime of this object.
 class KeyScanTask {
 public:
     KeyScanTask() : m_task(startKeyScan()) {}
@@ -32,7 +32,7 @@ void serve(Inbox& inbox) {
     };
     const auto handle = [&](const TaskMessage& message) {
         manager.handle(message);
-        return true;  // the message may have to wait. If it is unknown, the manager logs that when its turn comes.
+        return true;  // UiManager may queue the message, and logs unknown ones itself
     };
     const auto checkTime = [&] {
         manager.checkTime(UiManager::Clock::now());

@@ -1,4 +1,4 @@
-// The task "tUIMgr": every key, every change of focus and every login passes through it.
+// The task "tUIMgr", which handles all keys, changes of the focus, and logins.
 #pragma once
 
-int tUIMgr();  // the body of the task, for taskTable.cpp; returns when the task must end
+int tUIMgr();  // the entry point, for taskTable.cpp; returns when the task has been told to stop

@@ -22,23 +22,22 @@ namespace {
 
 constexpr std::chrono::seconds TIMEOUT{10};
 
-// False: "tPhone" could not be told.
+// Returns false if "tPhone" could not be notified.
 bool notifyApplications(MessageKind<> kind) {
-    sendToTask(TASK_BACKUPRESTORE, kind);  // first, since the others then send requests to it
+    sendToTask(TASK_BACKUPRESTORE, kind);  // first, since the other tasks react by sending requests to it
     for (const int task : {TASK_ADDRBK, TASK_OPTIONS, TASK_SUBSCRIBE})
         sendToTask(task, kind);
     return sendToTask(TASK_PHONE, kind);
 }
 
-// The next user begins at the phone screen. The menu closes by itself.
+// The next user starts at the phone screen. The menu closes automatically.
 void closeApplications() {
     for (const int application : {UIAPP_CONTACTS, UIAPP_CALLLOG, UIAPP_WEB})
         releaseFocus(application);
 }
 
-// The former user may have left without logging off. Then their web pages, the logins to these and their menu are still
-// open.
-void clearFormerUser() {
+// The previous user may not have logged off. Then their web pages, web logins and menu are still open.
+void clearPreviousUser() {
     wb_cancel_and_clear_credentials();
     for (const int task : {TASK_WBMONITOR, TASK_OPTIONS})
         sendToTask(task, USER_LOGGED_OFF);
@@ -47,11 +46,11 @@ void clearFormerUser() {
 
 void enterUnnamed(bool keepCalls) {
     if (!CCallMgr::IsNativeMode()) {
-        userIsLeaving();  // a user whom the server has refused, perhaps only for a moment, has not logged off
-        clearFormerUser();
+        userIsLeaving();  // a user whom the server has refused, perhaps only temporarily, has not logged off
+        clearPreviousUser();
         sendToTask(TASK_CALLLOG, USER_LOGGED_OFF);
     }
-    userIsLoggedIn = false;  // the call server can take the extension away without a log-off
+    userIsLoggedIn = false;  // the call server can withdraw the extension without a log-off
     storePreviousCredentials({});
     CCallMgr::EnterNativeMode();
     if (!keepCalls)
@@ -59,7 +58,7 @@ void enterUnnamed(bool keepCalls) {
     notifyApplications(UNNAMED_LOGGED_IN);
 }
 
-// True: "tPhone" takes over the buttons of another user now, and must be waited for.
+// Returns true if "tPhone" is setting up the buttons of another user, so that registration must wait.
 bool enterNamed(bool isAnotherUser, bool keepCalls, bool isOffHook) {
     userIsLoggedIn = true;
     CCallMgr::LeaveNativeMode();
@@ -71,7 +70,7 @@ bool enterNamed(bool isAnotherUser, bool keepCalls, bool isOffHook) {
     }
     if (!isOffHook)
         CCallMgr::discardCalls();
-    clearFormerUser();
+    clearPreviousUser();
     userIsLeaving();
     CCallLogData::instance().clearUser();
     sendToTask(TASK_CALLLOG, CALL_LOG_CHANGED);
@@ -103,13 +102,13 @@ void UserHandover::onButtonsTakenOver() {
 }
 
 void UserHandover::onLogOff() {
-    m_user = {};  // so that finish() does not store a login that was not complete
+    m_user = {};  // so that finish() does not store an incomplete login
     if (m_deadline)
         finish();
     userIsLoggedIn = false;
     closeApplications();
     closePushPort();
-    sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);  // the next user need not hear what was meant for this one
+    sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);  // the next user must not hear what was meant for this one
 }
 
 void UserHandover::checkTime(Clock::time_point now) {
@@ -119,7 +118,7 @@ void UserHandover::checkTime(Clock::time_point now) {
     finish();
 }
 
-// Registration waits for the semaphore, so it is always given.
+// Always gives the semaphore, since registration may be waiting for it.
 void UserHandover::finish() {
     m_deadline.reset();
     if (!m_user.extension.empty()) {

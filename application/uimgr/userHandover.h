@@ -1,7 +1,7 @@
-// Follows every login and log-off: tells the applications of a login, and closes what the former user has left open.
+// Notifies the applications of logins, and closes what the previous user has left open.
 //
-// After the login of another user, registration waits (for bootSemaphores.semButtonLabels) until "tPhone" has taken
-// over that user's buttons, but no longer than ten seconds.
+// After the login of another user, registration waits (for bootSemaphores.semButtonLabels) until "tPhone" has set up
+// that user's buttons, but no longer than ten seconds.
 #pragma once
 
 #include <chrono>
@@ -13,21 +13,24 @@ class UserHandover {
 public:
     using Clock = std::chrono::steady_clock;
 
-    // Call it when the phone has registered, with a user or without one. A new user keeps the calls on the screen only
-    // if `isOffHook`. For the same user or none, `keepCalls` decides: true if the phone has only registered again.
+    // Call when the phone has registered, with or without a user. For a new user, the calls stay on the screen only if
+    // `isOffHook`. For the same user or none, `keepCalls` decides; it is true if the phone has only renewed its
+    // registration.
     void onRegistered(bool keepCalls, bool isOffHook);
-    // Call it when "tPhone" has taken over the buttons of the new user. Registration goes on, the top line shows the
-    // user, and servers may push. Does nothing if registration does not wait any more.
+    // Call when "tPhone" has set up the buttons of the new user. Registration continues, the top line shows the user,
+    // and servers may push. Does nothing if registration is no longer waiting.
     void onButtonsTakenOver();
-    void onLogOff();  // call it after a log-off: closes contacts, call log and browser, and permits no more pushes
+    void onLogOff();  // call after a log-off: closes contacts, call log and browser, and permits no more pushes
 
-    // When the deadline has passed, registration goes on and servers may push, although "tPhone" has not answered.
+    // If the deadline has passed, registration continues and servers may push, although "tPhone" has not replied.
     void checkTime(Clock::time_point now = Clock::now());
-    std::optional<Clock::time_point> deadline() const { return m_deadline; }  // none: it does not wait for "tPhone"
+    std::optional<Clock::time_point> deadline() const {
+        return m_deadline;
+    }  // std::nullopt unless waiting for "tPhone"
 
 private:
     void finish();
 
-    Credentials m_user;  // who has registered last; empty after a log-off
+    Credentials m_user;  // the user of the last registration; empty after a log-off
     std::optional<Clock::time_point> m_deadline;
 };

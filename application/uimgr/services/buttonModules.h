@@ -1,5 +1,5 @@
-// The button modules beside the phone, as other parts of the phone use them: buttonModules->count(). No call waits for
-// a module: it shows a change soon after.
+// The interface to the button modules that are attached to the phone, for example buttonModules->count(). No call
+// blocks: the modules show a change shortly afterwards.
 #pragma once
 
 #include <string>
@@ -13,7 +13,7 @@ struct ModuleKey {
     // Set all three: modules with one lamp for each key show `lamp`, those with two show the other two values.
     LampRate lamp = LampRate::off;
     LampRate statusLamp = LampRate::off, selectLamp = LampRate::off;
-    int icon = 0;          // an icon id; 0 or less: none
+    int icon = 0;          // an icon id, or 0 or less for none
     bool flashes = false;  // the icon flashes
     bool operator==(const ModuleKey&) const = default;
 };
@@ -21,9 +21,9 @@ struct ModuleKey {
 struct ButtonModules {
     virtual ~ButtonModules() = default;
 
-    virtual int count() { return 0; }                    // how many modules there are
-    virtual void show(int /*key*/, const ModuleKey&) {}  // `key` counts the keys of all modules together, from 1
-    virtual void renewLamps() {}              // all lamps go off, and then come on again as show() has last set them
-    virtual void switchLight(bool /*on*/) {}  // switches the light of all displays on or off
+    virtual int count() { return 0; }                    // returns the number of modules
+    virtual void show(int /*key*/, const ModuleKey&) {}  // `key` counts the keys of all modules, from 1
+    virtual void renewLamps() {}                         // switches all lamps off, and then as show() has last set them
+    virtual void switchLight(bool /*on*/) {}             // switches the backlight of all displays on or off
 };
 inline Delegate<ButtonModules> buttonModules{"modmgr"};

@@ -8,17 +8,17 @@
 
 CraftAccess craftAccessOf(std::string_view code) {
     if (code.empty())
-        return CraftAccess::none;  // a code that is not set opens nothing
+        return CraftAccess::none;  // otherwise it would match a code that is not set
     if (code == setting<eDATA_NVPROCPSWD>())
         return CraftAccess::wholeMenu;
-    const bool vpnMayBeOpened = setting<eDATA_VPNPROC>() != 0;
-    return vpnMayBeOpened && code == setting<eDATA_VPNCODE>() ? CraftAccess::vpnProcedure : CraftAccess::none;
+    const bool vpnIsEnabled = setting<eDATA_VPNPROC>() != 0;
+    return vpnIsEnabled && code == setting<eDATA_VPNCODE>() ? CraftAccess::vpnProcedure : CraftAccess::none;
 }
 
-bool openCraftMenu(CraftAccess door) {
-    if (door == CraftAccess::none)
+bool openCraftMenu(CraftAccess access) {
+    if (access == CraftAccess::none)
         return false;
-    if (!sendToTask(TASK_CRAFT, door == CraftAccess::wholeMenu ? CHOOSE_WHOLE_CRAFT_MENU : CHOOSE_VPN_PROCEDURE))
+    if (!sendToTask(TASK_CRAFT, access == CraftAccess::wholeMenu ? CHOOSE_WHOLE_CRAFT_MENU : CHOOSE_VPN_PROCEDURE))
         return false;
     return requestFocusWithPriority({.application = UIAPP_CRAFT, .priority = ScreenPriority::craftMenu});
 }

@@ -1,10 +1,10 @@
-// The codes that open the craft menu, with which a technician sets up the phone. They can be typed while the phone
-// starts, and later (hiddenSequence.h).
+// The codes that open the craft menu, in which a technician sets up the phone. They can be typed during startup, and
+// later after Mute (hiddenSequence.h).
 #pragma once
 
 #include <string_view>
 
 enum class CraftAccess { none, wholeMenu, vpnProcedure };  // what a code opens
 
-CraftAccess craftAccessOf(std::string_view code);  // `code`: the digits that were typed
-bool openCraftMenu(CraftAccess door);              // false: the door is none, or the menu could not be told to open
+CraftAccess craftAccessOf(std::string_view code);  // `code` is the digits typed
+bool openCraftMenu(CraftAccess access);  // returns false for CraftAccess::none, or if a message cannot be sent

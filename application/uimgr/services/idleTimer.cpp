@@ -16,10 +16,10 @@
 
 namespace {
 
-// keyPressed() has switched the light on already. This message must not do so again: the key may be the one that
-// switches the light off.
+// Separate from PHONE_IN_USE, since it must not switch the backlight on: keyPressed() has already done so, and the key
+// may be the one that switches it off.
 constexpr MessageKind<> KEY_USED{mtIDLETIMER, stPRESS};
-constexpr int FULL_LIGHT = 7;
+constexpr int MAX_BRIGHTNESS = 7;
 
 }  // namespace
 
@@ -28,7 +28,7 @@ CIdleTimer* CIdleTimer::getInstance() {
     return &timer;
 }
 
-// One message stands for all keys until it is taken, so that a burst does not fill the queue.
+// Queues only one message at a time, so that a burst of keys does not fill the queue.
 void CIdleTimer::keyPressed() {
     if (!m_keyReported.exchange(true) && !sendToTask(TASK_IDLETIMER, KEY_USED))
         m_keyReported = false;
@@ -43,7 +43,7 @@ void CIdleTimer::setTimeout(int queue, Minutes minutes) {
 bool CIdleTimer::isInactive(Minutes minutes) const {
     std::lock_guard lock(m_mutex);
     const auto subscriber = m_subscribers.find(minutes);
-    return subscriber != m_subscribers.end() && subscriber->second.told;
+    return subscriber != m_subscribers.end() && subscriber->second.notified;
 }
 
 void CIdleTimer::restart() {
@@ -69,10 +69,10 @@ bool CIdleTimer::handle(const TaskMessage& message, Clock::time_point now) {
     {
         std::lock_guard lock(m_mutex);
         for (auto& [minutes, subscriber] : m_subscribers)
-            subscriber.told = false;
+            subscriber.notified = false;
     }
     showScreenSaver(false);
-    // A call can also begin without a key or a ring, by order of the server.
+    // The server can also start a call without a key press or ringing.
     if (message.is(PHONE_IN_USE) || message.is(PHONE_BUSY))
         restoreLight();
     return true;
@@ -81,15 +81,15 @@ bool CIdleTimer::handle(const TaskMessage& message, Clock::time_point now) {
 void CIdleTimer::checkTime(Clock::time_point now) {
     if (m_busy)
         return;
-    if (isOver(eDATA_SCREENSAVERON, now))
+    if (hasExpired(eDATA_SCREENSAVERON, now))
         showScreenSaver(true);
     std::lock_guard lock(m_mutex);
-    if (isOver(eDATA_BAKLIGHTOFF, now) && !m_keyReported)
+    if (hasExpired(eDATA_BAKLIGHTOFF, now) && !m_keyReported)
         switchLightOff();
     notifySubscribers(now);
 }
 
-bool CIdleTimer::isOver(Minutes minutes, Clock::time_point now) const {
+bool CIdleTimer::hasExpired(Minutes minutes, Clock::time_point now) const {
     const int time = minutes.get();
     return time != 0 && now - m_lastUse >= std::chrono::minutes(time);
 }
@@ -108,7 +108,7 @@ void CIdleTimer::switchLightOff() {
     if (backLightIdle.exchange(true))
         return;
     if (lcdBacklight() > 0)
-        m_lightBefore = lcdBacklight();
+        m_previousBrightness = lcdBacklight();
     GpioSetLcdBacklight(0);
     displayState.backlightOff = true;
     buttonModules->switchLight(false);
@@ -117,26 +117,26 @@ void CIdleTimer::switchLightOff() {
 bool CIdleTimer::restoreLight() {
     std::lock_guard lock(m_mutex);
     const int chosen = chosenBrightness();
-    const bool staysOff = chosen == 0;  // the user has chosen to have no light
+    const bool staysOff = chosen == 0;  // the user has disabled the backlight
     const bool wasOff = displayState.backlightOff.exchange(staysOff) && !staysOff;
     if (!backLightIdle.exchange(false) && !wasOff) {
-        m_lightBefore = lcdBacklight();  // the soft key that switches the light off does not tell this class
+        m_previousBrightness = lcdBacklight();  // the soft key for the backlight does not use this class
         return false;
     }
-    GpioSetLcdBacklight(chosen >= 0 ? chosen : m_lightBefore > 0 ? m_lightBefore : FULL_LIGHT);
+    GpioSetLcdBacklight(chosen >= 0 ? chosen : m_previousBrightness > 0 ? m_previousBrightness : MAX_BRIGHTNESS);
     buttonModules->switchLight(true);
-    repaintDisplay();  // so that the soft key for the light appears again
+    repaintDisplay();  // shows the soft key for the backlight again
     return true;
 }
 
-// Before a login the subscribers would ignore the message. After a power cut, the login may take long.
+// Waits for a login, which may take long after a power cut: until then the subscribers would ignore the message.
 void CIdleTimer::notifySubscribers(Clock::time_point now) {
     if (!userIsLoggedIn)
         return;
     for (auto& [minutes, subscriber] : m_subscribers) {
-        if (subscriber.told || !isOver(minutes, now))
+        if (subscriber.notified || !hasExpired(minutes, now))
             continue;
-        subscriber.told = true;
+        subscriber.notified = true;
         sendToQueue(subscriber.queue, IDLE_TIMEOUT);
     }
 }

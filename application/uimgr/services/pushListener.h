@@ -1,4 +1,4 @@
-// Closes the port on which servers push pages, texts and sound to the phone. The port opens again once the phone has
+// Closes the port on which servers push pages, texts and audio to the phone. It opens again when the phone has
 // registered for a user.
 #pragma once
 

@@ -4,24 +4,24 @@
 
 namespace {
 
-std::optional<PushAdmission> ask(MessageKind<PushStateRequest> question, PushType pushType, bool barge) {
+std::optional<PushAdmission> requestAdmission(MessageKind<PushStateRequest> kind, PushType pushType, bool barge) {
     constexpr auto TIMEOUT = 3s;
-    const int answers = msgQCreate(1);
+    const int replyQueue = msgQCreate(1);
     std::optional<PushAdmission> admission;
-    if (sendToTask(TASK_UIMGR, question, {.answerQueue = answers, .pushType = pushType, .barge = barge}))
-        if (const auto message = TaskMessage::receive(answers, TIMEOUT))
-            if (const auto answer = message->get(PUSH_ANSWER))
-                admission = answer->admission;
-    msgQDelete(answers);
+    if (sendToTask(TASK_UIMGR, kind, {.answerQueue = replyQueue, .pushType = pushType, .barge = barge}))
+        if (const auto message = TaskMessage::receive(replyQueue, TIMEOUT))
+            if (const auto reply = message->get(PUSH_ANSWER))
+                admission = reply->admission;
+    msgQDelete(replyQueue);
     return admission;
 }
 
 }  // namespace
 
 std::optional<PushAdmission> websPushStateHandler(PushType pushType, bool barge) {
-    return ask(PUSH_ASKS, pushType, barge);
+    return requestAdmission(PUSH_ASKS, pushType, barge);
 }
 
 std::optional<PushAdmission> WBPushStateHandler(PushType pushType, bool barge) {
-    return ask(PUSHED_CONTENT_ASKS, pushType, barge);
+    return requestAdmission(PUSHED_CONTENT_ASKS, pushType, barge);
 }

@@ -1,5 +1,5 @@
-// Has the GUI task paint the whole display again, after a change that any widget may show, such as another language.
-// Lists do not ask their applications for new lines. Any task may call.
+// Makes the GUI task repaint the whole display, after a change that may affect any widget, such as a change of
+// language. Lists are repainted without reloading their lines from the application. Thread-safe.
 #pragma once
 
 #include "manager/graphics/surface/scene.h"

@@ -1,4 +1,4 @@
-// Makes soundPushTones (manager/graphics/screen/topLineTask.h) sound the tones that announce a push.
+// Binds soundPushTones (manager/graphics/screen/topLineTask.h), which plays the tones that announce a push.
 #pragma once
 
-void bindUiServiceDelegates();  // call it once, at the start
+void bindUiServiceDelegates();  // call once, at startup

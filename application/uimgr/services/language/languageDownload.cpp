@@ -21,19 +21,19 @@ std::set<std::string> wantedFiles() {
 }  // namespace
 
 bool downloadLanguageFiles() {
-    bool hasCome = false;
+    bool hasNewFile = false;
     for (const std::string& name : wantedFiles())
-        hasCome |= fetchLanguageFile(name, [&](const std::string& content) {
+        hasNewFile |= fetchLanguageFile(name, [&](const std::string& content) {
             std::string problem;
             const bool isStored = storeLanguageFile(name, content, problem);
             if (!isStored)
                 logWarning("Language file \"%s\" of the server is left out: %s", name.c_str(), problem.c_str());
             return isStored;
         });
-    return hasCome;
+    return hasNewFile;
 }
 
-// A user may have logged in before their language came.
+// A user may have logged in before their language was downloaded.
 void showDownloadedLanguage() {
     const bool hasUser = userIsLoggedIn;
     if (!wantedFiles().empty())

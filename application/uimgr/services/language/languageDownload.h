@@ -1,4 +1,4 @@
-// Fetches from the file server the language files that the settings name.
+// Downloads the language files that the settings name from the file server.
 #pragma once
 
 #include <functional>
@@ -6,14 +6,14 @@
 
 #include "platform/delegates/delegate.h"
 
-// Call it after the settings have been downloaded. True: at least one file has come. A file that has come is usually
-// not fetched again. If a file cannot be fetched or read, the phone keeps the one that it has.
+// Call after the settings have been downloaded. Returns true if at least one new file has been stored. Files are
+// usually not downloaded again. If a file is not available or invalid, the phone keeps the existing one.
 bool downloadLanguageFiles();
-// Call it after downloadLanguageFiles(), if that has returned true or the phone is still starting. Reads the files
-// again, and shows the language that the display should have: its file may have come only now.
+// Call after downloadLanguageFiles() if it has returned true or the phone is still starting. Reads the files again, and
+// switches the display to its configured language, whose file may only now be available.
 void showDownloadedLanguage();
 
-// Fetches a file from the file server for the reader, which returns whether it can use the content.
-// False: no file has come now, or the reader cannot use it.
+// Downloads a file from the file server and passes it to the reader, which returns whether the content is valid.
+// Returns false if no file has been downloaded or the reader has rejected it.
 using LanguageReader = std::function<bool(const std::string& content)>;
 inline Delegate<bool(const std::string& name, const LanguageReader&)> fetchLanguageFile{"http_getFile"};

@@ -21,7 +21,7 @@ void checkName(const std::string& fileName) {
         throw std::runtime_error("it has no proper file name");
 }
 
-// Reads one byte more than allowed, by which parse() sees that a file is too large.
+// Reads one byte more than allowed, so that parse() can reject files that are too large.
 std::string readFile(const std::string& fileName) {
     checkName(fileName);
     std::ifstream file(phonePath(std::string(FOLDER) + "/" + fileName), std::ios::binary);
@@ -56,7 +56,7 @@ int textIdOf(std::string_view symbol) {
     return found == ids.end() ? -1 : found->second;
 }
 
-// Takes the next line from the rest of the file. The result lacks the end of the line.
+// Removes the next line from the rest of the file, and returns it without its line end.
 std::string_view takeLine(std::string_view& rest) {
     const size_t end = rest.find('\n');
     std::string_view line = rest.substr(0, end);
@@ -66,7 +66,7 @@ std::string_view takeLine(std::string_view& rest) {
     return line;
 }
 
-void takeEntry(Language& language, std::string_view key, std::string_view value) {
+void parseEntry(Language& language, std::string_view key, std::string_view value) {
     if (key == "FONT") {
         language.fontName = value;
     } else if (key == "CODE") {
@@ -95,7 +95,7 @@ Language parse(std::string_view rest) {
         const std::string_view line = takeLine(rest);
         const size_t equals = line.find('=');
         if (equals != line.npos)
-            takeEntry(language, line.substr(0, equals), line.substr(equals + 1));
+            parseEntry(language, line.substr(0, equals), line.substr(equals + 1));
         else if (!line.empty())
             throw std::runtime_error("line " + std::to_string(number) + " has no \"=\"");
     }

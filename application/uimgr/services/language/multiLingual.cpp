@@ -22,7 +22,7 @@ namespace {
 constexpr int LARGE_TEXT = 0;  // a value of OPTTEXTSIZE
 const Language ENGLISH;
 
-// Which letters the dial pad types, by the code of the language. Other languages get all letters of western Europe.
+// The character set that the dial pad types, by language code. The default is all letters of western Europe.
 struct InputMethod {
     std::string_view code;
     int number;
@@ -118,7 +118,8 @@ void CMultiLingual::onLanguageSetting(DATA_TAG tag) {
     choose(languages, chosen);
 }
 
-// While the phone starts, LANGSYS is not known yet. So a file that no setting names was that of the phone's language.
+// During startup, LANGSYS is not known yet. A file that no other setting names must then be that of the system
+// language.
 const Language* CMultiLingual::lastShown(Languages& languages) {
     const std::string fileName = setting<eDATA_NVLANGFILE>();
     if (fileName.empty())

@@ -12,7 +12,7 @@ namespace {
 struct Layout {
     int width;
     int centre;
-    int rightEnd;  // the position behind the right label
+    int rightEnd;  // the position after the right label
 };
 
 Layout layoutOfLine() {
@@ -26,7 +26,7 @@ Layout layoutOfLine() {
     return eModelType == MODELTYPE5311 && languages.languageFileName().empty() ? WIDE : ORDINARY;
 }
 
-// Cuts a label that does not fit: those of a language file may be longer than the line.
+// Truncates the label to the line, since labels from a language file may be longer.
 void place(std::u16string& line, int position, const std::u16string& label) {
     const size_t start = std::max(position, 0);
     label.copy(line.data() + start, line.size() - start);

@@ -1,8 +1,8 @@
-// The labels of three soft keys as one line of text, for a screen that has no soft-key bar.
+// Composes the labels of three soft keys into one line of text, for screens without a soft-key bar.
 #pragma once
 
 #include <string>
 
-// Takes the text ids of the labels; NO_TEXT_ID leaves a place empty. The caller handles the keys: of four soft keys,
-// the second and third belong to the label in the centre.
+// The parameters are the text ids of the labels, or NO_TEXT_ID for none. The caller handles the keys: of four soft
+// keys, the second and third belong to the label in the centre.
 std::u16string ComposeVPNSoftKeyLine(int leftId, int centreId, int rightId);

@@ -9,13 +9,13 @@
 
 namespace {
 
-constexpr int ENTRY_ROW = 1;  // below the present value
+constexpr int ENTRY_ROW = 1;  // below the current value
 
 bool isAddress(const TypedValue& value) {
     return value.kind != TypedValue::number;
 }
 
-// The hint is a row, since a prompt would cover the title, which says what is entered.
+// The hint is a row, since a prompt would cover the title, which says what to enter.
 MenuRow hintRow(int textId) {
     return lineRow(LINE_TEXT, {menuText(textId)});
 }
@@ -38,7 +38,10 @@ void EntryScreen::close() {
 MenuPage EntryScreen::buildLines() {
     MenuPage page{.title = m_entry.title, .subTitle = m_entry.subTitle};
     const auto* value = std::get_if<TypedValue>(&m_entry.takes);
-    value ? showValue(page, *value) : showText(page);
+    if (value)
+        showValue(page, *value);
+    else
+        showText(page);
     return page;
 }
 
@@ -86,33 +89,46 @@ bool EntryScreen::typeValue(const TypedValue& value, int key) {
     if (key == KEY_NavLeft) {
         eraseLast();
     } else if (key == KEY_NavOk) {
-        value.isComplete(m_typed) ? save(m_typed) : refuseKey();
-    } else if (key != KEY_NavRight) {  // the right key only ends the taps of a key
-        const auto typed = isDialKey(key) ? value.afterKey(m_typed, key, again) : std::nullopt;
-        typed ? void(m_typed = *typed) : refuseKey();
+        if (value.isComplete(m_typed))
+            save(m_typed);
+        else
+            refuseKey();
+    } else if (key != KEY_NavRight) {  // the right key only ends multi-tap
+        if (const auto typed = isDialKey(key) ? value.afterKey(m_typed, key, again) : std::nullopt)
+            m_typed = *typed;
+        else
+            refuseKey();
     }
     return true;
 }
 
 void EntryScreen::eraseLast() {
-    m_typed.empty() ? refuseKey() : m_typed.pop_back();
+    if (m_typed.empty())
+        refuseKey();
+    else
+        m_typed.pop_back();
 }
 
 bool EntryScreen::typeText(int key) {
     const bool isSoftKey = keyClass(key) == KEY_CLASS_SOFT;
     const int result = isSoftKey ? panel().handleKey(keyIndex(key)) : panel().handleEditKey(key);
     const std::u16string text = panel().getEditText();
-    if (isSoftKey ? result == SOFTKEY_SAVE : key == KEY_NavOk && result == CPanel::EDIT_NOT_HANDLED)
+    if (isSoftKey ? result == SOFTKEY_SAVE : key == KEY_NavOk && result == CPanel::EDIT_NOT_HANDLED) {
         save(toUtf8(text));
-    else if (isSoftKey && result == SOFTKEY_CANCEL)
+    } else if (isSoftKey && result == SOFTKEY_CANCEL) {
         showParentScreen();
-    else if (result == CPanel::EDIT_NO_ROOM)
+    } else if (result == CPanel::EDIT_NO_ROOM) {
         refuseKey();
-    else if (std::ssize(text) > std::get<TypedText>(m_entry.takes).longest)
-        panel().deleteLastChar(), refuseKey();
+    } else if (std::ssize(text) > std::get<TypedText>(m_entry.takes).longest) {
+        panel().deleteLastChar();
+        refuseKey();
+    }
     return true;
 }
 
 void EntryScreen::save(const std::string& typed) {
-    m_entry.store(typed) ? showParentScreen() : refuseKey();
+    if (m_entry.store(typed))
+        showParentScreen();
+    else
+        refuseKey();
 }

@@ -1,5 +1,5 @@
-// The page on which the user types one value, below its present one. Make a new one for each value, and lay it over the
-// screen that asks (MenuScreen::openOnTop). It goes when the value is stored or the user gives up.
+// The page on which the user types one value, below the current one. Create a new one for each value, and open it on
+// top of the calling screen (MenuScreen::openOnTop). It closes when the value has been stored or the user cancels.
 #pragma once
 
 #include <functional>
@@ -9,18 +9,18 @@
 #include "application/uimgr/services/pages/typedValue.h"
 #include "platform/tasks/deadline.h"
 
-// The value is a text of letters, digits and symbols.
+// A text of letters, digits and symbols.
 struct TypedText {
     int longest;            // in characters
-    bool isSecret = false;  // shows a star for each character, also of Entry::present
+    bool isSecret = false;  // shows asterisks, also for Entry::present
 };
 
 struct Entry {
     int title;  // a text id
     std::u16string subTitle;
-    std::u16string present;                     // the present value
+    std::u16string present;                     // the current value
     std::variant<TypedValue, TypedText> takes;  // what the user may type
-    // Gets UTF-8; a TypedText may be empty. False: the value is refused, and can be mended.
+    // Gets UTF-8; a TypedText may be empty. Returns false if the value is invalid, so that the user can correct it.
     std::function<bool(const std::string& typed)> store;
 };
 
@@ -31,7 +31,7 @@ public:
     MenuPage buildLines() override;
     void open() override;
     void close() override;
-    bool controlScreen(int key) override;  // types with the key
+    bool controlScreen(int key) override;
 
 private:
     void showValue(MenuPage& page, const TypedValue& value);
@@ -42,7 +42,7 @@ private:
     void save(const std::string& typed);
 
     const Entry m_entry;
-    std::string m_typed;  // of a TypedValue. A TypedText stands in the panel.
+    std::string m_typed;  // only for a TypedValue; the panel stores a TypedText
     int m_lastKey = 0;
-    Deadline m_tapEnds = NO_WAIT;  // pressing the same key before this gives its next character
+    Deadline m_tapEnds = NO_WAIT;  // until then, pressing the same key again selects its next character
 };

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Takes a copy, since the action may replace the page to which it belongs.
+// The parameter is a copy, since the action may replace the page that owns it.
 void run(MenuAction action) {
     if (action)
         action();
@@ -32,7 +32,7 @@ MenuScreen* MenuHost::screen(ScreenId id) const {
 }
 
 void MenuHost::showScreen(ScreenId id) {
-    while (!m_over.empty())
+    while (!m_layers.empty())
         removeLayer();
     if (current())
         current()->close();
@@ -44,7 +44,7 @@ void MenuHost::showScreen(ScreenId id) {
 
 void MenuHost::openOnTop(std::unique_ptr<MenuScreen> screen) {
     screen->m_host = this;
-    m_over.push_back({std::move(screen), m_view.selectedRow()});
+    m_layers.push_back({std::move(screen), m_view.selectedRow()});
     m_view.reset();
     current()->open();
 }
@@ -52,13 +52,13 @@ void MenuHost::openOnTop(std::unique_ptr<MenuScreen> screen) {
 void MenuHost::removeLayer() {
     current()->close();
     m_view.reset();
-    m_view.selectRow(m_over.back().rowBelow);
-    m_ended.push_back(std::move(m_over.back().screen));
-    m_over.pop_back();
+    m_view.selectRow(m_layers.back().rowBelow);
+    m_closed.push_back(std::move(m_layers.back().screen));
+    m_layers.pop_back();
 }
 
 void MenuHost::showParentScreen() {
-    if (!m_over.empty())
+    if (!m_layers.empty())
         return removeLayer();
     showScreen(std::ranges::find(m_rows, m_current, &MenuScreenRow::id)->parent);
 }
@@ -72,19 +72,19 @@ void MenuHost::display() {
     if (!current())
         return;
     m_view.show(current()->buildLines());
-    m_ended.clear();
+    m_closed.clear();
 }
 
 bool MenuHost::handle(const TaskMessage& message) {
     if (message.is(TEXT_MODE_WITHDRAWN) || message.is(WENT_OFF_HOOK))
         claimDialPad(false);
-    else if (message.is(WENT_ON_HOOK))  // otherwise the rest of what the user is typing would be dialled
+    else if (message.is(WENT_ON_HOOK))  // otherwise the next digits of the entry would be dialled
         claimDialPad(m_wantsDialPad);
     bool known = false;
     for (const auto& [id, screen] : m_screens)
         known |= screen->handle(message);
-    for (size_t layer = 0; layer < m_over.size(); ++layer)  // by index, since a screen may close others
-        known |= m_over[layer].screen->handle(message);
+    for (size_t layer = 0; layer < m_layers.size(); ++layer)  // by index, since a screen may close others
+        known |= m_layers[layer].screen->handle(message);
     return known;
 }
 
@@ -93,18 +93,24 @@ void MenuHost::handleKey(int key) {
         return;
     m_refused = false;
     if (!current()->controlScreen(key))
-        handleUsualKey(key);
-    m_refused ? playErrorTone() : playKeyClick();
+        handleDefaultKey(key);
+    if (m_refused)
+        playErrorTone();
+    else
+        playKeyClick();
 }
 
-void MenuHost::handleUsualKey(int key) {
+void MenuHost::handleDefaultKey(int key) {
     if (key == KEY_NavOk) {
         actOnSelection();
     } else if (keyClass(key) == KEY_CLASS_SOFT) {
         run(m_view.page().keys.at(keyIndex(key)).act);
     } else if (keyClass(key) == KEY_CLASS_LINE && m_view.selectBeside(key)) {
         const MenuAction act = m_view.selectedAction();
-        act ? act() : current()->onSelection();
+        if (act)
+            act();
+        else
+            current()->onSelection();
     } else if (m_view.scroll(key)) {
         current()->onSelection();
     }

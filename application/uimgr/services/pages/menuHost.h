@@ -1,6 +1,6 @@
-// The menu of one application. It owns the screens, knows which one is shown, and hands keys and messages to them.
+// The menu of one application. Owns the screens, tracks which one is shown, and passes keys and messages to them.
 //
-// A screen can lay another one over itself, such as the page on which a value is typed. The upper one is then current,
+// A screen can open another one on top of itself, such as the page for typing a value, which is then the current screen
 // until it goes back.
 #pragma once
 
@@ -14,56 +14,57 @@
 
 struct MenuScreenRow {
     ScreenId id;
-    ScreenId parent;                        // the screen to which "Back" leads
-    std::unique_ptr<MenuScreen> (*make)();  // must not return null
+    ScreenId parent;                        // the screen that "Back" opens
+    std::unique_ptr<MenuScreen> (*make)();  // must not return nullptr
 };
 
 class MenuHost {
 public:
-    // The rows must live as long as the host. In a call centre, `agentTitle` makes the title line, which then shows the
-    // work state of the agent; null: the pages show their own titles.
+    // `rows` must outlive the host. In a call centre, `agentTitle` creates the title line, which then shows the agent's
+    // work state; with nullptr, the pages always show their own titles.
     MenuHost(UiAppId application, std::span<const MenuScreenRow> rows, MenuView::AgentTitle agentTitle = nullptr);
 
     // --- For the task of the application ---
-    bool handle(const TaskMessage& message);  // every screen gets the message; false: none knows it
-    void handleKey(int key);                  // the current screen handles the key; a click or an error tone sounds
-    void reloadSettings();                    // the screens of all rows apply and show their stored settings
-    void display();                           // draws the current screen. Call it after each key and each message.
+    bool handle(const TaskMessage& message);  // passes the message to all screens; returns false if none knows it
+    void handleKey(int key);                  // passes the key to the current screen; plays a click or an error tone
+    void reloadSettings();                    // calls MenuScreen::reloadSettings() for the screens of all rows
+    void display();                           // draws the current screen. Call after each key and each message
 
     // --- For the application and its screens ---
-    MenuScreen* screen(ScreenId id) const;  // null: no row has this id
-    // The uppermost open screen, also while another application has the display; null: no screen is open.
-    MenuScreen* current() const { return m_over.empty() ? screen(m_current) : m_over.back().screen.get(); }
-    // The id of the open screen from the rows, also while others lie over it. ScreenId(): none is open.
+    MenuScreen* screen(ScreenId id) const;  // returns nullptr if no row has this id
+    // Returns the topmost open screen, also while another application has the display, or nullptr if none is open.
+    MenuScreen* current() const { return m_layers.empty() ? screen(m_current) : m_layers.back().screen.get(); }
+    // Returns the id of the open screen from the rows, also while others are on top of it, or ScreenId() if none is
+    // open.
     ScreenId currentId() const { return m_current; }
-    void showScreen(ScreenId id);  // closes all open screens, and opens this one. ScreenId(): opens none.
-    void openOnTop(std::unique_ptr<MenuScreen> screen);  // shows the screen over the current one, which stays open
-    void showParentScreen();  // goes back: to the screen below the current one, or else to the `parent` of its row
+    void showScreen(ScreenId id);  // closes all open screens, and opens this one. ScreenId() opens none
+    void openOnTop(std::unique_ptr<MenuScreen> screen);  // keeps the current screen open below the new one
+    void showParentScreen();  // goes back to the screen below the current one, or else to the `parent` of its row
     MenuView& view() { return m_view; }
-    void actOnSelection();                  // does what OK does
-    void refuseKey() { m_refused = true; }  // the present key gives an error tone instead of a click
-    // True: digits go to the editor; false: they dial. When the phone goes off hook, digits dial until it is on hook
-    // again, or until the next holdDialPad(true).
+    void actOnSelection();                  // does the same as the OK key
+    void refuseKey() { m_refused = true; }  // the current key plays an error tone instead of a click
+    // Makes digits go to the editor (true) or dial (false). When the phone goes off hook, digits dial until it is on
+    // hook again or the next holdDialPad(true).
     void holdDialPad(bool hold);
 
 private:
     struct Layer {
         std::unique_ptr<MenuScreen> screen;
-        int rowBelow;  // the selected row of the screen below, which is selected again afterwards
+        int rowBelow;  // the selected row of the screen below, to be restored
     };
 
     void claimDialPad(bool claim);
     void removeLayer();
-    void handleUsualKey(int key);
+    void handleDefaultKey(int key);
 
     const UiAppId m_application;
     const std::span<const MenuScreenRow> m_rows;
     MenuView m_view;
     std::map<ScreenId, std::unique_ptr<MenuScreen>> m_screens;
     ScreenId m_current;
-    std::vector<Layer> m_over;  // the screens over the current one, from below
-    // Closed screens, kept until another page is drawn: the present page may still use them.
-    std::vector<std::unique_ptr<MenuScreen>> m_ended;
+    std::vector<Layer> m_layers;  // the screens on top of `m_current`, the topmost last
+    // Closed screens, kept until another page is drawn, since the current page may still use them.
+    std::vector<std::unique_ptr<MenuScreen>> m_closed;
     bool m_refused = false;
     bool m_wantsDialPad = false;  // an editor is open
     bool m_holdsDialPad = false;

@@ -24,8 +24,7 @@ void MenuView::reset() {
 }
 
 void MenuView::show(MenuPage page) {
-    // A prompt would not be seen, since the work state of the agent takes its line. So it becomes the message of the
-    // page.
+    // The agent's work state takes the line of the prompt, so an otherwise empty page shows the prompt as its message.
     const bool hasAgentTitle = m_agentTitle && displayState.callCentreMode() && !page.keepsTitle;
     if (hasAgentTitle && page.rowCount() == 0 && page.message.empty() && page.background == 0)
         page.message = page.prompt;
@@ -37,7 +36,10 @@ void MenuView::show(MenuPage page) {
     m_panel.suspendPaint();
     if (std::exchange(m_isNew, false))
         m_panel.clear();
-    hasAgentTitle ? showAgentTitle() : showCaptions();
+    if (hasAgentTitle)
+        showAgentTitle();
+    else
+        showCaptions();
     std::array<D_SOFTKEY, 4> labels;
     std::ranges::transform(m_page.keys, labels.begin(), &MenuKey::label);
     if (m_panel.isEditMode() == CPanel::EDIT_OFF)
@@ -52,7 +54,7 @@ void MenuView::show(MenuPage page) {
     m_panel.resumePaint(true);
 }
 
-// The order matters, since the prompt covers the other two.
+// The order matters, since the prompt covers title and subtitle.
 void MenuView::showCaptions() {
     m_panel.setTitleMLS(m_page.title, false);
     m_panel.setPrompt(m_page.prompt.c_str(), ALIGN_LEFT, false);

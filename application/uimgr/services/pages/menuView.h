@@ -8,25 +8,26 @@ class CScrollPanel;
 
 class MenuView : private CInterfaceScrollPanel {
 public:
-    // In a call centre, the title line of most applications shows the work state of the agent. This function makes that
-    // line, with or without the arrows of a page that has tabs.
+    // In a call centre, the title line of most applications shows the agent's work state. This function creates that
+    // line, with the arrows for tabs if the page has any.
     using AgentTitle = StatusLineRecord (*)(bool withArrows);
 
-    // Without `agentTitle`, pages show their own titles in a call centre, too.
+    // If `agentTitle` is nullptr, pages show their own titles even in a call centre.
     MenuView(int task, AgentTitle agentTitle);
     virtual ~MenuView();
 
-    void reset();  // call it before another screen is shown: selects the first row, and ends text entry
+    void reset();  // call before showing another screen: selects the first row, and ends text entry
     void show(MenuPage page);
     const MenuPage& page() const { return m_page; }
     CScrollPanel& panel() { return m_panel; }
 
     int selectedRow() const { return m_selected; }  // from 0
-    MenuAction selectedAction() const;              // null: the selected row does nothing, or the page has no rows
-    // The display follows these at the next show(). Keys are key codes (keyCodes.h).
+    MenuAction selectedAction() const;              // returns nullptr if there is no selected row or it has no action
+    // These take effect on the display with the next show(). Keys are key codes (keyCodes.h).
     void selectRow(int row) { m_selected = row; }
-    bool scroll(int key);            // moves the selection; false: `key` does not scroll
-    bool selectBeside(int lineKey);  // selects the row beside the key. False: there is none, or the page is read-only
+    bool scroll(int key);  // moves the selection; returns false if `key` does not scroll
+    // Selects the row beside the key. Returns false if there is none or the page is read-only.
+    bool selectBeside(int lineKey);
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;
@@ -37,5 +38,5 @@ private:
     const AgentTitle m_agentTitle;
     MenuPage m_page;
     int m_selected = 0;
-    bool m_isNew = true;  // another screen than before is drawn next
+    bool m_isNew = true;  // the next show() is for another screen
 };

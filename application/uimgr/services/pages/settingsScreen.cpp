@@ -14,7 +14,7 @@ bool fitsBesideItsChoices(const std::u16string& label, const MenuSetting& row) {
     });
 }
 
-// Returns as many of the last words as there is room for.
+// Returns as many of the last words as fit, or the whole label if none do.
 std::u16string lastWordsOf(const std::u16string& label, const MenuSetting& row) {
     std::u16string words = label;
     for (size_t blank = 0; !fitsBesideItsChoices(words, row); words = u'…' + label.substr(blank + 1))

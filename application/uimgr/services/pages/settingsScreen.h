@@ -1,5 +1,5 @@
-// A menu screen that is described by a table. Each row lets the user choose one of a few values for a setting, or leads
-// to another screen. Nothing is stored before the user presses "Save".
+// A menu screen that is defined by a table. Each row offers the values of a setting, or opens another screen. Changes
+// are stored when the user presses "Save".
 #pragma once
 
 #include <map>
@@ -8,7 +8,7 @@
 #include "application/uimgr/services/pages/menuScreen.h"
 #include "manager/data/setting.h"
 
-using ShownValues = std::map<DATA_TAG, int>;  // by setting; the user may have changed them, but not saved them
+using ShownValues = std::map<DATA_TAG, int>;  // by setting, including unsaved changes
 
 struct MenuSetting {
     struct Choice {
@@ -18,13 +18,13 @@ struct MenuSetting {
 
     MenuLabel label;
     SettingOf<USHORT_DATA> setting = eDATA_NONE;
-    std::span<const Choice> choices = {};  // if the setting has a value that is not here, the last choice is shown
-    ScreenId opens = {};                   // the screen to which the row leads. Such a row has no setting.
-    bool (*isShown)() = nullptr;           // null: the row is always shown
-    bool (*mayChange)(const ShownValues&) = nullptr;  // null: the user may always change the setting
+    std::span<const Choice> choices = {};  // the last one is shown if the setting has a value that is not listed
+    ScreenId opens = {};                   // the screen that the row opens, if it has no setting
+    bool (*isShown)() = nullptr;           // nullptr if the row is always shown
+    bool (*mayChange)(const ShownValues&) = nullptr;  // nullptr if the user may always change the setting
 };
 
-struct ChangedSetting {  // the user may have changed it back to the stored value
+struct ChangedSetting {  // `value` may be the stored one, if the user has changed it back
     SettingOf<USHORT_DATA> setting;
     int value;
 };
@@ -32,15 +32,15 @@ struct ChangedSetting {  // the user may have changed it back to the stored valu
 struct SettingTable {
     int subTitle;  // a text id
     std::span<const MenuSetting> rows;
-    // Makes the stored values take effect. Called after "Save", and by reloadSettings().
+    // Applies the stored values. Called after "Save", and by reloadSettings().
     void (*apply)() = nullptr;
-    // True: on rows with two choices or with `opens`, left and right do the same as OK. False: they do nothing there.
+    // On rows with two choices or with `opens`, the left and right keys do the same as OK, instead of nothing.
     bool arrowsChange = false;
-    // True: on rows with two choices, a label that is too long loses its first words, not its last ones.
+    // On rows with two choices, truncates labels that are too long at the beginning instead of the end.
     bool keepsEnds = false;
     int title = TEXT_VELOR_MENU;                               // a text id
     int prompt = PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING;    // a text id
-    void (*store)(std::span<const ChangedSetting>) = nullptr;  // stores the changes after "Save"; must not stay null
+    void (*store)(std::span<const ChangedSetting>) = nullptr;  // stores the changes after "Save"; required
 };
 
 class SettingsScreen : public MenuScreen {
@@ -49,8 +49,8 @@ public:
 
     MenuPage buildLines() override;
     void open() override;
-    bool controlScreen(int key) override;  // left and right step through more than two choices
-    void reloadSettings() override;        // calls `apply`, and shows the stored values if the user has changed none
+    bool controlScreen(int key) override;
+    void reloadSettings() override;  // calls `apply`, and shows the stored values unless there are unsaved changes
 
 private:
     MenuRow rowOf(const MenuSetting& row);

@@ -33,7 +33,7 @@ bool isOctet(std::string_view group) {
     return value >= 0 && value <= 255 && group.size() <= MAX_DIGITS;
 }
 
-// That of a server is open until its first separator, and then follows from what stands before it.
+// The form of a server address is not final until its first separator has been typed.
 AddressForm formOf(TypedValue::Kind kind, std::string_view text) {
     if (kind != TypedValue::serverAddress)
         return kind == TypedValue::ipv4Address ? IPV4 : IPV6;
@@ -47,7 +47,7 @@ bool hasAllSeparators(std::string_view text, AddressForm form) {
     return std::ranges::count(text, form.separator) == form.groups - 1;
 }
 
-// A zero is replaced by the digit behind it.
+// A digit after a zero replaces it.
 Text withDigit(std::string text, char digit, int largest) {
     if (lastGroup(text) == "0")
         text.pop_back();
@@ -55,7 +55,7 @@ Text withDigit(std::string text, char digit, int largest) {
     return valueOf(lastGroup(text)) <= largest ? Text(text) : std::nullopt;
 }
 
-// An empty group is a zero.
+// An empty group becomes a zero.
 Text withSeparator(std::string text, AddressForm form) {
     if (hasAllSeparators(text, form))
         return std::nullopt;
@@ -79,8 +79,8 @@ Text withHexadecimal(std::string text, int key, bool again) {
     return lastGroup(text).size() < MAX_GROUP_LENGTH ? Text(text + characters.front()) : std::nullopt;
 }
 
-// Multicast and link-local addresses lead to no single peer.
-bool leadsNowhere(std::string_view text) {
+// Returns whether the text starts a multicast or link-local address, which cannot be a server's.
+bool isInvalidPrefix(std::string_view text) {
     return text == "FF" || text == "FE";
 }
 
@@ -93,7 +93,7 @@ Text TypedValue::afterKey(std::string text, int key, bool again) const {
     const AddressForm form = formOf(kind, text);
     const bool isIPv4 = form.separator == IPV4.separator;
     const bool formIsOpen = kind == serverAddress && text.find_first_of(".:") == text.npos;
-    if (leadsNowhere(text) && !(again && isDigit))
+    if (isInvalidPrefix(text) && !(again && isDigit))
         return std::nullopt;
     if (key == KEY_Star)
         return withSeparator(std::move(text), form);

@@ -1,5 +1,4 @@
-// The rules for numbers and addresses that are typed on the dial pad: what each key adds, and when the value is
-// complete.
+// The rules for typing numbers and addresses on the dial pad: what each key adds, and when the value is complete.
 #pragma once
 
 #include <optional>
@@ -9,17 +8,17 @@
 struct TypedValue {
     enum Kind {
         number,
-        ipv4Address,    // "*" gives the dot
-        ipv6Address,    // "*" gives the colon; pressed again, 2 and 3 give A to F. All eight groups must be typed
-        serverAddress,  // IPv4 if the first "*" comes behind a number up to 255, but IPv6 behind "0064" and the like
+        ipv4Address,    // "*" types the dot
+        ipv6Address,    // "*" types the colon, and multi-tap on 2 and 3 types A to F. All eight groups are required
+        serverAddress,  // IPv4 if the first "*" follows one to three digits up to 255, otherwise IPv6
     };
 
     Kind kind = number;
-    int smallest = 0;  // this and `largest` limit a `number`
+    int smallest = 0;  // the limits of a `number`
     int largest = 0;
 
-    // Returns the text as it is after a dial key (keyCodes.h); none: the key is refused. `again`: the user has quickly
-    // pressed the same key again, to get its next character.
+    // Returns the text after a dial key (keyCodes.h), or std::nullopt if the key is not valid here. `again`: the user
+    // has pressed the same key again within the multi-tap timeout, to select its next character.
     std::optional<std::string> afterKey(std::string text, int key, bool again) const;
-    bool isComplete(std::string_view text) const;  // true: the value may be stored
+    bool isComplete(std::string_view text) const;  // returns true if the value may be stored
 };

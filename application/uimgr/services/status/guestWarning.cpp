@@ -13,7 +13,7 @@ namespace {
 constexpr int OK_KEY = 0;
 
 Mutex mutex;
-StatusScreenPointer warning;  // null: not shown
+StatusScreenPointer warning;  // nullptr if not shown
 
 int warningTimer() {
     static const int timer = wdCreateSafe();

@@ -1,9 +1,10 @@
-// Warns a guest or a visiting user some minutes before their time is over.
+// Warns guests and visiting users before their login expires.
 #pragma once
 
-// Call it after they have logged in. The warning comes GUESTWARNING minutes before GUESTDURATION hours are over.
+// Call after they have logged in. The login lasts GUESTDURATION hours, and the warning appears GUESTWARNING minutes
+// before its end.
 void startGuestWarningTimer();
 void closeGuestWarningScreen();  // removes the warning, and stops the timer
-bool isGuestWarningShown();      // also true while a more important screen covers the warning
+bool isGuestWarningShown();      // also returns true while another screen covers the warning
 
-void showGuestWarningScreen();  // the timer calls this
+void showGuestWarningScreen();  // called by the timer

@@ -53,8 +53,8 @@ FocusClaim CStatusApp::claimFor(const StatusScreenContent& content) const {
             .craftAccess = content.craftAccess};
 }
 
-// Without a claim it gives the focus back. If the UI manager is busy, it is told again later: otherwise the display
-// would stay with this task for good.
+// Releases the focus if there is no claim. Retries if the UI manager's queue is full, since this task would otherwise
+// keep the display indefinitely.
 void CStatusApp::claimFocus(const std::optional<FocusClaim>& claim) {
     m_nextTry.reset();
     if (claim == m_claim)
@@ -85,7 +85,7 @@ void CStatusApp::onFocusChanged(const FocusSetMsg& message) {
         update();
 }
 
-// A long text is translated only when it is drawn anew.
+// Redraws everything, since a long text is only translated then.
 void CStatusApp::changeLanguage() {
     if (m_shown)
         m_view.show(m_shown->content(), true);

@@ -1,5 +1,5 @@
-// The service behind the status screens. It sorts the posted screens, asks for the focus while there are any, shows the
-// most important one, and hands the keys to the owner of that screen.
+// The service that shows status screens. It has a claim for the focus while any screen is posted, shows the one with
+// the highest priority, and passes keys to that screen's key handler.
 #pragma once
 
 #include "application/uimgr/services/focusRequests.h"
@@ -11,16 +11,16 @@ class CStatusApp {
 public:
     using Clock = StatusScreenList::Clock;
 
-    // Removes the notice that a user is being logged in by a USB drive, if that notice is in front. Sends no key. Only
-    // tests call it.
+    // Removes the notice that a user is being logged in by a USB drive, if it is the front screen. Sends no key. Only
+    // used by tests.
     static void keyToScreen();
 
     // --- For the task "tStatusApp" ---
-    bool handle(const TaskMessage& message);  // false: the message is not one of statusScreenMessages.h
+    bool handle(const TaskMessage& message);  // returns false unless the message is from statusScreenMessages.h
     void onFocusChanged(const FocusSetMsg& message);
     void handleKey(int key);
-    void changeLanguage();  // draws the screen anew, in the language that has just been chosen
-    void update();          // shows what is due. Call it at the time of nextUpdate(), if there is one
+    void changeLanguage();  // redraws the screen in the current language
+    void update();          // removes expired screens, and shows the front one. Call at the time of nextUpdate()
     std::optional<Clock::time_point> nextUpdate() const { return m_nextTry ? m_nextTry : m_screens.nextExpiry(); }
 
 private:
@@ -33,8 +33,8 @@ private:
 
     StatusScreenList m_screens;
     StatusScreenView m_view;
-    StatusScreenPointer m_shown;  // null while another application has the display
+    StatusScreenPointer m_shown;  // nullptr while another application has the display
     bool m_hasFocus = false;
-    std::optional<FocusClaim> m_claim;           // the claim that the UI manager has, if any
-    std::optional<Clock::time_point> m_nextTry;  // when to send a claim again that could not be sent
+    std::optional<FocusClaim> m_claim;           // as last sent to the UI manager
+    std::optional<Clock::time_point> m_nextTry;  // when to retry after a claim could not be sent
 };

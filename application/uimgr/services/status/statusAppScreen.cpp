@@ -14,7 +14,7 @@ D_SOFTKEY keyOf(int textId) {
     return key;
 }
 
-// A key without a label does not count. Pictures are left out, since their bytes belong to the caller.
+// Treats a key without a label as no key, and drops pictures, since the caller owns their memory.
 D_SOFTKEY keptKey(D_SOFTKEY record) {
     if (record.nType == SOFTKEY_TEXT_ID && record.labelId == NO_TEXT_ID)
         record.nType = SOFTKEY_NONE;
@@ -24,7 +24,7 @@ D_SOFTKEY keptKey(D_SOFTKEY record) {
     return record;
 }
 
-// Makes the vector long enough for the index. False: the index is out of range.
+// Makes the vector long enough for the index. Returns false if the index is out of range.
 template <typename Entry>
 bool extend(std::vector<Entry>& entries, int index, int most) {
     if (index < 0 || index >= most)
@@ -53,7 +53,7 @@ void CStatusAppScreen::setKeyHandler(KeyHandler handler) {
     m_keyHandler = std::move(handler);
 }
 
-// The handler may change the screen, so it runs without the lock.
+// Calls the handler without the lock, since it may change the screen.
 void CStatusAppScreen::handleKey(int keyClass, int id) const {
     KeyHandler handler;
     {

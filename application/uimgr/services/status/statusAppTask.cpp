@@ -42,8 +42,8 @@ bool StatusTask::handle(const TaskMessage& message) {
     return true;
 }
 
-// What a screen's owner posts after a key is done before the keys that the user has typed ahead. Those are meant for
-// the next line or screen.
+// Then handles the screens that the key handler has posted, before any keys that are already queued: those are meant
+// for the next line or screen.
 void StatusTask::handleKey(int key) {
     m_service.handleKey(key);
     m_inbox.dispatchPending([this](const TaskMessage& message) { return m_service.handle(message); });

@@ -1,4 +1,4 @@
 // The task "tStatusApp", which shows the status screens.
 #pragma once
 
-int statusAppTask();  // the body of the task, for taskTable.cpp; returns when the task must end
+int statusAppTask();  // the entry point, for taskTable.cpp; returns when the task has been told to stop

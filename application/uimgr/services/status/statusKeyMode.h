@@ -1,10 +1,10 @@
-// Which keys a status screen gets while it is in front. Other keys do nothing, except Mute, the volume keys and the
-// keys of button modules. A BootScreenPage (bootScreen.h) gets all keys.
+// The keys that a status screen gets while it has the focus. Other keys do nothing, except Mute, the volume keys and
+// the keys of button modules. A BootScreenPage (bootScreen.h) gets all keys.
 //
-// If the user is in a call or may make one from the screen, the speaker and headset keys work, too.
-// CStatusAppScreen::setDialOut() tells who then gets the dial keys.
+// If the user is in a call or may make one from the screen, the speaker and headset keys also work.
+// CStatusAppScreen::setDialOut() explains what the dial keys then do.
 //
-// Any value that is not named here means STATUS_KEYS_ALL.
+// Any other value means STATUS_KEYS_ALL.
 #pragma once
 
 enum StatusKeyMode : int {

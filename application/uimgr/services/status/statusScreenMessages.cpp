@@ -14,7 +14,7 @@ public:
     void post(const TaskMessage& message) {
         const int queue = getTaskMsgQId(TASK_STATUSAPP);
         if (msgQNumMsgs(queue) < 0)
-            return;  // there is no service
+            return;  // the service is not running
         std::lock_guard lock(m_mutex);
         if (!m_late.empty() || !message.send(queue))
             m_late.push_back(message);
@@ -27,7 +27,7 @@ public:
 
 private:
     Mutex m_mutex;
-    // The first message for which the queue had no room, and, to keep their order, all later ones.
+    // The first message for which the queue had no room, and all later ones, to keep their order.
     std::vector<TaskMessage> m_late;
 };
 

@@ -1,4 +1,4 @@
-// Shows and removes status screens. Any task may call: both calls post a message to "tStatusApp" and return at once.
+// Shows and removes status screens. Thread-safe: both functions send a message to "tStatusApp" without blocking.
 #pragma once
 
 #include "application/uimgr/services/status/statusAppScreen.h"
@@ -6,8 +6,8 @@
 #include "core/messages/screenPriority.h"
 #include "core/messages/taskMessage.h"
 
-// Posts a screen. The most important posted screen is in front; of equally important ones, the one that was posted
-// first. After displaySeconds the screen is removed, even if it was never in front; with 0 it stays until
+// Posts a screen. The display shows the posted screen with the highest priority; of several with the same priority, the
+// first one posted. After displaySeconds the screen is removed, even if it was never shown; with 0 it stays until
 // removeStatusAppScreenMsg(). Posting a screen again shows its changes, and replaces its priority and display time.
 void displayStatusAppScreenMsg(const StatusScreenPointer& screen, ScreenPriority priority, int displaySeconds = 0);
 void removeStatusAppScreenMsg(const StatusScreenPointer& screen);  // does nothing if the screen is not posted
@@ -20,9 +20,9 @@ struct ShowStatusMsg {
 };
 inline constexpr MessageKind<ShowStatusMsg> SHOW_STATUS_SCREEN{mtSTATUSAPP, stSTATUSSHOW};
 inline constexpr MessageKind<StatusScreenPointer> REMOVE_STATUS_SCREEN{mtSTATUSAPP, stSTATUSREMOVE};
-// Only for tests: removes the notice that a user is being logged in by a USB drive, if it is in front.
+// Only for tests: removes the notice that a user is being logged in by a USB drive, if it is the front screen.
 inline constexpr MessageKind<> USB_LOGIN_OVER{mtSTATUSAPP, stUSBLOGINOVER};
 
-// Returns the messages for which the queue of "tStatusApp" had no room, in their order, and forgets them. The task
-// calls this when its queue is empty. No removal may get lost: the screen would block the phone for good.
+// Returns and clears the messages for which the queue of "tStatusApp" had no room, in order. The task calls this when
+// its queue is empty. If a removal were lost, the screen would block the phone indefinitely.
 std::vector<TaskMessage> takeLateStatusMessages();

@@ -27,19 +27,28 @@ CLocalPanel& startupPanel() {
         *CViewManager::getInstance()->getOrCreatePanel(TASK_STATUSAPP, VIEW, STARTUP, PANEL_LOCAL));
 }
 
-// The panel clears a caption when it gets null.
+// Returns nullptr for an empty caption, which makes the panel clear it.
 const UNICODE_CHAR* textOrNull(const ScreenText& caption) {
     return caption.text.empty() ? nullptr : caption.text.c_str();
 }
 
 void setCaptions(CPanel& panel, const StatusScreenContent& content) {
     const ScreenText &title = content.title, &subTitle = content.subTitle, &prompt = content.prompt;
-    title.textId != 0 ? panel.setTitleMLS(title.textId) : panel.setTitle(textOrNull(title));
-    subTitle.textId != 0 ? panel.setSubTitleMLS(subTitle.textId) : panel.setSubTitle(textOrNull(subTitle));
-    prompt.textId != 0 ? panel.setPromptMLS(prompt.textId) : panel.setPrompt(textOrNull(prompt));
+    if (title.textId != 0)
+        panel.setTitleMLS(title.textId);
+    else
+        panel.setTitle(textOrNull(title));
+    if (subTitle.textId != 0)
+        panel.setSubTitleMLS(subTitle.textId);
+    else
+        panel.setSubTitle(textOrNull(subTitle));
+    if (prompt.textId != 0)
+        panel.setPromptMLS(prompt.textId);
+    else
+        panel.setPrompt(textOrNull(prompt));
 }
 
-// The values that an editor reads only when it starts.
+// Returns the values that the editor only reads when it starts.
 auto entryOf(const StatusScreenContent& content) {
     const bool typing = content.textEntry && hasSelection(content);
     const StatusLineRecord line = typing ? content.lines[content.selectedLine] : StatusLineRecord();
@@ -51,10 +60,10 @@ bool hasTypedText(const StatusScreenContent& content) {
     return std::ranges::any_of(content.lines, [](const StatusLineRecord& line) { return !typedTextOf(line).empty(); });
 }
 
-bool isForOwner(int softKeyAction) {
-    constexpr int DONE_BY_PANEL[] = {SOFTKEY_NONE,      SOFTKEY_MORE,  SOFTKEY_SYMBOL,
-                                     SOFTKEY_EDIT_TYPE, SOFTKEY_SLEEP, SOFTKEY_BACKLIGHT};
-    return std::ranges::find(DONE_BY_PANEL, softKeyAction) == std::end(DONE_BY_PANEL);
+bool isForKeyHandler(int softKeyAction) {
+    constexpr int HANDLED_BY_PANEL[] = {SOFTKEY_NONE,      SOFTKEY_MORE,  SOFTKEY_SYMBOL,
+                                        SOFTKEY_EDIT_TYPE, SOFTKEY_SLEEP, SOFTKEY_BACKLIGHT};
+    return std::ranges::find(HANDLED_BY_PANEL, softKeyAction) == std::end(HANDLED_BY_PANEL);
 }
 
 }  // namespace
@@ -65,30 +74,30 @@ StatusScreenView::~StatusScreenView() {
 
 // --- Showing ---
 
-void StatusScreenView::show(const StatusScreenContent& content, bool drawsAnew) {
-    if (!drawsAnew && content == m_content)
+void StatusScreenView::show(const StatusScreenContent& content, bool redraw) {
+    if (!redraw && content == m_content)
         return;
-    StatusScreenContent former;
+    StatusScreenContent previous;
     {
         std::lock_guard lock(m_mutex);
-        former = std::exchange(m_content, content);
+        previous = std::exchange(m_content, content);
     }
     m_softKeys = softKeysOf(content);
     m_panel = content.startupScreen ? static_cast<CPanel*>(&startupPanel()) : &listPanel();
-    fillPanel(drawsAnew || entryOf(former) != entryOf(content) ? nullptr : &former);
+    fillPanel(redraw || entryOf(previous) != entryOf(content) ? nullptr : &previous);
 
     CViewManager& views = *CViewManager::getInstance();
     views.setCurrentScrollPanel(TASK_STATUSAPP, VIEW, m_panel->getPanelId());
-    if (drawsAnew)
+    if (redraw)
         views.showScreen(TASK_STATUSAPP);
     showEntry();
 }
 
-// The lock keeps the display from painting a long text over the lines of the former screen.
-void StatusScreenView::fillPanel(const StatusScreenContent* former) {
+// The lock prevents the display from painting a long text over the lines of the previous screen.
+void StatusScreenView::fillPanel(const StatusScreenContent* previous) {
     DisplayLock lock;
     m_panel->suspendPaint();
-    if (!former)
+    if (!previous)
         m_panel->clear();
     m_panel->setEditIndicator(m_content.textModeIndicator);
     m_panel->setSoftKeyFlag(m_content.cancelKey);
@@ -99,7 +108,7 @@ void StatusScreenView::fillPanel(const StatusScreenContent* former) {
         fillList(listPanel());
     m_panel->resumePaint(false);
     if (m_content.longTextShown && !m_content.startupScreen)
-        showLongText(listPanel(), former);
+        showLongText(listPanel(), previous);
 }
 
 void StatusScreenView::leave() {
@@ -121,13 +130,13 @@ void StatusScreenView::fillList(CScrollPanel& panel) {
         panel.selectLine(m_content.selectedLine, false);
 }
 
-// If the text has not changed, the place to which the user has scrolled it stays.
-void StatusScreenView::showLongText(CScrollPanel& panel, const StatusScreenContent* former) {
-    if (former && former->longTextShown && former->longText == m_content.longText)
+// Keeps the scroll position if the text has not changed.
+void StatusScreenView::showLongText(CScrollPanel& panel, const StatusScreenContent* previous) {
+    if (previous && previous->longTextShown && previous->longText == m_content.longText)
         panel.setMessageMode(true);
     else
         panel.setMessageText(m_content.longText.inCurrentLanguage().c_str());
-    panel.repaint();  // title and soft keys come in the same picture
+    panel.repaint();  // together with the title and the soft keys
 }
 
 void StatusScreenView::fillStartup(CLocalPanel& panel) {
@@ -155,7 +164,7 @@ bool StatusScreenView::isTextOffered() const {
     return m_panel && m_panel->isEditTextOffered();
 }
 
-// A list edits its selected line by itself when the line has an editable field.
+// A list edits its selected line automatically if the line has an entry field.
 void StatusScreenView::showEntry() {
     const bool wanted = m_content.textEntry && hasSelection(m_content);
     if (!wanted && m_panel->isEditMode() > CPanel::EDIT_OFF)
@@ -170,15 +179,15 @@ void StatusScreenView::showEntry() {
             m_panel->offerEditText();
     }
     if (isEditing() && m_content.softKeys.empty()) {
-        // The same soft keys as those of softKeysOf. Without "Cancel", the key for the light takes its place.
+        // The same soft keys as in softKeysOf(). Without "Cancel", the key for the backlight takes its place.
         m_panel->getSoftkeyPanel()->setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_ENTER);
         m_panel->getSoftkeyPanel()->setSoftKeyMode(true, m_panel->isEditMode(), true);
     }
     showConfirmKey();
 }
 
-// Start-up screens have no soft keys for the letter case and for symbols. EDIT_ASCII types them all by tapping, since a
-// password may need them.
+// Start-up screens have no soft keys for the letter case and for symbols, which a password may need. EDIT_ASCII offers
+// them all by multi-tap.
 void StatusScreenView::editStartupLine(CLocalPanel& panel) {
     const ScreenText label = labelOf(m_content.lines[m_content.selectedLine]);
     panel.setEditMode(CPanel::EDIT_ASCII, m_content.selectedLine, 0, CSoftkeyPanel::EDIT_SET_APPLICATION);
@@ -206,27 +215,27 @@ void StatusScreenView::storeTypedText() {
 
 std::optional<int> StatusScreenView::handleKey(int key) {
     const bool pickingSymbol = m_panel->isSymbolOverlayShown();
-    std::optional<int> forOwner;
+    std::optional<int> result;
     switch (keyClass(key)) {
         case KEY_CLASS_DIAL_PAD:
             if (!isEditing())
                 return key;
             if (m_panel->handleEditKey(key) == CPanel::EDIT_NO_ROOM)
-                playErrorTone();  // the user cannot see that a password is full
-            forOwner = m_content.sendDialKeys ? std::optional(key) : std::nullopt;
+                playErrorTone();  // since the user cannot see that the field is full
+            result = m_content.sendDialKeys ? std::optional(key) : std::nullopt;
             break;
         case KEY_CLASS_LINE:
             if (pickingSymbol)
                 m_panel->handleEditKey(key);
-            forOwner = key;
+            result = key;
             break;
         case KEY_CLASS_NAVIGATION:
             if (!isEditing() || (m_panel->handleEditKey(key) == CPanel::EDIT_NOT_HANDLED && !pickingSymbol))
                 scroll(key);
-            forOwner = keyIndex(key);
+            result = keyIndex(key);
             break;
         case KEY_CLASS_SOFT:
-            forOwner = handleSoftKey(keyIndex(key));
+            result = handleSoftKey(keyIndex(key));
             break;
         default:
             return keyClass(key) >= KEY_CLASS_TOUCH ? 0 : keyIndex(key);
@@ -234,7 +243,7 @@ std::optional<int> StatusScreenView::handleKey(int key) {
     storeTypedText();
     if (isEditing())
         showConfirmKey();
-    return pickingSymbol ? std::nullopt : forOwner;
+    return pickingSymbol ? std::nullopt : result;
 }
 
 std::optional<int> StatusScreenView::handleSoftKey(int position) {
@@ -242,8 +251,8 @@ std::optional<int> StatusScreenView::handleSoftKey(int position) {
     D_SOFTKEY pressed;
     const int action = m_panel->handleKey(position, &index, &pressed);
     if (m_content.startupScreen && action == SOFTKEY_NONE && pressed.nType == SOFTKEY_NONE)
-        return position;  // a key without a label may have a use there: on a dark display every key wakes the phone
-    if (!isForOwner(action))
+        return position;  // unlabelled keys can have a function there: on a dark display, every key wakes the phone
+    if (!isForKeyHandler(action))
         return std::nullopt;
     if (index >= 0)
         return index;
@@ -251,7 +260,7 @@ std::optional<int> StatusScreenView::handleSoftKey(int position) {
     return key == m_softKeys.end() ? position : static_cast<int>(key - m_softKeys.begin());
 }
 
-// Scrolls lines that do not fit on the display. If a line is selected, the screen's owner moves the selection instead.
+// Scrolls lines that do not fit on the display. If a line is selected, the key handler moves the selection instead.
 void StatusScreenView::scroll(int key) {
     if (m_content.startupScreen || hasSelection(m_content))
         return;

@@ -1,4 +1,4 @@
-// Draws a status screen, and lets the user type and scroll there.
+// Draws a status screen, and handles typing and scrolling.
 #pragma once
 
 #include <optional>
@@ -19,28 +19,28 @@ public:
     StatusScreenView(const StatusScreenView&) = delete;
     StatusScreenView& operator=(const StatusScreenView&) = delete;
 
-    // `drawsAnew`: true for another screen, after leave(), and in another language. False: the user goes on typing and
-    // reading where they were, unless `content` has another entry field or another long text. Either way the entry
-    // field gets its text from `content`, so include there what the user has typed.
-    void show(const StatusScreenContent& content, bool drawsAnew);
-    // Call it when another application gets the display. The view then forgets its content, which may hold a password.
+    // Set `redraw` for another screen, after leave(), and after a change of language. Otherwise the cursor and the
+    // scroll position stay, unless `content` has another entry field or another long text. The entry field always gets
+    // its text from `content`, so include there what the user has typed.
+    void show(const StatusScreenContent& content, bool redraw);
+    // Call when another application gets the display. Clears the content, which may include a password.
     void leave();
 
-    // Lets the key type or scroll. Returns the `id` with which to call the screen's key handler. None: do not call it.
+    // Types or scrolls. Returns the `id` for the screen's key handler, or std::nullopt if it must not be called.
     std::optional<int> handleKey(int key);
 
-    bool isEditing() const;                                    // the user can enter a text
-    int editedLine() const { return m_content.selectedLine; }  // call it only if isEditing()
+    bool isEditing() const;
+    int editedLine() const { return m_content.selectedLine; }  // call only if isEditing()
     std::u16string typedText() const;
-    bool isTextOffered() const;  // the user has not touched the text yet, so the next character replaces it
+    bool isTextOffered() const;  // the user has not edited the text yet, so the next character replaces it
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;
 
-    // `former` is what the panel shows now; null: draw everything anew.
-    void fillPanel(const StatusScreenContent* former);
+    // `previous` is what the panel currently shows, or nullptr to redraw everything.
+    void fillPanel(const StatusScreenContent* previous);
     void fillList(CScrollPanel& panel);
-    void showLongText(CScrollPanel& panel, const StatusScreenContent* former);
+    void showLongText(CScrollPanel& panel, const StatusScreenContent* previous);
     void fillStartup(CLocalPanel& panel);
     void showEntry();
     void editStartupLine(CLocalPanel& panel);
@@ -50,8 +50,8 @@ private:
     std::optional<int> handleSoftKey(int position);
     void scroll(int key);
 
-    mutable Mutex m_mutex;  // guards m_content, since other tasks may have the panel ask for its lines
+    mutable Mutex m_mutex;  // guards m_content, since the panel may request lines from other tasks
     StatusScreenContent m_content;
-    std::vector<D_SOFTKEY> m_softKeys;  // that are shown
+    std::vector<D_SOFTKEY> m_softKeys;  // as shown
     CPanel* m_panel = nullptr;
 };
