@@ -1,4 +1,4 @@
-// Which of the options the administrator allows the user.
+// The options that the administrator allows the user.
 #pragma once
 
 #include "manager/data/setting.h"
@@ -9,14 +9,14 @@ inline bool hasRight(OptionRight right) {
     return setting<eDATA_OPSTAT>() & right;
 }
 
-// In a call centre, the setting OPSTATCC can keep "Options & Settings" in the menu, whatever OPSTAT says. Agents need
-// it to back up their greetings.
+// In a call centre, the setting OPSTATCC can keep "Options & Settings" in the menu regardless of OPSTAT, since agents
+// need it to back up their greetings.
 inline bool callCentreKeepsSettings() {
     return setting<eDATA_CALLCTRSTAT>() == 1 && setting<eDATA_OPSTATCC>() == 1;
 }
 
-// True: "Options & Settings" is in the menu only for the backup, and shows nothing else. False for agents with
-// MAY_SEE_NETWORK: they can change settings there, even without MAY_CHANGE_SETTINGS.
+// Returns true if "Options & Settings" only offers the backup. Returns false for agents with MAY_SEE_NETWORK, who can
+// change settings there even without MAY_CHANGE_SETTINGS.
 inline bool agentMayOnlyBackUp() {
     return callCentreKeepsSettings() && !hasRight(MAY_SEE_NETWORK) && !hasRight(MAY_CHANGE_SETTINGS);
 }

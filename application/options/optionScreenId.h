@@ -1,4 +1,4 @@
-// The screens behind the Menu key.
+// The screens of the application that the Menu key opens.
 #pragma once
 
 enum class OptionScreenId {
@@ -6,7 +6,7 @@ enum class OptionScreenId {
     mainList,      // what the Menu key shows first
     settingsMenu,  // "Options & Settings", which leads to most other screens
     callSettings,
-    headsetSignaling,  // what the phone tells a wireless headset
+    headsetSignaling,  // the signals that the phone sends to a wireless headset
     applicationSettings,
     relabel,         // the user changes the labels of buttons
     restoreLabels,   // gives all buttons their default labels
@@ -17,8 +17,8 @@ enum class OptionScreenId {
     languages,
     advancedMenu,
     backupRestore,
-    gainControl,   // automatic gain control. The DSP has none, so no choice is heard
-    equalization,  // the sound of the handset
+    gainControl,   // automatic gain control; has no audible effect, since the DSP does not support it
+    equalization,  // of the handset
     logOff,
     about,  // the name of the product and its release
     networkInformation,

@@ -30,7 +30,7 @@
 
 namespace {
 
-// These messages only change what the page shows. The page is made anew after every message, so nothing is left to do.
+// These messages need no handling, since the page is rebuilt after every message.
 bool onlyChangesPage(const TaskMessage& message) {
     return message.is(WENT_OFF_HOOK) || message.is(WENT_ON_HOOK) || message.is(ALL_CALLS_IDLE) ||
            message.is(CALL_RINGS) || message.is(RINGING_CALL_GONE) || message.is(RING) ||
@@ -65,12 +65,12 @@ bool OptionsApp::handleOwnMessage(const TaskMessage& message) {
     } else if (message.is(TEXT_MODE_WITHDRAWN)) {
         acknowledgeTextMode();
     } else if (message.is(USER_LOGGED_OFF) || message.is(STATION_LOCKED)) {
-        // The next user must not find the options open.
+        // The options must not stay open for the next user.
         m_menu.showScreen(OptionScreenId::none);
         m_next = OptionScreenId::mainList;
         releaseFocus(UIAPP_OPTIONS);
     } else if (message.is(CREATE_GREETING)) {
-        comeForward(OptionScreenId::greetings);
+        openAt(OptionScreenId::greetings);
     } else if (message.is(START_RELABELLING)) {
         startRelabelFromModule();
     } else {
@@ -86,7 +86,7 @@ void OptionsApp::handleKey(int key) {
     m_menu.handleKey(key);
 }
 
-void OptionsApp::comeForward(ScreenId screen) {
+void OptionsApp::openAt(ScreenId screen) {
     m_next = screen;
     if (m_menu.current())
         m_menu.showScreen(std::exchange(m_next, OptionScreenId::mainList));
@@ -101,11 +101,11 @@ void OptionsApp::startRelabelFromModule() {
     else if (!mayRelabel)
         return playErrorTone();
     else if (m_menu.currentId() != OptionScreenId::relabel)
-        comeForward(OptionScreenId::relabel);
+        openAt(OptionScreenId::relabel);
     playKeyClick();
 }
 
-// If the options lose the focus only for a while, the same screen shows again afterwards. What was not saved is lost.
+// If the options lose the focus temporarily, the same screen is shown again afterwards, without unsaved changes.
 void OptionsApp::onFocusChanged(const FocusSetMsg& focus) {
     if (focus.gained) {
         m_menu.showScreen(std::exchange(m_next, OptionScreenId::mainList));
@@ -114,7 +114,7 @@ void OptionsApp::onFocusChanged(const FocusSetMsg& focus) {
     } else {
         m_next = focus.pending && m_menu.current() ? m_menu.currentId() : OptionScreenId::mainList;
         m_menu.showScreen(OptionScreenId::none);
-        // A user whom a call has interrupted may want to change more of these settings after it.
+        // Not during a call: the user may want to change more VPN settings after it.
         if (!focus.pending && CCallMgr::calls().AllCallsIdle())
             restartIfVpnChanged();
     }

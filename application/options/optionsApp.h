@@ -1,5 +1,5 @@
-// The application behind the Menu key: the main list, the user's options, and what belongs to them. Its task also
-// prepares the options for a user who has logged in (userOptions.h).
+// The application that the Menu key opens, with the main list and the user's options. Its task also prepares the
+// options when a user logs in (userOptions.h).
 #pragma once
 
 #include "application/options/userOptions.h"
@@ -10,21 +10,20 @@ class OptionsApp {
 public:
     OptionsApp();
 
-    bool handle(const TaskMessage& message);  // false: no part of the application knows the message
+    bool handle(const TaskMessage& message);  // returns false if the message is unknown
 
 private:
     bool handleOwnMessage(const TaskMessage& message);
     void handleKey(int key);
     void onFocusChanged(const FocusSetMsg& focus);
-    void comeForward(ScreenId screen);
-    void startRelabelFromModule();  // at the key "Label" of a button module
+    void openAt(ScreenId screen);   // requests the focus, and shows this screen
+    void startRelabelFromModule();  // for the key "Label" of a button module
 
     MenuHost m_menu;
     UserOptions m_userOptions{[this] { m_menu.reloadSettings(); }};
     ScreenId m_next;  // the screen to show when the application gets the focus
 };
 
-int tOptionsApp();  // the body of the task, for taskTable.cpp; returns when the task must end
-// Call it once, at the start. From then on other folders can ask for the brightness that the user has chosen, and
-// whether the user is changing the labels of buttons.
+int tOptionsApp();  // the entry point, for taskTable.cpp; returns when the task has been told to stop
+// Call once, at startup. Binds the delegates for the chosen brightness and for whether the user is changing labels.
 void bindOptionsDelegates();

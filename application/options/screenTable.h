@@ -1,4 +1,4 @@
-// All screens of the options, and for each the screen to which "Back" leads.
+// The table of all screens of the options, each with the screen that "Back" opens.
 #pragma once
 
 #include "application/uimgr/services/pages/menuHost.h"

@@ -27,14 +27,14 @@ constexpr DATA_TAG OPTIONS_OF_A_USER[] = {
     eDATA_OPTCLICKS,    eDATA_OPTERRORTONE,  eDATA_USER_HSEQUAL, eDATA_NVWEATHERLOCID, eDATA_NVWEATHERUNITS};
 constexpr SettingOf<USHORT_DATA> GAIN_CONTROL[] = {eDATA_AGCHAND, eDATA_AGCHEAD, eDATA_AGCSPKR};
 
-int runningRestores = 0;  // that this task has asked for
+int runningRestores = 0;  // requested by this task
 
 bool agentHasGreetings() {
     return setting<eDATA_CALLCTRSTAT>() == 1 && setting<eDATA_AGTGREETINGSTAT>() == 1 &&
            CCallMgr::calls().agentLoggedIn;
 }
 
-// During a restore, only the user and calls can take the focus from the options.
+// During a restore, only key presses and calls can take the focus from the options.
 void startRestore(MessageKind<> ofUserData) {
     if (!is_backup_url_http() || !sendToTask(TASK_BACKUPRESTORE, agentHasGreetings() ? RETRIEVE_GREETINGS : ofUserData))
         return;
@@ -43,7 +43,7 @@ void startRestore(MessageKind<> ofUserData) {
 }
 
 void endRestore() {
-    runningRestores = std::max(runningRestores - 1, 0);  // the call server can start a restore, too
+    runningRestores = std::max(runningRestores - 1, 0);  // may be 0, since the call server can also start a restore
     if (runningRestores == 0)
         sendToTask(TASK_UIMGR, RESTORE_ENDED);
 }
@@ -88,7 +88,7 @@ bool UserOptions::handle(const TaskMessage& message) {
     return true;
 }
 
-// With APPSTAT 0 the options belong to the phone and not to its user, so they stay.
+// If APPSTAT is 0, the options belong to the phone and not to the user, so they are kept.
 void UserOptions::resetSettings() {
     audioResetVolumes();
     if (setting<eDATA_APPSTAT>() == 0)

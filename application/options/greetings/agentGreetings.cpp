@@ -16,8 +16,8 @@ struct Table {
 };
 
 Table& table() {
-    static NeverDestroyed<Table> kept;
-    return *kept;
+    static NeverDestroyed<Table> instance;
+    return *instance;
 }
 
 Greeting forCalls(const AgentGreeting& greeting) {

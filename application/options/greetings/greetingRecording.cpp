@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr char FOLDER_OF_NEW_ONES[] = "/VelorDir/customerdata/CCtemp/";
+constexpr char TEMPORARY_FOLDER[] = "/VelorDir/customerdata/CCtemp/";
 constexpr int SOUND_DEVICE = 2;
 constexpr auto SAVE_TIMEOUT = 5s;
 
@@ -38,11 +38,11 @@ GreetingRecording::GreetingRecording(const AgentGreeting& greeting, std::string 
 
 GreetingRecording::~GreetingRecording() {
     stop();
-    remove_tree(FOLDER_OF_NEW_ONES);
+    remove_tree(TEMPORARY_FOLDER);
 }
 
 std::string GreetingRecording::newFile() const {
-    return FOLDER_OF_NEW_ONES + m_waveName;
+    return TEMPORARY_FOLDER + m_waveName;
 }
 
 std::u16string GreetingRecording::durationText() const {
@@ -76,7 +76,7 @@ bool GreetingRecording::play() {
     return false;
 }
 
-void GreetingRecording::follow() {
+void GreetingRecording::update() {
     if (m_state == State::recording)
         m_seconds = std::min<int>(std::chrono::round<std::chrono::seconds>(Deadline::Clock::now() - m_begun).count(),
                                   MAX_SECONDS);
@@ -85,7 +85,7 @@ void GreetingRecording::follow() {
 }
 
 void GreetingRecording::stop() {
-    follow();
+    update();
     finish();
 }
 
@@ -105,11 +105,11 @@ bool GreetingRecording::storeIn(AgentGreeting& greeting) {
         return false;
     if (m_file != newFile())
         return true;
-    const std::string kept = GREETING_FOLDER + m_waveName;
-    if (mkdirParents(kept) != 0 || !atomicRename(phonePath(m_file), phonePath(kept)))
+    const std::string target = GREETING_FOLDER + m_waveName;
+    if (mkdirParents(target) != 0 || !atomicRename(phonePath(m_file), phonePath(target)))
         return false;
-    greeting.fileName = m_file = kept;
-    greeting.checksum = Greeting_Checksum(kept).value_or("");
+    greeting.fileName = m_file = target;
+    greeting.checksum = Greeting_Checksum(target).value_or("");
     greeting.duration = durationText();
     return true;
 }

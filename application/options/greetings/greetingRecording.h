@@ -1,5 +1,4 @@
-// Records and plays one greeting while the agent works on it. A new recording is a temporary file until storeIn()
-// stores it.
+// Records and plays a greeting while the agent edits it. A new recording is a temporary file until storeIn().
 #pragma once
 
 #include "application/options/greetings/agentGreetings.h"
@@ -10,35 +9,34 @@ public:
     static constexpr int MAX_SECONDS = 10;
     enum class State { empty, recording, recorded, playing };
 
-    // A new recording gets the file name `waveName`, without a folder (greetingWaveName()).
+    // `waveName` is the file name for a new recording, without a folder (greetingWaveName()).
     GreetingRecording(const AgentGreeting& greeting, std::string waveName);
     ~GreetingRecording();  // calls stop(), and deletes a recording that was not stored
     GreetingRecording(const GreetingRecording&) = delete;
     GreetingRecording& operator=(const GreetingRecording&) = delete;
 
     State state() const { return m_state; }
-    int seconds() const { return m_seconds; }  // the length of the recording, also while it is being made
+    int seconds() const { return m_seconds; }  // the length of the recording, also during recording
     std::u16string durationText() const;       // such as "0:07"
-    // Updates state() and seconds(). Call it at least once a second, since recording and playing also end by
-    // themselves.
-    void follow();
+    // Updates state() and seconds(). Call at least once a second, since recording and playing also end automatically.
+    void update();
 
-    // Begins a new recording in place of the former recording. False: that has failed, and state() tells whether
-    // the former recording is left.
+    // Starts a new recording, which replaces the previous one. Returns false on failure; state() then says whether the
+    // previous recording still exists.
     bool record();
-    bool play();  // begins to play the recording. False: it has failed, or there is no finished recording.
-    // Calls stop(). Then stores a new recording on the flash, and its file name, checksum and length in the greeting.
-    // True also if nothing new was recorded. False: there is no recording, or it cannot be stored.
+    bool play();  // starts playing the recording; returns false on failure or if there is none
+    // Calls stop(), and then stores a new recording in flash, and its file name, checksum and length in the greeting.
+    // Returns true if there is nothing new to store, and false if there is no recording or it cannot be stored.
     bool storeIn(AgentGreeting& greeting);
 
-    void stop();  // ends recording or playing, and waits until that is done, at most five seconds
+    void stop();  // stops recording or playing, and waits at most five seconds for that
 
 private:
     std::string newFile() const;
     void finish();
 
     const std::string m_waveName;
-    std::string m_file;  // the recording that is played: the greeting's, or the new one
+    std::string m_file;  // the current recording: the greeting's, or the new one
     State m_state = State::empty;
     int m_seconds = 0;
     Deadline::Clock::time_point m_begun;

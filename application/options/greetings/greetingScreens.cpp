@@ -21,10 +21,10 @@ using State = GreetingRecording::State;
 
 constexpr MessageKind<> RECORDER_TICK{mtTIMENOTIFY, stPHONETIMER};
 constexpr auto TICK_INTERVAL = 500ms;
-constexpr int PIXELS_A_SECOND = 24;
+constexpr int PIXELS_PER_SECOND = 24;
 
-// The index in the file name of a new greeting, until it is saved.
-constexpr int BEHIND_ALL = std::tuple_size_v<AgentGreetings>;
+// The index in the file name of a new greeting until it is saved, and what firstFree() returns if all slots are taken.
+constexpr int NO_SLOT = std::tuple_size_v<AgentGreetings>;
 
 enum Row { LABEL_ROW = 1, TYPE_ROW = 1, CRITERION_ROW = 2, MATCH_ROW = 3 };
 
@@ -110,7 +110,7 @@ void CGreetingScreens::go(Step step) {
     if (step == Step::type)
         m_choice = m_isNew && m_greeting.type == Type::manual ? withType(m_greeting, Type::autoAnswer) : m_greeting;
     if (step == Step::recording)
-        m_recording.emplace(m_greeting, greetingWaveName(m_agent, m_isNew ? BEHIND_ALL : m_index));
+        m_recording.emplace(m_greeting, greetingWaveName(m_agent, m_isNew ? NO_SLOT : m_index));
     m_step = step;
     selectRow(step == Step::list ? m_index : LABEL_ROW);
     holdDialPad(step == Step::form || step == Step::type);
@@ -136,8 +136,8 @@ MenuPage CGreetingScreens::buildLines() {
     return list();
 }
 
-// While a row is edited, "Bksp" joins the soft keys of the page.
-MenuPage CGreetingScreens::pageOfOne(std::vector<MenuRow> rows, std::array<MenuKey, 4> keys) {
+// While a row is edited, adds "Bksp" to the soft keys of the page.
+MenuPage CGreetingScreens::greetingPage(std::vector<MenuRow> rows, std::array<MenuKey, 4> keys) {
     if (editedText()) {
         keys.back() = {{.nType = SOFTKEY_BACKSPACE}, [this] {
                            panel().deleteLastChar();
@@ -187,8 +187,8 @@ bool CGreetingScreens::handle(const TaskMessage& message) {
         open();
     if (!message.is(RECORDER_TICK))
         return false;
-    if (m_recording) {  // none if the agent has changed just now
-        m_recording->follow();
+    if (m_recording) {  // open() has closed it if the agent has changed
+        m_recording->update();
         m_tick.start(TICK_INTERVAL, TASK_OPTIONS, RECORDER_TICK);
     }
     return true;
@@ -244,32 +244,31 @@ MenuPage CGreetingScreens::form() {
     }
     const bool isComplete = !m_greeting.label.empty() && !m_greeting.fileName.empty();
     const MenuAction saves = [this] {
-        if (m_isNew && !assignPlace())
+        if (m_isNew && !assignSlot())
             return refuseKey();
         store(m_greeting);
         go(Step::list);
     };
     if (isComplete)
         rows[LABEL_ROW].act = saves;
-    return pageOfOne(std::move(rows),
-                     {menuKey(SK_RECORD, goes(Step::recording)), keyIf(isComplete, SK_SAVE, saves),
-                      isComplete ? menuKey(SK_DELETE, goes(Step::deletion)) : menuKey(SK_CANCEL, goes(Step::list))});
+    return greetingPage(std::move(rows),
+                        {menuKey(SK_RECORD, goes(Step::recording)), keyIf(isComplete, SK_SAVE, saves),
+                         isComplete ? menuKey(SK_DELETE, goes(Step::deletion)) : menuKey(SK_CANCEL, goes(Step::list))});
 }
 
-// Finds a place for a new greeting. This happens only when it is saved, since a restore may have filled places
-// meanwhile. False: there is none.
-bool CGreetingScreens::assignPlace() {
-    const int place = firstFree(agentGreetings());
-    const std::string file = GREETING_FOLDER + greetingWaveName(m_agent, place);
-    if (place == BEHIND_ALL || !atomicRename(phonePath(m_greeting.fileName), phonePath(file)))
+// Call when the greeting is saved and not earlier, since a restore may fill slots in the meantime.
+bool CGreetingScreens::assignSlot() {
+    const int slot = firstFree(agentGreetings());
+    const std::string file = GREETING_FOLDER + greetingWaveName(m_agent, slot);
+    if (slot == NO_SLOT || !atomicRename(phonePath(m_greeting.fileName), phonePath(file)))
         return false;
-    m_index = place;
+    m_index = slot;
     m_greeting.fileName = file;
     return true;
 }
 
-// A greeting that is already in use gets its new recording and type at once. Otherwise the calls would still use the
-// old ones. Its label waits until the agent saves it.
+// A saved greeting gets its new recording and type immediately, since calls would otherwise still use the old ones. A
+// new label is only stored when the agent saves it.
 void CGreetingScreens::storeChange() {
     if (!m_isNew) {
         AgentGreeting changed = m_greeting;
@@ -288,7 +287,7 @@ void CGreetingScreens::store(const AgentGreeting& greeting) {
     sendToTask(TASK_BACKUPRESTORE, BACK_UP_GREETINGS);
 }
 
-// --- Which calls it greets ---
+// --- The type, and which calls match ---
 
 MenuPage CGreetingScreens::typeChoice() {
     std::vector rows{lineRow(LINE_TEXT, {menuText(PROMPT_SELECT_TYPE_MATCH_CRITERION)}),
@@ -306,7 +305,7 @@ MenuPage CGreetingScreens::typeChoice() {
         storeChange();
     };
     MenuPage page =
-        pageOfOne(std::move(rows), {keyIf(isComplete, SK_DONE, confirms), {}, menuKey(SK_CANCEL, goes(Step::form))});
+        greetingPage(std::move(rows), {keyIf(isComplete, SK_DONE, confirms), {}, menuKey(SK_CANCEL, goes(Step::form))});
     page.confirm = confirms;
     return page;
 }
@@ -325,7 +324,7 @@ bool CGreetingScreens::changeChoice(int key) {
     return true;
 }
 
-// --- Its sound ---
+// --- The recording ---
 
 MenuPage CGreetingScreens::recorder() {
     const State state = m_recording->state();
@@ -337,7 +336,7 @@ MenuPage CGreetingScreens::recorder() {
                      labelledRow(TEXT_LABEL, m_greeting.label)};
     if (eModelType != MODELTYPE5308) {
         rows.push_back(lineRow(LINE_PROGRESS_BAR, {}));
-        rows.back().line.fields[0].value = PIXELS_A_SECOND * m_recording->seconds();
+        rows.back().line.fields[0].value = PIXELS_PER_SECOND * m_recording->seconds();
     }
     rows.push_back(hasSound ? lineRow(LINE_GREETING_TIME, {menuText(TEXT_RECORDED), m_recording->durationText()})
                             : labelledRow(TEXT_SECONDS_REMAINING, secondsLeft, LINE_GREETING_TIME));
@@ -346,7 +345,12 @@ MenuPage CGreetingScreens::recorder() {
     const bool mayRecord = !CAudioPush::isPushActive();
     std::array<MenuKey, 4> keys{MenuKey{}, {}, menuKey(SK_CANCEL, goes(Step::form)), {}};
     if (hasSound) {
-        keys[0] = menuKey(SK_DONE, [this] { m_recording->storeIn(m_greeting) ? storeChange() : refuseKey(); });
+        keys[0] = menuKey(SK_DONE, [this] {
+            if (m_recording->storeIn(m_greeting))
+                storeChange();
+            else
+                refuseKey();
+        });
         keys[1] = keyIf(state == State::recorded, SK_PLAY, [this] { recordOrPlay(&GreetingRecording::play); });
         keys[3] = keyIf(mayRecord, SK_RESTART, records);
     } else if (state == State::recording) {
@@ -354,7 +358,7 @@ MenuPage CGreetingScreens::recorder() {
     } else if (mayRecord) {
         keys[0] = {{.nType = SOFTKEY_RECORD, .labelId = SK_RECORD}, records};
     }
-    MenuPage page = pageOfOne(std::move(rows), std::move(keys));
+    MenuPage page = greetingPage(std::move(rows), std::move(keys));
     page.readOnly = true;
     return page;
 }
@@ -365,9 +369,9 @@ void CGreetingScreens::recordOrPlay(bool (GreetingRecording::*start)()) {
     m_tick.start(TICK_INTERVAL, TASK_OPTIONS, RECORDER_TICK);
 }
 
-// --- Its end ---
+// --- Deletion ---
 
-// The question is a row, since the title line shows the agent's work state.
+// The prompt is a row, since the title line shows the agent's work state.
 MenuPage CGreetingScreens::deletion() {
     return {.title = TEXT_AGENT_GREETINGS,
             .rows = {lineRow(LINE_TEXT, {menuText(PROMPT_PRESS_DELETE_AGAIN_TO_CONFIRM)}),

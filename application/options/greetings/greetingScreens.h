@@ -1,4 +1,4 @@
-// The screens on which an agent lists, names, records and deletes greetings, and chooses the calls for them.
+// The screens on which an agent manages greetings: their labels, recordings, and the calls for which they are played.
 #pragma once
 
 #include <optional>
@@ -18,24 +18,24 @@ class CGreetingScreens final : public MenuScreen {
 
     void go(Step step);
     MenuAction goes(Step step);
-    std::u16string* editedText();  // null: the selected row has no text to edit
-    void readEditedText();         // copies to editedText() what the user has typed
-    // A page about the greeting that is edited.
-    MenuPage pageOfOne(std::vector<MenuRow> rows, std::array<MenuKey, 4> keys);
+    std::u16string* editedText();  // returns nullptr if the selected row is not editable
+    void readEditedText();         // copies the text from the editor to editedText()
+    // Returns a page for the greeting that is being edited.
+    MenuPage greetingPage(std::vector<MenuRow> rows, std::array<MenuKey, 4> keys);
 
     MenuPage list();
-    void edit(int index);  // opens the form for the greeting in this place, or for a new one if there is none
-    void dropUnsaved();    // deletes the recording of a new greeting that was not saved
+    void edit(int index);  // opens the form for the greeting in this slot, or for a new one if it is empty
+    void dropUnsaved();    // deletes the recording of a new greeting that has not been saved
 
     MenuPage form();
-    // Gives a new greeting its number and file name. False: all places are taken, or the file cannot be renamed.
-    bool assignPlace();
-    // Stores a new recording or type at once if the greeting was saved before. Then leads back to the form.
+    // Assigns a slot and a file name to a new greeting. Returns false if no slot is free or the file cannot be renamed.
+    bool assignSlot();
+    // Stores a new recording or type immediately if the greeting has been saved before, and returns to the form.
     void storeChange();
     void store(const AgentGreeting& greeting);
 
     MenuPage typeChoice();
-    bool changeChoice(int key);  // shows the next or previous value of the selected row; false: for another key
+    bool changeChoice(int key);  // selects the next or previous value in the selected row; returns false for other keys
 
     MenuPage recorder();
     void recordOrPlay(bool (GreetingRecording::*start)());  // refuses the key if `start` fails
@@ -44,11 +44,11 @@ class CGreetingScreens final : public MenuScreen {
     void remove();
 
     Step m_step = Step::list;
-    std::string m_agent;       // whose greetings these are: agentIdForFiles()
-    int m_index = 0;           // the place of the greeting that is edited, from 0
-    AgentGreeting m_greeting;  // with the changes that are not saved yet
-    bool m_isNew = false;      // agentGreetings() does not have it yet
+    std::string m_agent;       // agentIdForFiles() when the screen was opened
+    int m_index = 0;           // the slot of the greeting that is being edited, from 0
+    AgentGreeting m_greeting;  // includes unsaved changes
+    bool m_isNew = false;      // not in agentGreetings() yet
     AgentGreeting m_choice;    // m_greeting with another type or match, until the agent confirms it
     std::optional<GreetingRecording> m_recording;
-    MessageTimer m_tick;  // keeps m_recording up to date
+    MessageTimer m_tick;  // calls m_recording->update()
 };

@@ -146,7 +146,10 @@ void CRelabelLabels::editorKey(int key) {
 void CRelabelLabels::save() {
     LabelEdit changed = *m_edited;
     changed.label = panel().getEditText();
-    CCallMgr::SaveLabel(changed) ? leaveEditor() : refuseKey();
+    if (CCallMgr::SaveLabel(changed))
+        leaveEditor();
+    else
+        refuseKey();
 }
 
 void CRelabelLabels::leaveEditor() {

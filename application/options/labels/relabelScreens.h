@@ -1,4 +1,4 @@
-// Two screens for the labels of the phone's buttons: one gives a button another label, one restores all labels.
+// Two screens for the labels of the phone's buttons: one edits them, and one restores the defaults.
 #pragma once
 
 #include <optional>
@@ -12,10 +12,11 @@ public:
     MenuPage buildLines() override;
     void open() override;
     void close() override;
-    bool controlScreen(int key) override;              // left and right change the tab; all keys go to an open editor
-    bool handle(const TaskMessage& message) override;  // a press on a button begins to edit its label
+    bool controlScreen(int key) override;              // left and right switch tabs; an open editor gets all keys
+    bool handle(const TaskMessage& message) override;  // a press of a button edits its label
 
-    static bool isOpen();  // true: keys of side panel and modules come here, and do nothing else. Any task may ask
+    // While this returns true, the keys of side panel and modules only select the label to edit. Thread-safe.
+    static bool isOpen();
 
 private:
     std::vector<LabelEdit> labels() const;  // of the buttons in this tab
@@ -30,12 +31,12 @@ private:
     void leaveEditor();
 
     bool m_featuresShown = false;
-    std::optional<LabelEdit> m_edited;  // none: the list shows
+    std::optional<LabelEdit> m_edited;  // std::nullopt while the list is shown
     int m_editedRow = 0;
-    bool m_paused = false;  // a call has the dial pad, and the editor waits
+    bool m_paused = false;  // a call has taken the dial pad from the editor
 };
 
-// Asks whether to restore the labels, and does so when the user agrees.
+// Restores the default labels after a confirmation.
 class CRestoreDefaultLabels : public MenuScreen {
 public:
     MenuPage buildLines() override;

@@ -10,7 +10,7 @@ MenuPage CAbout::buildLines() {
                   .keys = {MenuKey{}, {}, {}, suggestedKey(SK_BACK, goesBack())},
                   .confirm = goesBack()};
     if (ordinaryLayout().kind == DisplayLayout::medium)
-        page.background = CPanel::BACKGROUND_ABOUT;  // this background has the text on it
+        page.background = CPanel::BACKGROUND_ABOUT;  // this background includes the text
     else
         page.rows = {menuRow(menuText(TEXT_VELOR_IP_DESKPHONE), {}),
                      menuRow(u"Release " + widened(SOFTWARE_RELEASE), {}),

@@ -1,4 +1,4 @@
-// Lets the user back up or restore their data now. The phone also does both by itself.
+// Lets the user back up or restore their data manually. The phone also does both automatically.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

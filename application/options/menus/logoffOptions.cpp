@@ -24,13 +24,16 @@ MenuPage CLogoffOptions::buildLines() {
 }
 
 void CLogoffOptions::confirm() {
-    CCallMgr::calls().AllCallsIdle() ? beginLogOut() : refuseKey();
+    if (CCallMgr::calls().AllCallsIdle())
+        beginLogOut();
+    else
+        refuseKey();
     showParentScreen();
 }
 
 bool CLogoffOptions::handle(const TaskMessage& message) {
-    const bool callComes = message.is(WENT_OFF_HOOK) || message.is(CALL_RINGS);  // the log-out would end the call
-    if (callComes && isCurrent())
+    const bool callStarts = message.is(WENT_OFF_HOOK) || message.is(CALL_RINGS);
+    if (callStarts && isCurrent())
         showParentScreen();
     return false;
 }

@@ -42,7 +42,7 @@ bool hasVisitor() {
     return phoneUser() == PhoneUser::guest || phoneUser() == PhoneUser::visitor;
 }
 
-// An agent may not record greetings while calls can come in.
+// Agents may not record greetings while they are available for calls.
 bool agentMayRecord() {
     CallLock lock;
     const CallModel& model = callModel();
@@ -79,8 +79,8 @@ bool isUsableLink(const MenuEntry& link) {
 
 }  // namespace
 
-// The phone's own entries stand where the administrator's menu names them. If it names an entry twice, the second place
-// counts. Entries that it does not name follow at the end.
+// The phone's own entries have the position that the administrator's menu gives them; for duplicates, the last one.
+// Entries that the menu lacks are appended.
 std::vector<MenuEntry> administeredEntries(const AdminMenu& menu, const std::string& home) {
     constexpr int MAX_LINKS = 9;
     std::vector<MenuEntry> entries;
@@ -153,7 +153,7 @@ MenuRow CAMainMenu::rowOf(const MenuEntry& entry) {
     }
 }
 
-// If there are too many entries, the last links are left out.
+// Drops the last links if there are too many entries.
 std::vector<MenuEntry> CAMainMenu::shownEntries() const {
     std::vector<MenuEntry> entries = administered;
     if (entries.empty())

@@ -19,16 +19,16 @@ struct Link {
 
 }  // namespace
 
-// The main list of an administrator has no rows for the network and the VPN. So these stand here then.
+// An administrator's main list has no rows for the network and the VPN, so they are then included here.
 MenuPage CMainMenu::buildLines() {
     const bool administered = CAMainMenu::isAdministered();
-    const bool onlyLooks = administered && hasRight(MAY_SEE_NETWORK) && !hasRight(MAY_CHANGE_SETTINGS);
-    const bool changes = !agentMayOnlyBackUp() && !onlyLooks;
+    const bool isReadOnly = administered && hasRight(MAY_SEE_NETWORK) && !hasRight(MAY_CHANGE_SETTINGS);
+    const bool mayChange = !agentMayOnlyBackUp() && !isReadOnly;
     const Link links[] = {
-        {TEXT_CALL_SETTINGS, callSettings, changes},
-        {TEXT_APPLICATION_SETTINGS, applicationSettings, changes && !is_remote_app_active()},
-        {TEXT_SCREEN_SOUND_OPTIONS, screenAndSound, changes},
-        {TEXT_ADVANCED_OPTIONS, advancedMenu, !onlyLooks || callCentreKeepsSettings()},
+        {TEXT_CALL_SETTINGS, callSettings, mayChange},
+        {TEXT_APPLICATION_SETTINGS, applicationSettings, mayChange && !is_remote_app_active()},
+        {TEXT_SCREEN_SOUND_OPTIONS, screenAndSound, mayChange},
+        {TEXT_ADVANCED_OPTIONS, advancedMenu, !isReadOnly || callCentreKeepsSettings()},
         {TEXT_NETWORK_INFORMATION, networkInformation, administered && hasRight(MAY_SEE_NETWORK)},
         {TEXT_VPN_SETTINGS, vpnSettings, administered && !agentMayOnlyBackUp() && setting<eDATA_VPNPROC>() != 0},
     };

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int PRIORITY = 200, SECONDS_OF_WORK = 15, SECONDS_TO_READ = 2;
+constexpr int PRIORITY = 200, PROGRESS_SECONDS = 15, RESULT_SECONDS = 2;
 
 BackgroundTask task{"tAudioReport", PRIORITY};
 
@@ -26,10 +26,10 @@ bool save(PhoneReportKind kind) {
 
 void SaveAudioInformation() {
     task.start([] {
-        showText(TEXT_SAVING_TO_FLASH, SECONDS_OF_WORK);
+        showText(TEXT_SAVING_TO_FLASH, PROGRESS_SECONDS);
         const bool saved =
             save(PhoneReportKind::phone) && audioAdaptor().GenerateAudioReport() && save(PhoneReportKind::audio);
-        showText(saved ? SK_DONE : PROMPT_FAILED_TRY_AGAIN, SECONDS_TO_READ);
+        showText(saved ? SK_DONE : PROMPT_FAILED_TRY_AGAIN, RESULT_SECONDS);
         return 0;
     });
 }

@@ -1,6 +1,6 @@
-// Saves two reports for the maker's support on the phone's flash: one on the phone, one on its sound.
+// Saves two reports for the manufacturer's support to flash: one on the phone, and one on its audio.
 #pragma once
 
-// Starts a task that does so, and returns at once. The top line tells at the end whether it has worked. Does nothing
-// while the task runs.
+// Starts a task for this without blocking. The top line shows whether it has succeeded. Does nothing while the task is
+// running.
 void SaveAudioInformation();

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Returns the server that the phone uses now; if there is none, the first one of the list.
+// Returns the server that the phone currently uses, or else the first one on the list.
 std::string server(DATA_TAG inUse, DATA_TAG inUseIPv6, const CServerList& list) {
     for (const DATA_TAG tag : {inUseIPv6, inUse})
         if (const std::string text = settingAsText(tag); !text.empty() && text != "::" && text != "0.0.0.0")

@@ -8,7 +8,7 @@ namespace {
 
 struct Tab {
     int subTitle;
-    std::vector<MenuRow> (*rows)();  // null: the tab shows the quality
+    std::vector<MenuRow> (*rows)();  // nullptr for the tab with the quality
 };
 constexpr Tab TABS[] = {
     {TEXT_AUDIO_PARAMETERS, nullptr},
@@ -30,11 +30,11 @@ MenuPage CNetworkInformation::buildLines() {
                   .keys = {MenuKey{}, {}, {}, menuKey(SK_BACK, goesBack())},
                   .confirm = [this] { refuseKey(); }};
     if (!tab.rows)
-        offerQualityKeys(page);
+        addQualityKeys(page);
     return page;
 }
 
-void CNetworkInformation::offerQualityKeys(MenuPage& page) {
+void CNetworkInformation::addQualityKeys(MenuPage& page) {
     if (m_quality.mayBeginTest())
         page.keys[0] = menuKey(SK_QTEST, [this] { m_quality.beginTest(); });
     if (setting<eDATA_AUDIOREPORT>() == 1)

@@ -1,5 +1,5 @@
-// "Network Information": five tabs with nothing to set. The first tab has the quality of the present call. The user can
-// start a quality test there, whose figures then take its place. The others have facts about the phone and its network.
+// "Network Information": five read-only tabs. The first tab shows the quality of the current call, or the statistics of
+// a quality test that the user can start there. The others show details of the phone and its network.
 #pragma once
 
 #include "application/options/network/networkQuality.h"
@@ -10,11 +10,11 @@ public:
     MenuPage buildLines() override;
     void open() override { m_tab = 0; }
     void close() override { m_quality.endTest(); }
-    bool controlScreen(int key) override;  // left and right change the tab
+    bool controlScreen(int key) override;  // left and right switch tabs
     bool handle(const TaskMessage& message) override { return m_quality.handle(message); }
 
 private:
-    void offerQualityKeys(MenuPage& page);  // adds the soft keys that only the first tab has
+    void addQualityKeys(MenuPage& page);  // adds the soft keys of the first tab
 
     int m_tab = 0;
     CNetworkQuality m_quality;

@@ -12,7 +12,7 @@
 
 namespace {
 
-using Figures = std::vector<std::pair<int, std::u16string>>;  // each with the text id of its label
+using Statistics = std::vector<std::pair<int, std::u16string>>;  // text ids of the labels, and values
 
 std::u16string number(int value) {
     return widened(std::to_string(value));
@@ -26,11 +26,11 @@ std::u16string milliseconds(int value) {
     return number(value) + u" " + menuText(TEXT_MSEC);
 }
 
-// `excuse`: a text that stands in place of every figure, since there are none.
-std::vector<MenuRow> rowsOf(const Figures& figures, std::optional<int> excuse) {
+// `placeholder` is the id of a text to show instead of each value, if there are none.
+std::vector<MenuRow> rowsOf(const Statistics& statistics, std::optional<int> placeholder) {
     std::vector<MenuRow> rows;
-    for (const auto& [label, value] : figures)
-        rows.push_back(valueRow(label, excuse ? menuText(*excuse) : value));
+    for (const auto& [label, value] : statistics)
+        rows.push_back(valueRow(label, placeholder ? menuText(*placeholder) : value));
     return rows;
 }
 
@@ -61,13 +61,13 @@ void CNetworkQuality::updateQualityIndicator() {
 
 std::vector<MenuRow> CNetworkQuality::callRows() const {
     const CallSummary calls = CCallMgr::calls();
-    const int whyNone = calls.held || calls.active ? TEXT_NO_DATA : TEXT_NO_CALL;
+    const int placeholder = calls.held || calls.active ? TEXT_NO_DATA : TEXT_NO_CALL;
     return rowsOf({{TEXT_RECEIVED_CODING, widened(m_call.codec)},
                    {TEXT_PACKET_LOSS, percent(m_call.lossPercent)},
                    {TEXT_PACKETIZATION_DELAY, milliseconds(m_call.packetizationDelay)},
                    {TEXT_ONE_WAY_NETWORK_DELAY, milliseconds(m_call.oneWayDelay)},
                    {TEXT_NETWORK_JITTER_DELAY, milliseconds(m_call.jitterBufferDelay)}},
-                  audioIsStarted() ? std::nullopt : std::optional(whyNone));
+                  audioIsStarted() ? std::nullopt : std::optional(placeholder));
 }
 
 std::vector<MenuRow> CNetworkQuality::testRows() const {

@@ -1,5 +1,5 @@
-// The quality of the present call in figures, and that of the quality test, which sends packets to a test server. The
-// top line has a sign for the quality of the call.
+// The statistics of the current call and of the quality test, which sends packets to a test server. The top line has an
+// indicator for the quality of the call.
 #pragma once
 
 #include <atomic>
@@ -11,19 +11,21 @@
 
 class CNetworkQuality {
 public:
-    // For SNMP: the rating of the present call, from 1 (worst) to 6. After a call it is 6. 0: there was no rating yet.
+    // For SNMP: returns the rating of the current call, from 1 (worst) to 6, or 6 after a call, or 0 before the first
+    // one.
     static int currentLevel() { return lastLevel; }
 
-    // Call it for every message. Takes new figures, updates the sign in the top line, and ends the test when a call
-    // rings or the phone goes off hook. True: the message has figures. rows() may have changed in either case.
+    // Call for every message. Stores new statistics, updates the indicator in the top line, and ends the test when a
+    // call rings or the phone goes off hook. Returns true if the message has statistics. rows() may have changed in
+    // either case.
     bool handle(const TaskMessage& message);
-    // The figures of the test from beginTest() to endTest(), otherwise those of the call.
+    // Returns the statistics of the test from beginTest() to endTest(), and otherwise those of the call.
     std::vector<MenuRow> rows() const { return m_showsTest ? testRows() : callRows(); }
 
-    // True: the settings name a test server, no test runs, and the phone is not in use.
+    // Returns true if the settings name a test server, no test is running, and the phone is not in use.
     bool mayBeginTest() const;
     void beginTest();
-    void endTest();  // call it when the page closes. Does nothing without a test
+    void endTest();  // call when the page closes; does nothing without a test
 
 private:
     std::vector<MenuRow> callRows() const;
@@ -34,6 +36,6 @@ private:
 
     CallQualityMsg m_call;
     QualityTestMsg m_test;
-    bool m_showsTest = false;                         // rows() has the figures of the test
-    LineQuality m_indicated = LineQuality::ordinary;  // the sign in the top line
+    bool m_showsTest = false;                         // rows() returns the statistics of the test
+    LineQuality m_indicated = LineQuality::ordinary;  // as shown in the top line
 };

@@ -15,12 +15,12 @@ using Rows = std::vector<MenuRow>;
 
 constexpr int AUTO_NEGOTIATION = 1;
 
-// `value` is that of a setting, and counts the texts from 0. Empty: there is no such text.
+// Returns the text for the value of a setting, which is an index from 0, or an empty one if there is none.
 std::u16string textAmong(std::initializer_list<int> textIds, size_t value) {
     return value < textIds.size() && textIds.begin()[value] != NO_TEXT_ID ? menuText(textIds.begin()[value]) : u"";
 }
 
-// Adds no row for an empty value.
+// Does nothing if the value is empty.
 void addValue(Rows& rows, int label, const std::u16string& value) {
     if (!value.empty())
         rows.push_back(valueRow(label, value));
@@ -34,7 +34,7 @@ MenuRow settingRow(int label, DATA_TAG tag) {
     return valueRow(label, widened(settingAsText(tag)));
 }
 
-// The address has a row of its own, since it may be too long to stand beside its label.
+// The address has a separate row, since it may be too long to fit beside its label.
 void addAddress(Rows& rows, const std::u16string& label, const std::string& address) {
     rows.push_back(menuRow(label, {}));
     rows.push_back(lineRow(LINE_VALUE, {u"   " + widened(address)}));
@@ -54,16 +54,16 @@ std::u16string portMode(int mode) {
                      mode);
 }
 
-void addPort(Rows& rows, int label, int wanted, int present) {
-    if (wanted != AUTO_NEGOTIATION)
-        return addValue(rows, label, portMode(wanted));
-    if (const std::u16string mode = portMode(present); !mode.empty())
+void addPort(Rows& rows, int label, int configured, int current) {
+    if (configured != AUTO_NEGOTIATION)
+        return addValue(rows, label, portMode(configured));
+    if (const std::u16string mode = portMode(current); !mode.empty())
         rows.push_back(lineRow(LINE_LABEL_TWO_VALUES, {menuText(label), menuText(TEXT_AUTO) + u":", mode}));
 }
 
 std::u16string linkSpeed() {
-    const int wanted = setting<eDATA_PHY1STAT>();
-    const size_t mode = wanted == AUTO_NEGOTIATION ? setting<eDATA_CURRPHY1STAT>() : wanted;
+    const int configured = setting<eDATA_PHY1STAT>();
+    const size_t mode = configured == AUTO_NEGOTIATION ? setting<eDATA_CURRPHY1STAT>() : configured;
     const std::u16string SPEEDS[] = {menuText(TEXT_NO),      u"", u"10Mbps", u"10Mbps", u"100Mbps", u"100Mbps",
                                      menuText(TEXT_1000MBPS)};
     return mode < std::size(SPEEDS) ? SPEEDS[mode] : u"";

@@ -18,7 +18,7 @@ void CHandsetEqualization::open() {
 }
 
 void CHandsetEqualization::reloadSettings() {
-    if (!m_changed)  // a choice that the user has not saved yet stays
+    if (!m_changed)  // keeps an unsaved choice
         open();
     audioAdaptor().SetHandsetEqualize();
 }
@@ -31,8 +31,8 @@ MenuPage CHandsetEqualization::buildLines() {
                            {},
                            menuKey(SK_CANCEL, goesBack())}};
     for (const auto& [choice, label] : EQUALIZATIONS) {
-        const auto takeChoice = [this, value = choice] { m_changed |= std::exchange(m_choice, value) != value; };
-        page.rows.push_back(valueRow(label.text(), menuText(choice == m_choice ? TEXT_ON : TEXT_OFF), takeChoice));
+        const auto selectChoice = [this, value = choice] { m_changed |= std::exchange(m_choice, value) != value; };
+        page.rows.push_back(valueRow(label.text(), menuText(choice == m_choice ? TEXT_ON : TEXT_OFF), selectChoice));
     }
     return page;
 }

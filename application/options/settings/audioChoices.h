@@ -1,4 +1,4 @@
-// Two screens with a few choices each: the sound of the handset, and what the phone tells a wireless headset.
+// Two screens: the equalization of the handset, and the signals that the phone sends to a wireless headset.
 #pragma once
 
 #include "application/uimgr/services/pages/settingsScreen.h"
@@ -11,20 +11,20 @@ class CHandsetEqualization : public MenuScreen {
 public:
     MenuPage buildLines() override;
     void open() override;
-    void reloadSettings() override;  // puts the stored choice into force
+    void reloadSettings() override;  // applies the stored choice
 
 private:
     void save();
 
     int m_choice = 0;
-    bool m_changed = false;  // the page offers "Save"
+    bool m_changed = false;  // there is a choice to save
 };
 
 class CHeadsetSignaling : public MenuScreen {
 public:
     MenuPage buildLines() override;
     void open() override;
-    void reloadSettings() override;  // puts the stored choice into force
+    void reloadSettings() override;  // applies the stored choice
 
 private:
     void save();

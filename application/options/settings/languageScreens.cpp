@@ -31,15 +31,15 @@ std::u16string fontInUse() {
     return widened(setting<eDATA_NVLANGFONTNAME>());
 }
 
-// Returns a name without accents and punctuation, in small letters, to compare it with others.
+// Returns the name in lower case, without accents and punctuation.
 QString sortKey(int language) {
     QString key =
         QString::fromStdU16String(store().loadLanguageList(language)).normalized(QString::NormalizationForm_D);
     return key.removeIf([](QChar each) { return !each.isLetterOrNumber() && each != u' '; }).toLower();
 }
 
-// The current language comes first. While the display shows large text, it is the only one, since the others have no
-// large text.
+// The current language comes first. While the display shows large text, it is the only one, since the others do not
+// support that.
 std::vector<int> buildLanguageList() {
     std::vector<int> languages;
     if (setting<eDATA_LANG0STAT>() == 1 || store().languageCount() == 0)
@@ -53,7 +53,7 @@ std::vector<int> buildLanguageList() {
     return languages;
 }
 
-// The call server for small offices writes its screens in the language of the user.
+// The small-office call server provides screens in the user's language.
 void notifyServer(int language) {
     constexpr int LANGUAGE_EVENT = 255;
     if (isZpxMode)
@@ -105,7 +105,7 @@ void CLangOptions::choose(int language) {
     selectRow(0);
 }
 
-// OK is refused here. Otherwise a user who cannot read the new language could confirm it by mistake.
+// Refuses the OK key, so that a user who cannot read the new language does not confirm it by mistake.
 MenuPage CLangOptions::confirmation(int language) {
     const MenuAction saves = [this, language] { save(language); };
     return {

@@ -1,5 +1,4 @@
-// The list of languages. When the user has chosen another one, a question in the old and the new language asks them to
-// confirm it.
+// The list of languages. A choice must be confirmed on a page in both the current and the new language.
 #pragma once
 
 #include <optional>
@@ -17,5 +16,5 @@ private:
     void choose(int language);
     void save(int language);
 
-    std::optional<int> m_chosen;  // an index of CMultiLingual; the user must confirm this language
+    std::optional<int> m_chosen;  // the language to confirm, as an index of CMultiLingual
 };

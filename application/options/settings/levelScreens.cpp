@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int PHONE = 0;  // the display of the phone; the modules have the numbers after it
+constexpr int PHONE = 0;  // the number of the phone's display; those of the modules follow
 constexpr int DISPLAYS = 1 + MODULE_PLACES;
 
 std::atomic<int> backlight{-1};
@@ -30,7 +30,7 @@ void set_backlight_level(int level) {
     if (CIdleTimer::getInstance()->backLightIdle)
         return;
     GpioSetLcdBacklight(backlight);
-    displayState.backlightOff = backlight == 0;  // so that no soft key offers to switch it off
+    displayState.backlightOff = backlight == 0;  // hides the soft key that switches it off
 }
 
 struct LevelKind {
@@ -43,6 +43,20 @@ struct LevelKind {
     void (*apply)(int level, int display);
 };
 
+void applyBrightness(int level, int display) {
+    if (display == PHONE)
+        set_backlight_level(level);
+    else
+        modmgr_set_module_brightness(level, display);
+}
+
+void applyContrast(int level, int display) {
+    if (display == PHONE)
+        LcdContrastSet(level);
+    else
+        modmgr_set_contrast(level, display);
+}
+
 constexpr LevelKind BRIGHTNESS = {
     TEXT_BRIGHTNESS,
     PROMPT_USE_TO_ADJUST_BRIGHTNESS,
@@ -50,9 +64,8 @@ constexpr LevelKind BRIGHTNESS = {
     5,
     {eDATA_NVBRIGHTNESS, eDATA_RVK24BRIGHTNESS1, eDATA_RVK24BRIGHTNESS2, eDATA_RVK24BRIGHTNESS3},
     [] { return true; },
-    [](int level, int display) {
-        display == PHONE ? set_backlight_level(level) : modmgr_set_module_brightness(level, display);
-    }};
+    applyBrightness,
+};
 
 constexpr LevelKind CONTRAST = {
     TEXT_CONTRAST,
@@ -61,7 +74,8 @@ constexpr LevelKind CONTRAST = {
     15,
     {eDATA_NVCONTRAST, eDATA_RVK24CONTRAST1, eDATA_RVK24CONTRAST2, eDATA_RVK24CONTRAST3},
     phoneHasContrast,
-    [](int level, int display) { display == PHONE ? LcdContrastSet(level) : modmgr_set_contrast(level, display); }};
+    applyContrast,
+};
 
 class LevelScreen : public MenuScreen {
 public:

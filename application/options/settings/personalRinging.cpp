@@ -73,7 +73,7 @@ void CPersonalRinging::save() {
     showParentScreen();
 }
 
-// The call server knows only the classic tones.
+// The call server only knows the classic tones.
 void CPersonalRinging::choose(int ringTone) {
     if (isClassic(ringTone))
         setSetting<eDATA_PERSONALRING>(ringTone - FIRST_CLASSIC);

@@ -49,7 +49,7 @@ bool mayChooseAudioPath() {
            CDataMgr::getInstance()->isSetPermitted(eDATA_OPTAUDIOPATH, SET_BY_APP);
 }
 
-// Only small displays offer large text and half-width rows. They never show both at once.
+// Only small displays offer large text and half-width rows, which exclude each other.
 bool mayChooseLayout() {
     return !ordinaryLayout().isLarge() && hasOrdinaryServer();
 }

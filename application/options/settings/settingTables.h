@@ -1,5 +1,4 @@
-// The screens of the options that are made from tables. Each row lets the user choose the value of a setting, or opens
-// another screen.
+// The screens of the options that are defined by tables (SettingsScreen).
 #pragma once
 
 #include <memory>
@@ -12,6 +11,6 @@ std::unique_ptr<MenuScreen> makeApplicationSettings();
 std::unique_ptr<MenuScreen> makeScreenSound();
 std::unique_ptr<MenuScreen> makeAgcOptions();  // automatic gain control
 
-SettingTable gainControlTable();  // for the craft menu, too. The caller sets SettingTable::store.
+SettingTable gainControlTable();  // also for the craft menu. The caller must set SettingTable::store
 
 std::vector<SettingTable> userSettingTables();  // of the four screens above, for a test of the backup
