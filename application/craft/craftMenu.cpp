@@ -29,7 +29,7 @@ struct Procedure {
     const char16_t* label;
     const char* logName;
     std::unique_ptr<MenuScreen> (*make)();
-    bool (*isShown)() = nullptr;  // null: it is always shown
+    bool (*isShown)() = nullptr;  // nullptr if it is always shown
 };
 
 // clang-format off
@@ -62,18 +62,18 @@ public:
         MenuPage page{.title = TEXT_CRAFT_PROCEDURES,
                       .prompt = menuText(PROMPT_SELECT_PROCEDURE_AND_PRESS_START),
                       .keys = {suggestedKey(SK_START, changesSelected()), {}, {}, menuKey(SK_EXIT, [] { leave(); })}};
-        const bool onlyLooks = setting<eDATA_NVPROCSTAT>() != 0 && !m_addressIsTaken;
-        if (!onlyLooks)
+        const bool isReadOnly = setting<eDATA_NVPROCSTAT>() != 0 && !m_addressIsTaken;
+        if (!isReadOnly)
             for (const Procedure& procedure : PROCEDURES)
                 if (!procedure.isShown || procedure.isShown())
                     page.rows.push_back(rowOf(procedure));
         page.rows.push_back(rowOf(VIEW));
-        if (!onlyLooks)
+        if (!isReadOnly)
             page.rows.push_back(rowOf(VPN));
         return page;
     }
 
-    // If another device has the phone's address, the technician must be able to change it, whatever PROCSTAT says.
+    // After an address conflict, the technician must be able to change the address regardless of PROCSTAT.
     bool handle(const TaskMessage& message) override {
         m_addressIsTaken |= message.is(ADDRESS_IS_TAKEN);
         return message.is(ADDRESS_IS_TAKEN);
@@ -87,7 +87,7 @@ private:
         });
     }
 
-    // While the menu is open, the start of the phone waits. A restart lets it begin again.
+    // If the menu was opened during startup (craftActiveFlag), that is still blocked, so the phone must restart.
     static void leave() {
         releaseFocus(UIAPP_CRAFT);
         if (craftSession.restartIsDue || craftActiveFlag)

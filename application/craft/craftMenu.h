@@ -1,5 +1,5 @@
 // The screens of the craft menu, in which a technician sets up the phone. One code opens the main menu, which lists the
-// procedures. Another code opens only the procedure for the VPN.
+// procedures; another one only opens the VPN procedure.
 #pragma once
 
 #include "application/uimgr/services/pages/menuHost.h"

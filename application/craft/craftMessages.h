@@ -3,7 +3,7 @@
 
 #include "core/messages/messageKind.h"
 
-// The procedure CLEAR does its work now. The user has confirmed it, and the display already says so.
+// Starts the confirmed procedure CLEAR, after the display has been updated.
 inline constexpr MessageKind<> ACT_ON_CONFIRMATION{1001};
-inline constexpr MessageKind<int> SELF_TEST_STEP{1002};     // SelfTest lights this group of lamps, from 0
-inline constexpr MessageKind<> DISPLAY_TEST_IS_OVER{1003};  // SelfTest shows its result instead of the colour
+inline constexpr MessageKind<int> SELF_TEST_STEP{1002};     // SelfTest switches on this group of lamps, from 0
+inline constexpr MessageKind<> DISPLAY_TEST_IS_OVER{1003};  // SelfTest shows the result of the display test

@@ -1,10 +1,10 @@
-// The changes in the craft menu that wait for a restart. Only "tCraft" uses this.
+// The changes in the craft menu that need a restart. Only for "tCraft".
 #pragma once
 
 #include "application/options/network/networkAddresses.h"
 
 struct CraftSession {
     TypedAddresses typed;
-    bool restartIsDue = false;  // the restart comes after the menu is closed
+    bool restartIsDue = false;  // the phone restarts when the menu is closed
 };
 inline CraftSession craftSession;

@@ -29,19 +29,19 @@ private:
         else if (message.is(TEXT_MODE_WITHDRAWN))
             acknowledgeTextMode();
         else if (message.is(CHOOSE_WHOLE_CRAFT_MENU))
-            m_door = CraftScreenId::mainMenu;
+            m_startScreen = CraftScreenId::mainMenu;
         else if (message.is(CHOOSE_VPN_PROCEDURE))
-            m_door = CraftScreenId::vpn;
+            m_startScreen = CraftScreenId::vpn;
         else
             return message.is(TEXT_MODE_REPLY) || message.is(KEY_RELEASED) || message.is(MODULES_CHANGED);
         return true;
     }
 
-    // If the menu loses the focus only for a while, the same screen shows again afterwards.
+    // If the menu loses the focus temporarily, the same screen is shown again afterwards.
     void onFocusChanged(const FocusSetMsg& focus) {
         if (focus.gained) {
             if (!m_menu.current())
-                m_menu.showScreen(m_door);
+                m_menu.showScreen(m_startScreen);
             m_menu.display();
             CViewManager::getInstance()->showScreen(TASK_CRAFT);
         } else if (!focus.pending) {
@@ -50,7 +50,7 @@ private:
         acknowledgeFocus(focus);
     }
 
-    CraftScreenId m_door = CraftScreenId::mainMenu;  // the screen that the typed code opens
+    CraftScreenId m_startScreen = CraftScreenId::mainMenu;  // depends on the code typed
     MenuHost m_menu{UIAPP_CRAFT, craftScreens()};
 };
 

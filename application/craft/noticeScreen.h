@@ -1,5 +1,5 @@
-// A screen of the craft menu that only shows a text. `title` and `leaveKey` are text ids; the key `leaveKey` leaves the
-// screen.
+// A screen of the craft menu that only shows a text. `title` and `leaveKey` are text ids, the latter for the soft key
+// that closes the screen.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

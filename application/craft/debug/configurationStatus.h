@@ -1,5 +1,5 @@
-// Lists what the phone has refused in scripts and DHCP options: unknown settings, wrong values, changes that it does
-// not permit, and faulty lines.
+// Lists what the phone has rejected in scripts and DHCP options: unknown settings, invalid values, changes that are not
+// permitted, and malformed lines.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

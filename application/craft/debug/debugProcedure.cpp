@@ -19,7 +19,7 @@ namespace {
 constexpr const DebugValue* VALUES[] = {&PORT_MIRRORING,     &SERIAL_PORT,     &SSH,           &LOG_TO_FILE,
                                         &SIGNALING_OVER_TLS, &SERVICE_CONTROL, &SERVICE_RECORD};
 
-bool hasCodeOfTheFactory() {
+bool hasDefaultCode() {
     return setting<eDATA_NVPROCPSWD>() == allSettings()[*settingRow(eDATA_NVPROCPSWD)].defaultText;
 }
 
@@ -31,7 +31,7 @@ void uploadReports() {
 }  // namespace
 
 void DebugProcedure::open() {
-    m_onlyShows = hasCodeOfTheFactory();
+    m_isReadOnly = hasDefaultCode();
     for (const DebugValue* value : VALUES)
         m_shown[value] = value->read();
 }
@@ -50,7 +50,7 @@ MenuPage DebugProcedure::buildLines() {
 }
 
 std::vector<DebugProcedure::Item> DebugProcedure::items() {
-    constexpr int FINGERPRINT = 5;  // its place; a phone that follows FIPS does not show it
+    constexpr int FINGERPRINT = 5;  // the index of the row, which is not shown in FIPS mode
     const auto showsStatus = [this] { openOnTop(std::make_unique<ConfigurationStatus>()); };
     MenuKey verifies{{.nType = SOFTKEY_OWN_TEXT, .label = u"Verify"}, showsStatus};
     const auto showsKey = [this] {
@@ -58,7 +58,7 @@ std::vector<DebugProcedure::Item> DebugProcedure::items() {
     };
     std::vector<Item> all{itemOf(SERIAL_PORT),
                           itemOf(LOG_TO_FILE),
-                          itemOf(u"Phone Report", u"", m_onlyShows ? MenuKey{} : menuKey(SK_CREATE, uploadReports)),
+                          itemOf(u"Phone Report", u"", m_isReadOnly ? MenuKey{} : menuKey(SK_CREATE, uploadReports)),
                           itemOf(PORT_MIRRORING),
                           itemOf(SSH),
                           itemOf(u"SSH Fingerprint", menuText(PROMPT_PRESS_DETAILS_TO_VIEW_THE_FINGERPRINT).c_str(),
@@ -74,7 +74,7 @@ std::vector<DebugProcedure::Item> DebugProcedure::items() {
 
 DebugProcedure::Item DebugProcedure::itemOf(const DebugValue& value) {
     Item item{valueRow(value.label.text(), value.textOf(m_shown[&value]))};
-    if (m_onlyShows) {
+    if (m_isReadOnly) {
         item.prompt = menuText(TEXT_DEBUG_PROCEDURE_VIEW_ONLY);
     } else if (value.mayChange && !value.mayChange()) {
         item.prompt = u"This option cannot be changed";
@@ -88,7 +88,7 @@ DebugProcedure::Item DebugProcedure::itemOf(const DebugValue& value) {
 
 DebugProcedure::Item DebugProcedure::itemOf(const char16_t* label, const char16_t* prompt, MenuKey key) const {
     const MenuAction act = key.act;
-    const int title = m_onlyShows ? TEXT_DEBUG_PROCEDURE_VIEW_ONLY : TEXT_DEBUG_PROCEDURE;
+    const int title = m_isReadOnly ? TEXT_DEBUG_PROCEDURE_VIEW_ONLY : TEXT_DEBUG_PROCEDURE;
     return {menuRow(label, act), *prompt ? prompt : menuText(title), {}, std::move(key)};
 }
 

@@ -1,5 +1,4 @@
-// DEBUG: gives developers access to the phone. As long as the craft menu has the code that every phone has from the
-// factory, this procedure only shows the values.
+// DEBUG: gives developers access to the phone. Read-only as long as the craft menu still has its factory default code.
 #pragma once
 
 #include <map>
@@ -18,16 +17,16 @@ private:
         MenuRow row;
         std::u16string prompt;
         MenuKey change;  // "Change", if the row has a value that may be changed
-        MenuKey other;   // what a row without a value does, such as "Details"
+        MenuKey other;   // the action of a row without a value, such as "Details"
     };
     Item itemOf(const DebugValue& value);
-    Item itemOf(const char16_t* label, const char16_t* prompt, MenuKey key) const;  // a row without a value
+    Item itemOf(const char16_t* label, const char16_t* prompt, MenuKey key) const;  // for a row without a value
     std::vector<Item> items();
 
     void change(const DebugValue& value);
     void save();
 
-    bool m_onlyShows = true;
-    std::map<const DebugValue*, int> m_shown;  // the values, with changes that are not saved yet
-    std::vector<const DebugValue*> m_changed;  // what save() stores
+    bool m_isReadOnly = true;
+    std::map<const DebugValue*, int> m_shown;  // including unsaved changes
+    std::vector<const DebugValue*> m_changed;  // to be stored by save()
 };

@@ -1,23 +1,22 @@
-// The values that the debug procedure shows and changes. Most of them open a way into the phone, or have it report
-// more.
+// The values that the debug procedure shows and changes. Most of them enable remote access or more logging.
 #pragma once
 
 #include "application/uimgr/services/pages/menuPage.h"
 
 struct DebugValue {
     MenuLabel label;
-    int (*read)();                        // returns the present value
-    std::u16string (*textOf)(int value);  // returns how the procedure shows the value
-    int (*next)(int value);               // the value that "Change" chooses after this one
-    void (*store)(int value);             // sets the value. If it counts only after a restart, notes that one is due
-    bool (*mayChange)() = nullptr;        // null: it may always be changed
+    int (*read)();                        // returns the current value
+    std::u16string (*textOf)(int value);  // returns the text for the value
+    int (*next)(int value);               // returns the value that "Change" selects after this one
+    void (*store)(int value);             // sets the value, and CraftSession::restartIsDue if it needs a restart
+    bool (*mayChange)() = nullptr;        // nullptr if it may always be changed
 };
 
-extern const DebugValue SERIAL_PORT;         // for button modules, for a console, or off
-extern const DebugValue LOG_TO_FILE;         // whether the log is also written to a file
-extern const DebugValue PORT_MIRRORING;      // whether the PC port gets a copy of the phone's network traffic
-extern const DebugValue SSH;                 // lets technicians log in. SSH_ON_DEMAND (sshdManager.h) says for how long
-extern const DebugValue SIGNALING_OVER_TLS;  // whether the phone may offer the call server TLS for its signaling
-// The SLA monitoring agent is a program for the maker's support.
-extern const DebugValue SERVICE_CONTROL;  // whether the agent may press the phone's keys from afar
-extern const DebugValue SERVICE_RECORD;   // whether the agent may capture the phone's packets
+extern const DebugValue SERIAL_PORT;     // for button modules, for a console, or off
+extern const DebugValue LOG_TO_FILE;     // also writes the log to a file
+extern const DebugValue PORT_MIRRORING;  // copies the phone's network traffic to the PC port
+extern const DebugValue SSH;             // lets technicians log in for a limited time (SSH_ON_DEMAND, sshdManager.h)
+extern const DebugValue SIGNALING_OVER_TLS;  // lets the phone offer TLS for signalling to the call server
+// The SLA monitoring agent is a program for the manufacturer's support.
+extern const DebugValue SERVICE_CONTROL;  // lets the agent press the phone's keys remotely
+extern const DebugValue SERVICE_RECORD;   // lets the agent capture the phone's packets

@@ -48,7 +48,7 @@ void restart() {
     rebootInTask("User initiated REBOOT CAction::keyParser");
 }
 
-// The phone's network switch forgets the mirrored port at a restart. The setting lets the phone set it up again.
+// Stores whether a port is mirrored, since the phone's network switch loses this at a restart.
 void storePortMirror() {
     int from = PC_PORT, to = NETWORK_PORT;
     bool on = false;
@@ -57,7 +57,7 @@ void storePortMirror() {
     setSetting<eDATA_NVMIRROR>(on);
 }
 
-// The credentials go first. Then the phone has no user, and no backup can take the missing data for the user's wish.
+// Deletes the credentials first: without a user, no backup can mistake the missing data for deletions by the user.
 void eraseUserData() {
     storeCurrentCredentials({});
     ContactBook::instance().eraseOnPhone();
@@ -73,7 +73,7 @@ void eraseUserData() {
     remove_tree(GREETING_FOLDER);
 }
 
-// The settings go last. If the power fails before that, the phone can still be found and cleared again.
+// Resets the settings last, so that the phone is still reachable and can be cleared again after a power failure.
 void clearPhone() {
     removePatchFile();
     deleteKeptScripts();
@@ -106,7 +106,7 @@ void restartPhone() {
     restart();
 }
 
-// Before the phone has registered, there is no user to log out.
+// Does nothing before the phone has registered, since there is no user to log out.
 void logOut() {
     if (craftActiveFlag || serviceState() < ServiceState::REGISTERED)
         return;
@@ -125,7 +125,7 @@ public:
     explicit ActionScreen(const Action& action) : m_action(action) {}
 
     MenuPage buildLines() override {
-        if (m_acts)
+        if (m_isConfirmed)
             return {.title = m_action.title, .prompt = menuText(m_action.notice)};
         const MenuAction confirms = [this] { confirm(); };
         return {.title = m_action.title,
@@ -144,13 +144,13 @@ private:
     void confirm() {
         if (m_action.notice == NO_TEXT_ID)
             return m_action.act();
-        m_acts = true;
-        m_begin.start(NO_WAIT, TASK_CRAFT, ACT_ON_CONFIRMATION);
+        m_isConfirmed = true;
+        m_startTimer.start(NO_WAIT, TASK_CRAFT, ACT_ON_CONFIRMATION);
     }
 
     const Action& m_action;
-    MessageTimer m_begin;
-    bool m_acts = false;
+    MessageTimer m_startTimer;
+    bool m_isConfirmed = false;
 };
 
 }  // namespace

@@ -1,4 +1,4 @@
-// The procedures that ask the technician to confirm, and then act at once. All but the log-out end with a restart.
+// The procedures that only need a confirmation. All but the log-out restart the phone.
 #pragma once
 
 #include <memory>
@@ -7,8 +7,8 @@
 
 // For the next owner of the phone: deletes the user's data, the certificates and nearly all settings.
 std::unique_ptr<MenuScreen> makeClearProcedure();
-// Gives the settings with R1 or R12 in settings.inc their defaults. The user's contacts and login stay.
+// Resets the settings with R1 or R12 in settings.inc to their defaults. The user's contacts and login are kept.
 std::unique_ptr<MenuScreen> makeResetProcedure();
 std::unique_ptr<MenuScreen> makeRestartProcedure();
-// Logs the user out, if the phone has registered. A user who has logged in with a USB drive is asked to remove it.
+// Logs the user out if the phone has registered. Users who have logged in with a USB drive are asked to remove it.
 std::unique_ptr<MenuScreen> makeLogoutProcedure();

@@ -19,7 +19,7 @@ bool hasIPv6() {
     return setting<eDATA_NVIPV6STAT>() == 1;
 }
 
-// Several settings hold the call server: a list of servers as text, and one address of each kind.
+// The call server is stored in several settings: a list of servers as text, and one address each for IPv4 and IPv6.
 bool storeCallServer(const std::string& address) {
     if (parseIPv4(address))
         setSettingFromText(eDATA_NVCALLSRVR, address);
@@ -28,8 +28,8 @@ bool storeCallServer(const std::string& address) {
     return setSetting<eDATA_NVMCIPADD>(address);
 }
 
-// The phone uses the file server that was entered last, by HTTP or HTTPS. If one of the two is removed, it uses the
-// other.
+// The phone uses the file server that was entered last, either by HTTP or HTTPS. If one of the two is removed, it uses
+// the other.
 template <DATA_TAG entered, DATA_TAG other>
 bool storeFileServer(const std::string& address) {
     const std::string otherServer = setting<other>();
@@ -40,9 +40,9 @@ bool storeFileServer(const std::string& address) {
     return setSetting<entered>(address);
 }
 
-template <DATA_TAG kept>
+template <DATA_TAG tag>
 bool store(const std::string& address) {
-    return setSettingFromText(kept, address);
+    return setSettingFromText(tag, address);
 }
 
 struct Address {
@@ -61,7 +61,7 @@ constexpr Address ADDRESSES[] = {
     {TEXT_HTTPS_SERVER, TypedValue::serverAddress, storeFileServer<eDATA_NVTLSSRVR, eDATA_NVHTTPSRVR>},
 };
 
-// Writes an IPv6 address as all other parts of the phone do.
+// Returns an IPv6 address in canonical form, and other addresses unchanged.
 std::string normalised(const std::string& typed) {
     const auto address = parseIPv6(typed);
     return address && !parseIPv4(typed) ? ipv6Text(*address) : typed;
@@ -70,7 +70,9 @@ std::string normalised(const std::string& typed) {
 }  // namespace
 
 MenuPage AddressProcedure::buildLines() {
-    const auto leadsTo = [this](std::unique_ptr<MenuScreen> (*make)()) { return [this, make] { openOnTop(make()); }; };
+    const auto opensPage = [this](std::unique_ptr<MenuScreen> (*make)()) {
+        return [this, make] { openOnTop(make()); };
+    };
     MenuPage page{.title = TEXT_ADDRESS_PROCEDURES,
                   .prompt = menuText(PROMPT_SELECT_ADDRESS_TO_CHANGE),
                   .keys = {suggestedKey(SK_CHANGE, changesSelected()), {}, {}, menuKey(SK_BACK, goesBack())}};
@@ -81,10 +83,10 @@ MenuPage AddressProcedure::buildLines() {
         page.rows.push_back(menuRow(menuText(address.label), enters(address.label)));
         page.rows.push_back(lineRow(LINE_VALUE, {shown}, enters(address.label)));
     }
-    page.rows.push_back(valueRow(TEXT_802_1Q, taggingText(), leadsTo(makeTaggingProcedure)));
-    page.rows.push_back(valueRow(TEXT_VLAN_ID, widened(settingAsText(eDATA_L2QVLAN)), leadsTo(makeVlanProcedure)));
+    page.rows.push_back(valueRow(TEXT_802_1Q, taggingText(), opensPage(makeTaggingProcedure)));
+    page.rows.push_back(valueRow(TEXT_VLAN_ID, widened(settingAsText(eDATA_L2QVLAN)), opensPage(makeVlanProcedure)));
     page.rows.push_back(
-        valueRow(TEXT_VLAN_TEST, widened(settingAsText(eDATA_VLANTEST)), leadsTo(makeVlanTestProcedure)));
+        valueRow(TEXT_VLAN_TEST, widened(settingAsText(eDATA_VLANTEST)), opensPage(makeVlanTestProcedure)));
     return page;
 }
 
@@ -92,7 +94,7 @@ MenuAction AddressProcedure::enters(int label) {
     return [this, label] {
         const Address& address = *std::ranges::find(ADDRESSES, label, &Address::label);
         const bool isServer = address.kind == TypedValue::serverAddress;
-        const auto keep = [&address](const std::string& typed) {
+        const auto store = [&address](const std::string& typed) {
             const std::string text = normalised(typed);
             if (!address.store(text))
                 return false;
@@ -105,6 +107,6 @@ MenuAction AddressProcedure::enters(int label) {
                   .subTitle = menuText(label),
                   .present = widened(shownAddress(label, craftSession.typed)),
                   .takes = TypedValue{isServer && !hasIPv6() ? TypedValue::ipv4Address : address.kind},
-                  .store = keep}));
+                  .store = store}));
     };
 }

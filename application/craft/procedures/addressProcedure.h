@@ -1,4 +1,4 @@
-// ADDR: shows the addresses of the phone and its servers, and the settings of its VLAN. The technician can change each.
+// ADDR: shows and changes the addresses of the phone and its servers, and its VLAN settings.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"
@@ -8,5 +8,5 @@ public:
     MenuPage buildLines() override;
 
 private:
-    MenuAction enters(int label);  // asks for a new address; `label` is the text id of its row
+    MenuAction enters(int label);  // opens the page for a new address; `label` is the text id of its row
 };

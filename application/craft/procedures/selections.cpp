@@ -49,17 +49,18 @@ void storeAll(std::span<const ChangedSetting> changes) {
         changed.setting.set(changed.value);
 }
 
-// Also stores the values as those of the phone. Every new user begins with them.
+// Also stores the values as the phone's defaults for new users.
 void storeGain(std::span<const ChangedSetting> changes) {
     constexpr struct {
         DATA_TAG inUse;
-        SettingOf<USHORT_DATA> kept;
-    } KEPT[] = {{eDATA_AGCHAND, eDATA_NVAGCHAND}, {eDATA_AGCHEAD, eDATA_NVAGCHEAD}, {eDATA_AGCSPKR, eDATA_NVAGCSPKR}};
+        SettingOf<USHORT_DATA> stored;
+    } SETTINGS[] = {
+        {eDATA_AGCHAND, eDATA_NVAGCHAND}, {eDATA_AGCHEAD, eDATA_NVAGCHEAD}, {eDATA_AGCSPKR, eDATA_NVAGCSPKR}};
     storeAll(changes);
     for (const ChangedSetting& changed : changes)
-        for (const auto& [inUse, kept] : KEPT)
+        for (const auto& [inUse, stored] : SETTINGS)
             if (changed.setting == inUse)
-                kept.set(changed.value);
+                stored.set(changed.value);
 }
 
 void storeTagging(std::span<const ChangedSetting> changes) {
@@ -67,7 +68,7 @@ void storeTagging(std::span<const ChangedSetting> changes) {
     craftSession.restartIsDue = true;
 }
 
-// The phone has one program for H.323 and one for SIP. A script chooses between them at the next start.
+// There are separate programs for H.323 and SIP. A script selects one of them at the next start.
 void storeSignaling(std::span<const ChangedSetting> changes) {
     storeAll(changes);
     const int signaling = setting<eDATA_SIG>();
@@ -76,7 +77,7 @@ void storeSignaling(std::span<const ChangedSetting> changes) {
 }
 
 bool isGigabitModel() {
-    constexpr size_t SPEED = 4;  // the letter behind the four digits
+    constexpr size_t SPEED = 4;  // the index of the letter after the four digits
     const std::string model = setting<eDATA_MODEL>();
     return model.size() > SPEED && model[SPEED] == 'G';
 }

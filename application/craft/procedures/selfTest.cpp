@@ -21,22 +21,22 @@ MenuPage SelfTest::buildLines() {
 }
 
 void SelfTest::start() {
-    constexpr auto TIME_TO_LOOK = 5s;
-    if (craftActiveFlag)  // while the phone starts, the lights show how far it is
+    constexpr auto DISPLAY_TIME = 5s;
+    if (craftActiveFlag)  // during startup, the lamps show the progress
         return;
     m_state = State::running;
     CViewManager::getInstance()->showLcdTest(true);
     modmgr_send_to_all();
-    m_displayTest.start(TIME_TO_LOOK, TASK_CRAFT, DISPLAY_TEST_IS_OVER);
+    m_displayTest.start(DISPLAY_TIME, TASK_CRAFT, DISPLAY_TEST_IS_OVER);
     LedTestModeEnter();
     modmgr_send_cmd17(1);
     lightGroup(0);
 }
 
-// The lights of the phone come first, in two groups. Then each button module follows, also in two groups.
+// The lamps of the phone come first, in two groups, followed by two groups for each button module.
 void SelfTest::lightGroup(int step) {
     constexpr int GROUPS = 2;
-    const int pause = GROUPS + 2 * modmgr_count_modules();  // a step without light, after the last group
+    const int pause = GROUPS + 2 * modmgr_count_modules();  // after the last group, a step with all lamps off
     for (int group = 0; group < GROUPS; ++group)
         LedTestModeGroup(group, group == step);
     lightModules(step - GROUPS);

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Returns the font for a text. The name of a language needs the font of that language.
+// Returns the font for a text: names of languages need the font of that language.
 std::u16string fontOf(int textId) {
     switch (textId) {
         case LANGUAGE_JAPANESE:
@@ -35,7 +35,7 @@ MenuRow nameRow(int textId) {
     return menuRow(widened(symbol ? symbol : ""), {});
 }
 
-// The row can be edited, so that the cursor can move to the end of a text that is too long for the display.
+// The row is editable, so that the cursor can move to the end of a text that is too long for the display.
 MenuRow textRow(int textId) {
     std::u16string text = menuText(textId);
     std::erase(text, u'\n');

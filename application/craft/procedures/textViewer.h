@@ -1,5 +1,5 @@
-// MLS: lists all texts of the phone in the current language, each below its symbol. With it, the author of a language
-// file can check the file at the phone.
+// MLS: lists all texts of the phone in the current language, each below its symbol, so that authors of language files
+// can check them on the phone.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"
@@ -9,5 +9,5 @@ public:
     MenuPage buildLines() override;
     void open() override;
     void close() override;
-    bool controlScreen(int key) override;  // left and right move through a text that is too long for the display
+    bool controlScreen(int key) override;  // left and right scroll a text that is too long for the display
 };

@@ -12,7 +12,7 @@ struct Number {
     int title;
     int subTitle;
     SettingOf<USHORT_DATA> inUse;
-    SettingOf<USHORT_DATA> kept;  // after a restart, the phone uses this value
+    SettingOf<USHORT_DATA> stored;  // used after a restart
     int smallest;
     int largest;
     bool needsRestart;
@@ -27,7 +27,7 @@ std::unique_ptr<MenuScreen> entryOf(const Number& number) {
     const auto store = [&number](const std::string& typed) {
         const int value = std::stoi(typed);
         craftSession.restartIsDue |= number.needsRestart;
-        return number.inUse.set(value) && number.kept.set(value);
+        return number.inUse.set(value) && number.stored.set(value);
     };
     return std::make_unique<EntryScreen>(
         Entry{.title = number.title,

@@ -5,10 +5,11 @@
 
 #include "application/uimgr/services/pages/menuScreen.h"
 
-// The group of the phone. Settings files can hold values for one group.
+// The group of the phone. Settings files can have values that only apply to one group.
 std::unique_ptr<MenuScreen> makeGroupProcedure();
-// SSON: the number of the DHCP option that brings the phone its settings.
+// SSON: the number of the DHCP option with the phone's settings.
 std::unique_ptr<MenuScreen> makeSiteOptionProcedure();
-std::unique_ptr<MenuScreen> makeVlanProcedure();  // the id of the VLAN; 0: none
-// The seconds that the phone waits for an address in its VLAN before it tries without a VLAN. 0: it waits for ever.
+std::unique_ptr<MenuScreen> makeVlanProcedure();  // the VLAN id, or 0 for none
+// The time in seconds that the phone waits for an address in its VLAN before it tries without a VLAN, or 0 to wait
+// indefinitely.
 std::unique_ptr<MenuScreen> makeVlanTestProcedure();

@@ -1,4 +1,4 @@
-// VIEW: four tabs that show the model, the release and the settings of the phone. Nothing can be changed here.
+// VIEW: four read-only tabs with the model, the release and the settings of the phone.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"
@@ -6,7 +6,7 @@
 class ViewProcedure : public MenuScreen {
 public:
     MenuPage buildLines() override;
-    bool controlScreen(int key) override;  // left and right change the tab
+    bool controlScreen(int key) override;  // left and right switch tabs
 
 private:
     int m_tab = 0;

@@ -25,7 +25,7 @@ public:
     VpnSettingsPagesByCode() : VpnSettingsPages(vpnRight) {}
 
 private:
-    // While the pages are open, the start of the phone waits. A restart lets it begin again.
+    // If the pages were opened during startup (craftActiveFlag), that is still blocked, so the phone must restart.
     void leave() override {
         releaseFocus(UIAPP_CRAFT);
         if (vpnChangeIsDue || craftActiveFlag)

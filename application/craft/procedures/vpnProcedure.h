@@ -1,4 +1,4 @@
-// The settings of the VPN, as the craft application shows them. The user's options also have them (vpnOption.h).
+// The VPN settings in the craft application. The user's options also have them (vpnOption.h).
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"
