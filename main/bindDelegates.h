@@ -1,5 +1,4 @@
-// Lower folders declare delegates for functions of higher folders (platform/delegates/delegate.h). This binds all of
-// them.
+// Binds all delegates, which lower layers declare for functions of higher ones (platform/delegates/delegate.h).
 #pragma once
 
-void bindDelegates();  // call it once, before any task starts
+void bindDelegates();  // call once, before any task starts

@@ -8,7 +8,7 @@
 
 namespace {
 
-// The provider tests itself while it is loaded. Without it the library goes on as before.
+// Loading the provider runs its self-tests. Returns false and keeps the default provider if that fails.
 bool switchToFips() {
     constexpr int KEEP_DEFAULT = 1;
     return OSSL_PROVIDER_try_load(nullptr, "fips", KEEP_DEFAULT) &&

@@ -1,5 +1,5 @@
-// Switches the cryptographic library to its FIPS mode, if the setting FIPS_ENABLED says so. If that fails, for example
-// in the library's self-test, the library stays in its ordinary mode, and the phone starts all the same.
+// Switches OpenSSL to FIPS mode if the setting FIPS_ENABLED is set. If that fails, for example because of a failed
+// self-test, OpenSSL stays in its default mode, and the phone starts nevertheless.
 #pragma once
 
-void applyFipsMode();  // call it at the start, before any other use of the library
+void applyFipsMode();  // call at startup, before any other use of OpenSSL

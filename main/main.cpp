@@ -1,4 +1,4 @@
-// The process entry of the phone.
+// The entry point of the phone's process.
 
 #include <sys/prctl.h>
 #include <unistd.h>
@@ -38,9 +38,9 @@ namespace {
 constexpr int STARTING_LEVEL = 95;
 constexpr int IDLE_LEVEL = 5;  // below every task
 
-// Makes numbers and the output of other programs independent of the machine's language. Otherwise the display library
-// would use that language, in which "0.5" may not be a number.
-void setPlainLocale() {
+// Makes number formats and the output of other programs independent of the machine's locale. Otherwise Qt would use
+// that locale, in which "0.5" may not be a number.
+void setDefaultLocale() {
     ::setenv("LC_ALL", "C.UTF-8", 1);
     std::setlocale(LC_ALL, "");
 }
@@ -74,7 +74,7 @@ int rootTask() {
     if (!saved)
         printLine("The settings could not be saved.");
     flushConsole();
-    // The tasks are still running, so no object that they use may be destroyed.
+    // Does not destroy any objects, since tasks are still running.
     ::_exit(saved ? 0 : 1);
 }
 
@@ -111,7 +111,7 @@ void serve(const SignalRequest& request) {
 }  // namespace
 
 int main(int argumentCount, char** arguments) {
-    setPlainLocale();
+    setDefaultLocale();
     if (!claimPhoneRoot()) {
         printLine("A phone already runs in %s. Give this one a PHONE_ROOT of its own.", phonePath("/").c_str());
         return 1;

@@ -31,7 +31,7 @@ void printIdentity(FILE* file) {
         std::fprintf(file, "%s: %s\n", name, entryText(entry).c_str());
 }
 
-// This task has the lowest priority. When it runs late, another task has used the processor for too long.
+// This task has the lowest priority, so it runs late if other tasks have kept the CPU busy.
 int tWdog() {
     constexpr auto PERIOD = 10s;
     for (Deadline due = PERIOD; taskDelay(due) == 0; due = PERIOD) {

@@ -1,5 +1,5 @@
-// Reads which model this phone is, prints its identity and sets its display light. Also starts the task "tWdog", which
-// logs when other tasks keep the processor busy for too long. Call it once, at the start.
+// Detects the model of the phone, prints its identity, and sets the backlight. Also starts the task "tWdog", which logs
+// when other tasks keep the CPU busy for too long. Call once, at startup.
 #pragma once
 
 void platformInit();

@@ -10,7 +10,7 @@
 
 namespace {
 
-// The name of a process in /proc. Empty: this entry is no process.
+// Returns the name of the process for an entry in /proc, or an empty string if it is not a process.
 std::string processName(const std::filesystem::path& entry) {
     std::string name;
     std::ifstream file(entry / "comm");

@@ -1,5 +1,5 @@
-// Raises the real-time priority of some other processes of the board. Otherwise the phone's tasks would leave them no
-// processor time. On a PC this does nothing.
+// Raises the real-time priority of some other processes on the board, which the phone's tasks would otherwise starve.
+// Does nothing on a PC.
 #pragma once
 
 void setProcessPriorities();

@@ -15,7 +15,7 @@ constexpr int LAST_SIGNAL = 31;
 constexpr std::array REQUESTS{SIGTERM, SIGINT, SIGHUP, SIGUSR2};
 
 // The handlers wake the main thread through this descriptor: a signal handler must not use the task layer's semaphores.
-int arrived = -1;
+int wakeup = -1;
 std::array<std::atomic<bool>, LAST_SIGNAL + 1> pending{};
 std::atomic<bool> interruptFromTerminal{false};
 
@@ -24,7 +24,7 @@ void recordRequest(int signal, siginfo_t* information, void*) {
     if (signal == SIGINT && information->si_code == SI_KERNEL)
         interruptFromTerminal = true;
     pending[signal] = true;
-    ::eventfd_write(arrived, 1);
+    ::eventfd_write(wakeup, 1);
     errno = savedError;
 }
 
@@ -42,7 +42,7 @@ void install(int signal) {
         case SIGBUS:
         case SIGFPE:
         case SIGSEGV:
-            return;  // these are faults of the program, and end it
+            return;  // crashes keep their default action
         case SIGTERM:
         case SIGINT:
         case SIGHUP:
@@ -67,7 +67,7 @@ std::optional<SignalRequest> takePending() {
 }  // namespace
 
 void installSignalHandlers() {
-    arrived = ::eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK);
+    wakeup = ::eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK);
     for (int signal = 1; signal <= LAST_SIGNAL; signal++)
         install(signal);
 }
@@ -76,10 +76,10 @@ std::optional<SignalRequest> waitForSignal(Deadline deadline) {
     for (;;) {
         if (const auto request = takePending())
             return request;
-        pollfd bell{.fd = arrived, .events = POLLIN};
-        if (::poll(&bell, 1, deadline.pollMilliseconds()) == 0)
+        pollfd descriptor{.fd = wakeup, .events = POLLIN};
+        if (::poll(&descriptor, 1, deadline.pollMilliseconds()) == 0)
             return std::nullopt;
-        eventfd_t rings = 0;
-        ::eventfd_read(arrived, &rings);
+        eventfd_t count = 0;
+        ::eventfd_read(wakeup, &count);
     }
 }

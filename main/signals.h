@@ -1,16 +1,16 @@
-// Receives Unix signals. The handlers only note a signal; the main thread then does what it asks for.
+// Handles Unix signals. The signal handlers only record them, and the main thread executes the requests.
 #pragma once
 
 #include <optional>
 
 #include "platform/tasks/deadline.h"
 
-void installSignalHandlers();  // the phone then ignores all signals but those of waitForSignal() and of crashes
+void installSignalHandlers();  // also ignores all signals except those of waitForSignal() and those for crashes
 
 struct SignalRequest {
     int signal;
-    bool isCtrlC;  // SIGINT comes from the terminal, and not from another process
+    bool isCtrlC;  // the SIGINT is from the terminal, and not from another process
 };
 
-// Waits for SIGTERM, SIGINT, SIGHUP or SIGUSR2. None: there was no such signal before the deadline.
+// Waits for SIGTERM, SIGINT, SIGHUP or SIGUSR2. Returns std::nullopt on timeout.
 std::optional<SignalRequest> waitForSignal(Deadline deadline);

@@ -22,7 +22,7 @@ bool isSet(const char* variable) {
     return value && *value;
 }
 
-// Names "offscreen" as the last choice: if the display library can reach no display at all, it ends the process.
+// Always includes "offscreen" as a fallback, since Qt terminates the process if it has no display.
 void chooseDisplay() {
     if (hostIsBoard() || isSet("QT_QPA_PLATFORM"))
         return;
@@ -34,8 +34,7 @@ void chooseDisplay() {
     ::setenv("QT_QPA_PLATFORM", choice, 1);
 }
 
-// The display library needs a folder for the user's session. Without one it would create a folder outside the phone's
-// root.
+// Without this, Qt would create a runtime folder outside the phone's root.
 void chooseSessionFolder() {
     if (isSet("XDG_RUNTIME_DIR"))
         return;
@@ -46,13 +45,13 @@ void chooseSessionFolder() {
     ::setenv("XDG_RUNTIME_DIR", folder.c_str(), 1);
 }
 
-// Without this the display library may start a message bus, which would go on running after the phone's end.
-void startNoMessageBus() {
+// Otherwise Qt may start a D-Bus daemon, which would continue to run after the phone has exited.
+void disableDBus() {
     if (!isSet("DBUS_SESSION_BUS_ADDRESS"))
         ::setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);
 }
 
-// The font library stores its cache in the first folder that its settings name. This puts a folder of the phone first.
+// Fontconfig stores its cache in the first folder of its configuration, so this puts one in the phone's root first.
 void chooseFontCacheFolder() {
     const MachinePath settings = phonePath("/run/fonts/fonts.conf");
     std::error_code error;
@@ -74,12 +73,12 @@ bool startDisplay(int argumentCount, char** arguments) {
     constexpr int PRIORITY = 4;
     chooseDisplay();
     chooseSessionFolder();
-    startNoMessageBus();
+    disableDBus();
     chooseFontCacheFolder();
     const int ready = semBCreate(0, 0);
     const int task = taskSpawn("tQTGui", PRIORITY, 0, 0, [=] {
         const int result = tQTGuiMain(argumentCount, arguments, ready);
-        signalOwnProcess(SIGTERM);  // the window has been closed: the phone ends
+        signalOwnProcess(SIGTERM);  // the window has been closed, so the phone must exit
         return result;
     });
     if (task == -1) {

@@ -1,6 +1,6 @@
-// Starts the task that paints the phone's screen.
+// Starts the GUI task.
 #pragma once
 
-// Takes the arguments of main(), and returns when the screen is ready. False: the task cannot be started. When the user
-// closes the window on a PC, the phone ends as after SIGTERM.
+// Expects the arguments of main(), and returns when the display is ready, or false if the task cannot be started. If
+// the user closes the window on a PC, the phone exits as after SIGTERM.
 bool startDisplay(int argumentCount, char** arguments);
