@@ -21,14 +21,14 @@
 namespace {
 
 // These messages only occur in the two queues of this file.
-constexpr MessageKind<int> ENROL{mtCONTROL, 1};  // with the id of the queue that will get the OUTCOME
+constexpr MessageKind<int> ENROL{mtCONTROL, 1};  // with the id of the queue that gets the OUTCOME
 constexpr MessageKind<> RECHECK{mtCONTROL, 2};
 constexpr MessageKind<EnrollStatus> OUTCOME{mtCONTROL, 3};
 
 constexpr int PRIORITY = 150, QUEUE_DEPTH = 20;
-constexpr auto POLL_WHILE_BOOT_WAITS = 1s, POLL = 120s, WHILE_SERVER_IS_AWAY = 30s;
-constexpr auto UNTIL_RENEWAL_IS_POSSIBLE = 10s, RENEWAL_CHECK_INTERVAL = 43200s;
-constexpr std::chrono::seconds AFTER_REFUSAL = 1min, AFTER_FAILED_RENEWAL = 5min, MAX_AFTER_REFUSAL = 1h;
+constexpr auto POLL_INTERVAL_DURING_BOOT = 1s, POLL_INTERVAL = 120s, SERVER_RETRY_INTERVAL = 30s;
+constexpr auto RENEWAL_RETRY_INTERVAL = 10s, RENEWAL_CHECK_INTERVAL = 43200s;
+constexpr std::chrono::seconds MIN_BACKOFF = 1min, MIN_RENEWAL_BACKOFF = 5min, MAX_BACKOFF = 1h;
 
 std::atomic<int> managerQueue{0};
 
@@ -42,10 +42,10 @@ private:
     void poll();
     void renew();
     void report(EnrollStatus status);
-    std::chrono::seconds pauseAfterRefusal();
+    std::chrono::seconds nextBackoff();
 
-    int m_listener = 0;  // the queue of network set-up, while that waits
-    std::chrono::seconds m_nextPause = AFTER_REFUSAL;
+    int m_listener = 0;  // the queue of network set-up while it waits for the OUTCOME, otherwise 0
+    std::chrono::seconds m_backoff = MIN_BACKOFF;
     Deadline m_enrolment = Deadline::never(), m_poll = Deadline::never();
     Deadline m_renewal = Deadline::never(), m_recheck = Deadline::never();
 };
@@ -77,13 +77,13 @@ void CertificateManager::enrol() {
     const EnrollStatus status = cmt_process_enroll_lst();
     report(status);
     if (status == EnrollStatus::noAnswer)
-        m_enrolment = Deadline::in(WHILE_SERVER_IS_AWAY);
+        m_enrolment = Deadline::in(SERVER_RETRY_INTERVAL);
     if (status == EnrollStatus::failed)
-        m_enrolment = Deadline::in(pauseAfterRefusal());
-    m_renewal = Deadline::in(UNTIL_RENEWAL_IS_POSSIBLE);
+        m_enrolment = Deadline::in(nextBackoff());
+    m_renewal = Deadline::in(RENEWAL_RETRY_INTERVAL);
 }
 
-// False: network set-up has begun again meanwhile, and the phone now needs no certificate, or has one from a file.
+// Returns false if network set-up has been restarted, and the phone now needs no certificate or has one from a file.
 bool CertificateManager::isStillWanted() const {
     const auto own = cmt_get_mycert();
     return m_listener != 0 || (!setting<eDATA_MYCERTURL>().empty() && (!own || !own->url.empty()));
@@ -93,32 +93,33 @@ void CertificateManager::poll() {
     const EnrollStatus status = pollPendingRequests().value_or(EnrollStatus::failed);
     report(status);
     if (status == EnrollStatus::failed && !cmt_get_mycert())  // otherwise the next renewal will try again
-        m_enrolment = Deadline::in(pauseAfterRefusal());
+        m_enrolment = Deadline::in(nextBackoff());
 }
 
-// The pause doubles each time, because the authority may have refused for good.
-std::chrono::seconds CertificateManager::pauseAfterRefusal() {
-    return std::exchange(m_nextPause, std::min(2 * m_nextPause, MAX_AFTER_REFUSAL));
+// Exponential, since the CA may have refused permanently.
+std::chrono::seconds CertificateManager::nextBackoff() {
+    return std::exchange(m_backoff, std::min(2 * m_backoff, MAX_BACKOFF));
 }
 
 void CertificateManager::report(EnrollStatus status) {
     if (status == EnrollStatus::issued)
-        m_nextPause = AFTER_REFUSAL;
-    const bool bootGoesOn = status != EnrollStatus::pending || setting<eDATA_MYCERTWAIT>() == 0;
-    if (m_listener && bootGoesOn)
+        m_backoff = MIN_BACKOFF;
+    const bool bootContinues = status != EnrollStatus::pending || setting<eDATA_MYCERTWAIT>() == 0;
+    if (m_listener && bootContinues)
         sendToQueue(std::exchange(m_listener, 0), OUTCOME, status);
-    m_poll = retrieve_pendreqs().empty() ? Deadline::never() : Deadline::in(m_listener ? POLL_WHILE_BOOT_WAITS : POLL);
+    m_poll = retrieve_pendreqs().empty() ? Deadline::never()
+                                         : Deadline::in(m_listener ? POLL_INTERVAL_DURING_BOOT : POLL_INTERVAL);
 }
 
-// Waits until the phone knows the time. It gets that from the call server, when a user has logged in.
+// Postpones the renewal until the phone's clock is set, which the call server does after a login.
 void CertificateManager::renew() {
     if (!IsSystemTimeSet() || !userIsLoggedIn || !m_poll.isNever()) {
-        m_renewal = Deadline::in(UNTIL_RENEWAL_IS_POSSIBLE);
+        m_renewal = Deadline::in(RENEWAL_RETRY_INTERVAL);
         return;
     }
     const auto status = RenewCerts();
-    m_renewal = Deadline::in(status == EnrollStatus::noAnswer ? WHILE_SERVER_IS_AWAY
-                             : status == EnrollStatus::failed ? std::max(AFTER_FAILED_RENEWAL, pauseAfterRefusal())
+    m_renewal = Deadline::in(status == EnrollStatus::noAnswer ? SERVER_RETRY_INTERVAL
+                             : status == EnrollStatus::failed ? std::max(MIN_RENEWAL_BACKOFF, nextBackoff())
                                                               : RENEWAL_CHECK_INTERVAL);
     if (status)
         report(*status);

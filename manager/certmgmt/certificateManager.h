@@ -1,22 +1,23 @@
-// The task "tCertManager" gets the phone's own certificate by SCEP and renews it. It also checks the certificates of
-// those connections that are registered with CertVerify. README.md explains the words.
+// The task "tCertManager" obtains the phone's own certificate by SCEP and renews it. It also rechecks the certificates
+// of the connections that are registered with CertVerify.
 #pragma once
 
 #include <optional>
 
 #include "manager/digcert/scep/scepClient.h"
 
-// Call it once at the start: it installs the function that gives the 802.1X supplicant its certificates.
+// Call once at startup: lets the 802.1X supplicant use the phone's certificates.
 void bindCertificateDelegates();
 
 void CreateCertificateTask();  // loads the certificate store and starts the task; further calls do nothing
 
-// Has the running task get the phone's certificate from the SCEP server MYCERTURL, unless the phone has it already, and
-// renew it from then on. Waits for the outcome, while the boot screen counts the seconds; with MYCERTWAIT it also waits
-// as long as the request is pending. After a failure the task goes on trying.
+// Makes the running task obtain the phone's certificate from the SCEP server MYCERTURL, unless the phone has it
+// already, and renew it from then on. Blocks until the result is known, while the boot screen counts the seconds; with
+// MYCERTWAIT it also blocks while the request is pending. After a failure the task keeps trying.
 //
-// If MYCERTURL is empty, the phone then has no certificate, not even one from a PKCS#12 file. The answer is `issued`.
+// If MYCERTURL is empty, the phone has no certificate afterwards, not even one from a PKCS#12 file, and the result is
+// `issued`.
 EnrollStatus StartCertMgmtTask();
 
-// Has the task check the certificates in CertVerify now, and then every SERVER_CERT_RECHECK_HOURS, unless that is 0.
+// Makes the task recheck the certificates in CertVerify now, and then every SERVER_CERT_RECHECK_HOURS unless that is 0.
 void recheckServerCertificates();

@@ -1,4 +1,4 @@
-// Logs events that concern a certificate, which must not be null.
+// Logs events about a certificate, which must not be null.
 #pragma once
 
 #include <openssl/types.h>
@@ -9,8 +9,8 @@
 
 std::string nameInLog(const X509* certificate);  // "certificate with subject ..., issuer ..., serial number ..."
 
-// Logs the text `what`, a blank and nameInLog().
+// Logs `what`, a space and nameInLog().
 void cmt_get_cert_info(const X509* certificate, const char* what, LogLevel level);
 
-// Logs that a connection ends because OCSP has not accepted the certificate. The caller ends the connection.
+// Logs that a connection is closed because the OCSP check has not accepted the certificate. The caller closes it.
 void reportRevoked(const X509* certificate);

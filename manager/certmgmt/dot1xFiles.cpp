@@ -9,7 +9,8 @@
 
 namespace {
 
-// Writes into memory and not on the flash, because the key is not encrypted. Answers the path; empty: failure.
+// Writes to a RAM disk, not to flash, because the key is not encrypted. Returns the path, or an empty string on
+// failure.
 std::string written(const char* name, const std::string& content) {
     const std::string path = std::string("/run/8021X/") + name;
     mkdirParents(path);

@@ -11,7 +11,7 @@ Answer showUntilAnswered(const StatusScreenPointer& screen, ScreenPriority prior
     const int queue = msgQCreate(1);
     screen->setKeyHandler([=](int keyClass, int id) {
         if (const Answer answer = meaningOf(keyClass, id); answer != Answer::none)
-            TaskMessage(ANSWERED, answer).send(queue);  // only the first answer counts: the queue has room for one
+            TaskMessage(ANSWERED, answer).send(queue);  // the queue has room for one message: later answers are dropped
     });
     std::optional<TaskMessage> message;
     for (bool isShown = false; !message && !isObsolete() && !taskStopRequested();

@@ -1,4 +1,4 @@
-// Shows the user a question, and waits for the answer.
+// Shows the user a prompt, and blocks until the user has answered it.
 #pragma once
 
 #include <functional>
@@ -6,14 +6,14 @@
 #include "application/uimgr/services/status/statusAppScreen.h"
 #include "core/messages/screenPriority.h"
 
-enum class Answer { none, yes, no };  // none: this key is no answer
+enum class Answer { none, yes, no };  // none: this key does not answer the prompt
 
-// `meaningOf` tells what each key means. The task "tStatusApp" calls it, with the arguments of
-// CStatusAppScreen::KeyHandler. The first yes or no removes the screen, and is the result. Twice a second, the calling
-// task asks:
-// - `isUserBusy`: true hides the screen for the time being;
-// - `isObsolete`: true ends the question, and the result is no.
-// The result is also no when the calling task is asked to end.
+// Returns the first answer other than `none`, and removes the screen.
+// - `meaningOf` maps a key to an answer. It runs in the task "tStatusApp", with the arguments of
+//   CStatusAppScreen::KeyHandler.
+// - `isUserBusy` is polled twice a second: the screen is hidden while it returns true.
+// - `isObsolete` is polled, too: if it returns true, the result is `no`.
+// The result is also `no` if the calling task has been told to stop.
 Answer showUntilAnswered(
     const StatusScreenPointer& screen, ScreenPriority priority, Answer (*meaningOf)(int keyClass, int id),
     bool (*isUserBusy)(), const std::function<bool()>& isObsolete = [] { return false; });

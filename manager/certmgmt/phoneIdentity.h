@@ -4,12 +4,12 @@
 #include <optional>
 #include <string>
 
-// Replaces "$MACADDR" by the phone's MAC address without colons, and "$SERIALNO" by its serial number.
+// Replaces "$MACADDR" with the phone's MAC address without colons, and "$SERIALNO" with its serial number.
 std::string cmt_xlate_keywords(std::string text);
 
-// The common name: MYCERTCN with its keywords replaced, or only the serial number if it has no keyword.
+// Returns the common name: MYCERTCN with its keywords replaced, or just the serial number if it has no keyword.
 std::string cmt_get_subject_id();
-std::optional<std::string> cmt_create_subject();  // "/O=Org/CN=name"; none when it is too long
-// The password for the certification authority. A keyword is replaced only if it is the whole password.
+std::optional<std::string> cmt_create_subject();  // such as "/O=Org/CN=name"; std::nullopt if it is too long
+// Returns the SCEP challenge password. A keyword is replaced only if it is the entire password.
 std::string cmt_get_challenge_pwd();
-std::string cmt_get_X509KUsage();  // "digitalSignature,keyEncipherment"; leaves out names that do not exist
+std::string cmt_get_X509KUsage();  // such as "digitalSignature,keyEncipherment"; omits unknown names

@@ -29,7 +29,7 @@ std::string responderNamedIn(const X509* certificate) {
     return first;
 }
 
-// The responders of the settings and of the certificate, in the order in which the phone asks them.
+// Returns the responders from the settings and the certificate, in the order in which to ask them.
 std::vector<ResponderUrl> respondersFor(const X509* certificate) {
     constexpr int CERTIFICATE_FIRST = 2;
     std::vector<ResponderUrl> responders;
@@ -61,8 +61,8 @@ bool leadsToProductRoot(const Certificates& chain) {
 
 }  // namespace
 
-// If the last responder does not answer, the settings may accept that; its wrong answer is never accepted. But the
-// result is only "unknown" in both cases, since the responder may work again soon.
+// OCSP_ACCEPT_UNK covers a last responder that does not reply, but not one whose response is invalid. That also gives
+// OCSP_UNKNOWN rather than a failure, since the responder may soon work again.
 OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline end) {
     if (!certificate || !issuer || setting<eDATA_OCSP_ENABLED>() == 0 || isSelfIssued(certificate))
         return OCSP_ACCEPTED;

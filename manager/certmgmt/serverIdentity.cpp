@@ -69,7 +69,7 @@ bool IsServerValid(X509_STORE_CTX* check, const std::string& name) {
     std::vector<X509*> chain;
     for (const Certificate& certificate : certificatesOf(X509_STORE_CTX_get0_chain(check)))
         chain.push_back(certificate.get());
-    // If the callback has accepted a chain without any trusted certificate, the name of its root proves nothing.
+    // If the callback has accepted a chain without a trusted certificate, the name of its root proves nothing.
     if (X509_STORE_CTX_get_num_untrusted(check) >= std::ssize(chain) && !chain.empty())
         return setting<eDATA_TLSSRVRVERIFYID>() == 0 || CheckMatchingCertName(chain.front(), name);
     return IsServerValid(chain, name);

@@ -19,8 +19,8 @@ bool loadCertificates(SSL_CTX* context) {
     return cmt_add_trustcerts_to_ctx(context);
 }
 
-// Limits the time for all OCSP questions of one connection together, because the server is waiting meanwhile.
-Deadline endOfQuestions(X509_STORE_CTX* check) {
+// Returns one deadline for all OCSP requests of a TLS handshake, since the server is waiting.
+Deadline ocspDeadline(X509_STORE_CTX* check) {
     constexpr auto OCSP_TIMEOUT = 10s;
     static const int place = X509_STORE_CTX_get_ex_new_index(
         0, nullptr, nullptr, nullptr,
@@ -47,8 +47,8 @@ TlsOptions withRevocation(TlsOptions options) {
     options.verify = [verify = std::move(options.verify)](bool accepted, X509_STORE_CTX* check) {
         if (!verify(accepted, check))
             return false;
-        // OpenSSL calls this again with `accepted` for a certificate whose error was ignored, so each is asked about
-        // once.
+        // OpenSSL calls this again with `accepted` for a certificate whose error was ignored, so each certificate is
+        // checked once.
         const STACK_OF(X509)* chain = X509_STORE_CTX_get0_chain(check);
         const int root = sk_X509_num(chain) - 1;
         return !accepted || X509_STORE_CTX_get_error_depth(check) == root ||
@@ -80,7 +80,7 @@ bool isDateError(int error) {
 bool refusedByOcsp(X509_STORE_CTX* check, bool needsConsent) {
     const X509* certificate = X509_STORE_CTX_get_current_cert(check);
     const X509* issuer = sk_X509_value(X509_STORE_CTX_get0_chain(check), X509_STORE_CTX_get_error_depth(check) + 1);
-    const OcspResult result = ocsp_verify(certificate, issuer, endOfQuestions(check));
+    const OcspResult result = ocsp_verify(certificate, issuer, ocspDeadline(check));
     if (result == OCSP_ACCEPTED || (!needsConsent && result != OCSP_REVOKED))
         return false;
     if (result != OCSP_UNKNOWN)

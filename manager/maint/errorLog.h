@@ -1,4 +1,4 @@
-// Keeps the last ten reports for the log server in memory, to be printed on the console. Without a server it is empty.
+// The last ten reports for the log server, kept in memory for printing on the console. Empty without a log server.
 #pragma once
 
 #include <cstdint>
@@ -16,7 +16,7 @@ class ErrorLog {
 public:
     static constexpr size_t CAPACITY = 10;
 
-    const ErrorEntry& add(ErrorEntry entry);  // answers the stored entry; a full log loses its oldest one
+    const ErrorEntry& add(ErrorEntry entry);  // replaces the oldest entry if full; returns the stored entry
     void print() const;
 
 private:

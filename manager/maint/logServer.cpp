@@ -39,8 +39,8 @@ int LogServer::threshold() {
 }
 
 void LogServer::send(const ErrorEntry& entry) {
-    const uint32_t present = address();
-    if (present == 0 || entry.level >= threshold()) {
+    const uint32_t serverAddress = address();
+    if (serverAddress == 0 || entry.level >= threshold()) {
         m_socket = {};
         return;
     }
@@ -48,7 +48,7 @@ void LogServer::send(const ErrorEntry& entry) {
         return;
     const std::string extension = setting<eDATA_NVPHONEXT>();
     const std::string line = syslogLine(entry, formatDisplayTime(), ownAddress(), extension);
-    const SocketAddress server = SocketAddress::ofIPv4(present, SYSLOG_PORT);
+    const SocketAddress server = SocketAddress::ofIPv4(serverAddress, SYSLOG_PORT);
     ::sendto(m_socket.get(), line.data(), line.size(), MSG_DONTWAIT, server.data(), server.size());
 }
 
@@ -59,7 +59,7 @@ bool LogServer::open() {
         printLine("createSyslogSocket: create local ras socket failed. rc = %d", errno);
         return false;
     }
-    const int bytes = 1;  // nobody reads what comes back
+    const int bytes = 1;  // replies are never read
     if (setsockopt(m_socket.get(), SOL_SOCKET, SO_RCVBUF, &bytes, sizeof bytes) != 0)
         printLine("createSyslogSocket:  Error setting socket recv buffer size to %d.  errno=0x%x", bytes, errno);
     printLine("Socket created");

@@ -1,4 +1,4 @@
-// Sends log lines to the syslog server that the setting LOGSRVR names, by UDP.
+// Sends log lines by UDP to the syslog server in the setting LOGSRVR.
 #pragma once
 
 #include "manager/maint/errorLog.h"
@@ -6,12 +6,12 @@
 
 class LogServer {
 public:
-    static uint32_t address();  // IPv4, the first octet the most significant; 0: none is known
-    // Entries with a lower LogLevel are sent. 0: none are, since there is no server or NVLOGSTAT is 0.
+    static uint32_t address();  // IPv4, in host byte order; 0 if none is known
+    // Entries with a lower LogLevel are sent. Returns 0 if there is no server or NVLOGSTAT is 0: nothing is sent.
     static int threshold();
 
-    // Sends the entry if its level is below threshold(). This may take more than two seconds, since the network may
-    // just be coming up. An entry that cannot be sent is lost.
+    // Sends the entry if its level is below threshold(), or drops it if that fails. Opening the socket blocks for more
+    // than two seconds, since the network may just be coming up.
     void send(const ErrorEntry& entry);
 
 private:

@@ -1,4 +1,4 @@
-// Tells lower folders which error reports the log server wants: binds their delegate logServerLevel.
+// Binds logServerLevel, the delegate that tells lower folders which reports the log server gets.
 #pragma once
 
-void bindMaintenanceDelegates();  // call it once, at the start
+void bindMaintenanceDelegates();  // call once at startup

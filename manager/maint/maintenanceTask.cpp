@@ -48,7 +48,7 @@ private:
         return true;
     }
 
-    // The task's own failures take the same way, but not through its queue.
+    // Handles the task's own failures like other reports, but without its queue.
     void handleOwn(ReportKind kind, MaintReportMsg report) {
         report.task = task_name_or_int_level(taskIdSelf());
         report.tick = tickGet();

@@ -1,5 +1,5 @@
-// The task "tMoam". It gets the reports for the log server, sends them there, and prints them on the console. It also
-// writes the black-box logs.
+// The task "tMoam": sends reports to the log server, prints them on the console, and writes the black box
+// (core/log/blackBox.h).
 #pragma once
 
-int tMoam();  // the body of the task, for taskTable.cpp; returns 0 when the task must end
+int tMoam();  // the task's entry point, for taskTable.cpp; returns 0

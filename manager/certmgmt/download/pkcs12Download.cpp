@@ -16,7 +16,7 @@ namespace {
 
 std::atomic<bool> isAwaited{false};
 
-// Empty: the server has no such file, or does not answer.
+// Returns an empty string if the server does not reply or has no such file.
 std::string fetchFile() {
     std::string file;
     isAwaited = !CKestrelUpgrade::getInstance().http_getFile(PKCS12_GetUrl(), [&](const std::string& content) {
@@ -53,7 +53,7 @@ bool import(const std::string& file, IsUserBusy isUserBusy) {
 
 bool PKCS12_DnldFile() {
     const ImportedFile kept = useImportedCertificate();
-    isAwaited = kept == ImportedFile::former;
+    isAwaited = kept == ImportedFile::previous;
     if (kept != ImportedFile::none || PKCS12_GetUrl().empty())
         return kept != ImportedFile::none;
     const std::string file = fetchFile();
@@ -66,8 +66,8 @@ bool PKCS12_IsAwaited() {
 
 void PKCS12_DnldAwaitedFile(IsUserBusy isUserBusy) {
     constexpr int PRIORITY = 200;
-    static NeverDestroyed<BackgroundTask> question("tPkcs12", PRIORITY);
+    static NeverDestroyed<BackgroundTask> importTask("tPkcs12", PRIORITY);
     const std::string file = fetchFile();
     if (!file.empty())
-        question->start([=] { return import(file, isUserBusy) ? 0 : -1; });
+        importTask->start([=] { return import(file, isUserBusy) ? 0 : -1; });
 }

@@ -1,13 +1,14 @@
-// Fetches the phone's own certificate as a PKCS#12 file, and asks the user for the file's password.
+// Downloads the phone's own certificate as a PKCS#12 file, and asks the user for the file's password.
 #pragma once
 
-// For the start. If PKCS12URL is empty, deletes the file that the phone has stored. Otherwise uses that file, or
-// fetches one, and waits for the file server and the user. True: the phone's certificate now comes from such a file.
-// False: no file is wanted or has come, or the user has not opened it.
+// Call at startup. If PKCS12URL is empty, deletes the stored file. Otherwise uses the stored file or downloads one, and
+// blocks until the user has entered its password. Returns true if the phone's certificate now comes from such a file;
+// false if PKCS12URL is empty, or if the file was not available or its password not entered.
 bool PKCS12_DnldFile();
 
-// --- After the start ---
-bool PKCS12_IsAwaited();  // the file that PKCS12URL names is still to come; the phone may use an older one
-// Asks the server for that file, and waits for the answer. When the file has come, another task asks the user for its
-// password, but not while `isUserBusy` answers true.
+// --- After startup ---
+// Returns whether the file that PKCS12URL names is still to be downloaded. Until then the phone may use an older file.
+bool PKCS12_IsAwaited();
+// Downloads that file, and blocks until the server has replied. Another task then asks the user for the password, but
+// not while `isUserBusy` returns true.
 void PKCS12_DnldAwaitedFile(bool (*isUserBusy)());

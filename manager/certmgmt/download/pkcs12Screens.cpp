@@ -47,7 +47,7 @@ std::string PKCS12_DisplayPwdScreen(IsUserBusy isUserBusy) {
     screen->setTextEntry(0, MAX_PASSWORD_LENGTH, true);
     screen->setEditSaveSK(false);
     screen->setSendDialKeys(true);
-    const bool isStarting = !bootStatusScreenRemoved;  // after the start the boot screen's page belongs to the VPN
+    const bool isStarting = !bootStatusScreenRemoved;  // after startup, only the VPN sets the boot screen's page
     if (isStarting)
         bootScreenPage = BOOT_PAGE_CERTIFICATE_PASSWORD;
     const Answer answer = showUntilAnswered(screen, ScreenPriority::aboveStart, meaningOnPasswordScreen, isUserBusy);

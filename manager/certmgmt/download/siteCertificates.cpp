@@ -28,8 +28,8 @@ void cmt_site_cert_cleanup(size_t firstPlace = 0) {
     setSetting<eDATA_NVZELT_TRUSTLIST>("");
 }
 
-// Stores one downloaded file. If it could not be downloaded, the others follow all the same, and the former file stays
-// in its place. Its name is not noted, so that the next start asks for it again.
+// Stores a downloaded file. If the download failed, keeps the previous file, and returns true so that the other
+// downloads continue. The file's name is then not recorded, so the next start tries again.
 bool cmt_process_ZELT_certificate(const std::optional<std::string>& content, const std::string& name, size_t place) {
     if (!content)
         return true;

@@ -8,10 +8,10 @@
 
 namespace {
 
-// Empty: the file contains no certificates, or its end is missing.
+// Returns an empty list if the file contains no certificates or is truncated.
 Certificates certificatesIn(const std::string& pem) {
-    const bool isCutOff = pem.rfind("-----BEGIN ") > pem.rfind("-----END ");
-    return isCutOff ? Certificates() : loadCertChain(pem);
+    const bool isTruncated = pem.rfind("-----BEGIN ") > pem.rfind("-----END ");
+    return isTruncated ? Certificates() : loadCertChain(pem);
 }
 
 std::optional<Certificates> fetchAll(const FileNames& names) {

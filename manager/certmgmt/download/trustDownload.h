@@ -3,12 +3,11 @@
 
 #include "manager/certmgmt/store/trustedCertificates.h"
 
-// Downloads the files of a setting and makes them the new list. `names` are files on the file server, with commas
-// between them.
-// - If the names are the same as last time, and the phone still has the certificates, nothing is downloaded.
-// - The new files replace the list only when all of them have come. Together they give at most six certificates.
-// - Without names the downloaded list is deleted. Without downloaded authorities the phone trusts the maker's root, and
-//   for its file server any issuer (httpsTrust.h).
-// False: the old list stays, because a file does not come or is damaged, because there are more than six names or one
-// begins with a blank, or because the new list cannot be stored.
+// Replaces a list with the certificates in the files `names`, a comma-separated list of files on the file server.
+// - Nothing is downloaded if the names have not changed and the phone still has the certificates.
+// - The list is replaced only after all files have been downloaded. It keeps their first six certificates.
+// - If there are no names, the downloaded list is deleted. Without downloaded CAs the phone trusts the manufacturer's
+//   root, and accepts any issuer for its file server (httpsTrust.h).
+// Returns false and keeps the old list if a file is not available or malformed, if there are more than six names or one
+// begins with a space, or if the new list cannot be stored.
 bool cmt_process_tc_fnames(const std::string& names, TrustList list);

@@ -37,23 +37,25 @@ Certificates authoritiesFor(const PendingCertRequest& request) {
     return authorities;
 }
 
-// The authority's certificate for this use. If it has only one, that serves for all.
+// Returns the CA's certificate for this use. If the CA has only one, it is used for everything.
 Certificate findDesiredCert(const Certificates& authorities, KeyUsage usage) {
     const auto found = std::ranges::find_if(
         authorities, [&](const Certificate& one) { return authorities.size() == 1 || hasKeyUsage(one.get(), usage); });
     return found == authorities.end() ? nullptr : *found;
 }
 
-// Also true up to an hour before the certificate's start, because the authority's clock may be ahead.
+// Accepts a certificate up to an hour before its validity begins, because the CA's clock may be ahead.
 bool isInForce(const X509* certificate, int64_t now) {
     constexpr std::chrono::seconds AHEAD = 1h;
     return validFrom(certificate) <= now + AHEAD.count() && now < validUntil(certificate);
 }
 
-// False: other devices would refuse this certificate because of its dates, for example because the authority's clock is
+// Returns false if peers would reject the new certificate because of its dates, for example because the CA's clock is
 // wrong. There are two exceptions:
-// - If the present certificate does not seem valid either, the phone's clock may be wrong: then the later end counts.
-// - While the phone's clock is not set, the certificate must only end after the authority's has begun.
+// - If the current certificate does not seem valid either, the phone's clock may be wrong. The certificate that expires
+//   later is then preferred.
+// - While the phone's clock is not set, the certificate must only expire after the start of the CA certificate's
+//   validity.
 bool isOfUse(const X509* certificate, const MyCertEntry* own, const Certificates& authorities) {
     const int64_t until = validUntil(certificate), now = phoneTime();
     if (!IsSystemTimeSet())
@@ -110,7 +112,7 @@ EnrollStatus cmt_enroll(PendingCertRequest request, Step step, const Certificate
     return EnrollStatus::issued;
 }
 
-// True: the phone's certificate has this subject. extractSubject leaves out the same elements as a request does.
+// Returns whether the phone's certificate has this subject. extractSubject omits the same elements as a request does.
 bool isFor(const MyCertEntry& own, const std::string& subject) {
     const auto name = extractSubject(subject);
     const X509* certificate = own.certificate.get();
@@ -118,7 +120,7 @@ bool isFor(const MyCertEntry& own, const std::string& subject) {
            keyBits(certificate) == RSA_KEY_BITS;
 }
 
-// Prefers the subject from the settings: the one from the certificate has codes in place of all letters beyond ASCII.
+// Prefers the subject from the settings, since oneLine() escapes all non-ASCII characters of the certificate's subject.
 std::string subjectToRenew(const MyCertEntry& own) {
     const auto subject = cmt_create_subject();
     return subject && isFor(own, *subject) ? *subject : oneLine(X509_get_subject_name(own.certificate.get()));
@@ -134,7 +136,7 @@ bool isPending(const PendingCertRequest& request) {
     });
 }
 
-// Deletes pending requests for other certificates. If they were granted later, they would replace the wanted one.
+// Deletes pending requests for other certificates: if granted later, they would replace the wanted certificate.
 void discardOtherRequests(const PendingCertRequest& request) {
     PendingRequests requests = retrieve_pendreqs();
     if (std::erase_if(requests, [&](const PendingCertRequest& other) { return !isSameRequest(request, other); }) > 0)
@@ -162,13 +164,13 @@ EnrollStatus cmt_process_enroll_lst() {
     const Certificates authorities = authoritiesFor(request);
     if (!hasIt || !std::ranges::is_permutation(authorities, own->chain, sameCert))
         return cmt_enroll(request, Step::request, authorities);
-    MyCertEntry moved = *own;  // the same authority has moved to another URL
+    MyCertEntry moved = *own;  // the same CA has moved to another URL
     moved.url = request.url;
     return store_mycerts(moved) ? EnrollStatus::issued : EnrollStatus::failed;
 }
 
-// A refused request is deleted, so that the next start or renewal makes a new one. If the server does not answer, the
-// request stays: it may have been granted.
+// Deletes a refused request, so that the next start or renewal sends a new one. Keeps it if the server does not reply,
+// since it may have been granted.
 std::optional<EnrollStatus> pollPendingRequests() {
     std::optional<EnrollStatus> status;
     for (PendingCertRequest& request : retrieve_pendreqs()) {
@@ -198,8 +200,7 @@ std::optional<EnrollStatus> RenewCerts() {
     const EnrollStatus status = cmt_enroll(request, Step::request, authorities);
     if (status != EnrollStatus::failed || validUntil(own->certificate.get()) > now)
         return status;
-    // The authority may refuse a request that an expired certificate has signed. So the phone asks again as a new one
-    // would.
+    // The CA may refuse a request that is signed with an expired certificate, so the phone requests a new certificate.
     request.key = nullptr;
     request.renews = false;
     return cmt_enroll(request, Step::request, authorities);

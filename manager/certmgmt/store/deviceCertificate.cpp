@@ -34,7 +34,7 @@ std::optional<MyCertEntry> readMyCert(std::string_view pkcs12, const std::string
     if (!content)
         return std::nullopt;
     const std::string& name = content->friendlyName;
-    // The URL may have commas itself. Only that of the settings tells where it ends.
+    // The URL may contain commas. If it is the one in the settings, that shows where it ends.
     const std::string known = setting<eDATA_MYCERTURL>();
     const size_t comma = name.find(',', name.starts_with(known) ? known.size() : 0);
     return MyCertEntry{content->key, content->certificate, content->chain, name.substr(0, comma),

@@ -27,8 +27,8 @@ bool PKCS12_DoValidation(std::string_view file, const std::string& password) {
     auto entry = password.empty() ? std::nullopt : readMyCert(file, password);
     if (!entry)
         return false;
-    // An imported file may have any friendly name. If that counted as a SCEP server, a certificate from that server
-    // would soon replace the imported one.
+    // An imported file may have any friendly name. If that were taken for a SCEP server, the phone would soon replace
+    // the imported certificate with one from there.
     entry->url = entry->caIdentifier = "";
     setMyCertInMemory(std::move(entry));
     return setSetting<eDATA_PKCS12PWD>(password);
@@ -53,7 +53,7 @@ ImportedFile useImportedCertificate() {
     };
     const auto good = PKCS12_GetUrl().empty() ? kept.end() : std::ranges::find_if(kept, holds);
     if (good != kept.end())
-        return *good == wanted ? ImportedFile::wanted : ImportedFile::former;
+        return *good == wanted ? ImportedFile::wanted : ImportedFile::previous;
     for (const std::string& name : kept)
         removeCertificateFile(name);
     if (!kept.empty()) {

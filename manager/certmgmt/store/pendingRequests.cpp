@@ -12,7 +12,7 @@
 
 namespace {
 
-// Each request is its key in PEM, lines of KEYWORD=value, and an empty line.
+// Each request consists of its private key in PEM, lines of KEYWORD=value, and an empty line.
 constexpr char FILE_NAME[] = "pending.txt";
 constexpr size_t MAX_REQUESTS = 2;
 
@@ -30,7 +30,7 @@ std::string recordOf(const PendingCertRequest& request) {
     return record + "TYPE=255\nRENEW=" + (request.renews ? "1" : "0") + "\n\n";
 }
 
-// Empty unless the line begins with the keyword.
+// Returns an empty string unless the line begins with the keyword.
 std::string valueOf(const std::string& line, std::string_view keyword) {
     const size_t value = line.starts_with(keyword) ? line.find_first_not_of(" =", keyword.size()) : std::string::npos;
     return value == std::string::npos ? "" : line.substr(value);

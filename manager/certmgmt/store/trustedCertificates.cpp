@@ -69,9 +69,9 @@ FileNames tc_fname_str2list(std::string_view text) {
 
 std::optional<FileNames> wellFormedNames(std::string_view setting) {
     FileNames names = tc_fname_str2list(setting);
-    std::erase(names, "0.0.0.0");  // the settings store these names as a list of servers, in which 0.0.0.0 means none
-    const bool isDamaged = std::ranges::any_of(names, [](const std::string& name) { return name.front() == ' '; });
-    return isDamaged ? std::nullopt : std::optional(names);
+    std::erase(names, "0.0.0.0");  // the names are stored as a server list, in which 0.0.0.0 means none
+    const bool isMalformed = std::ranges::any_of(names, [](const std::string& name) { return name.front() == ' '; });
+    return isMalformed ? std::nullopt : std::optional(names);
 }
 
 bool cmt_list_compare(const FileNames& one, const FileNames& other) {
@@ -93,7 +93,7 @@ void retrieve_trustcerts() {
         retrieve(list);
 }
 
-// Writes the names last. If the power fails before that, the phone only fetches the same files again.
+// Writes the names last: after a power failure in between, the phone just downloads the same files again.
 bool store_trustcerts(TrustList list, const Certificates& certificates, const FileNames& names) {
     if (const size_t count = withoutDoubles(certificates).size(); count > MAX_TRUSTED)
         logWarning("Trusted certs list full: %zu certificates are left out", count - MAX_TRUSTED);
@@ -101,7 +101,7 @@ bool store_trustcerts(TrustList list, const Certificates& certificates, const Fi
     if (!writeCertificateFile(stored(list).certificatesFile, dc_x509_to_pem(kept)))
         return false;
     stored(list).set(kept);
-    std::string lines = names.empty() ? "\n" : "";  // an empty file would count as a missing one
+    std::string lines = names.empty() ? "\n" : "";  // an empty file would be treated as missing
     for (const std::string& name : names)
         lines += name + '\n';
     writeCertificateFile(stored(list).namesFile, lines);

@@ -1,8 +1,5 @@
-// The certificates that the phone trusts. There are two lists: the certification authorities (TRUSTCERTS), and the
-// signers of OCSP answers (OCSP_TRUSTCERTS). Each list is stored with the names of the files that it was downloaded
-// from.
-//
-// Any task may call. Readers get a copy of a list.
+// The certificates that the phone trusts, in two lists: the CAs (TRUSTCERTS), and the signers of OCSP responses
+// (OCSP_TRUSTCERTS). Each list is stored with the names of the files from which it was downloaded. Thread-safe.
 #pragma once
 
 #include <optional>
@@ -14,24 +11,26 @@ enum class TrustList { authorities, ocspResponders };
 constexpr size_t MAX_TRUSTED = 6;
 
 using FileNames = std::vector<std::string>;
-FileNames tc_fname_str2list(std::string_view text);  // names with commas or line ends between them
-// The same for a setting that is a server list: there "0.0.0.0" means no name. None: a name begins with a blank.
+FileNames tc_fname_str2list(std::string_view text);  // splits at commas and line breaks
+// Does the same for the text of a server list, in which "0.0.0.0" means no name. Returns std::nullopt if a name begins
+// with a space.
 std::optional<FileNames> wellFormedNames(std::string_view setting);
-bool cmt_list_compare(const FileNames& one, const FileNames& other);  // true: the same names, in any order
+bool cmt_list_compare(const FileNames& one, const FileNames& other);  // whether both have the same names, in any order
 
-Certificates cmt_get_trustcerts_list(TrustList list);
-std::optional<FileNames> retrieve_tc_fnames(TrustList list);  // none: no list has been downloaded
+Certificates cmt_get_trustcerts_list(TrustList list);         // returns a copy
+std::optional<FileNames> retrieve_tc_fnames(TrustList list);  // std::nullopt if no list has been downloaded
 
-// Loads both lists; call it at the start. Until authorities are downloaded, their list has the maker's root.
+// Loads both lists. Call at startup. Until CAs are downloaded, their list contains the manufacturer's root.
 void retrieve_trustcerts();
 
-// Replaces a list. Only the first six different certificates count. False: it cannot be written, and nothing has
-// changed.
+// Replaces a list with the first six different certificates. Returns false and keeps the old list if it cannot be
+// written.
 bool store_trustcerts(TrustList list, const Certificates& certificates, const FileNames& names);
-// Deletes the downloaded list. Without downloaded authorities, the phone trusts the maker's root again.
+// Deletes the downloaded list. Without downloaded CAs, the phone trusts the manufacturer's root again.
 void cmt_clear_trustcerts(TrustList list);
 
-// True: the authorities have come by TLS, from a file server that the phone knew or that was a new phone's first. Then
-// scripts must come by TLS, too. False: anybody may have sent them, or none have been downloaded.
+// Returns true if the CAs were downloaded by TLS, from a file server that the phone already trusted or from a new
+// phone's first one. Scripts must then also be downloaded by TLS. Returns false if anybody may have sent the CAs, or if
+// none have been downloaded.
 bool haveAuthoritiesByTls();
-void recordAuthoritiesByTls(bool haveComeByTls);  // call it when cmt_process_tc_fnames() has succeeded for authorities
+void recordAuthoritiesByTls(bool haveComeByTls);  // call after cmt_process_tc_fnames() has succeeded for the CAs

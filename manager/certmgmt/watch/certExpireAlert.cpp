@@ -25,7 +25,7 @@ bool expiresSoon(const CertExpireAlert::Watched& watched, int64_t now) {
     return days > 0 && validUntil(watched.certificate.get()) - now <= days * DAY.count();
 }
 
-// The screen disappears when the certificate does not expire soon after all: the phone may have got a wrong time first.
+// The screen closes if the certificate does not expire soon after all: the phone's clock may have been wrong at first.
 void warnAbout(const CertExpireAlert::Watched& watched) {
     const X509* certificate = watched.certificate.get();
     logWarning("%s with subject %.64s ,issuer %.64s ,serial number %.64s expires at %s",

@@ -1,6 +1,6 @@
-// Warns the user and the log when one of the phone's certificates is about to expire, or has expired. The task
-// "tCertExpireAlert" looks once a day, and warns of each such certificate once a week. The next warning waits, also in
-// the log, until the user has closed the warning before.
+// Warns on the screen and in the log if one of the phone's certificates is about to expire, or has expired. The task
+// "tCertExpireAlert" checks the certificates once a day, and repeats a warning once a week. Each warning, also in the
+// log, waits until the user has closed the previous one.
 #pragma once
 
 #include <cstdint>
@@ -13,23 +13,24 @@ class CertExpireAlert {
 public:
     struct Watched {
         enum Role {
-            product,  // the maker has put it into the phone
-            trusted,  // an authority or an OCSP responder
+            product,  // the manufacturer's, from the board's image
+            trusted,  // of a CA or an OCSP responder
             device,   // the phone's own
         };
         Certificate certificate;
         Role role;
-        // On how many days it was found to expire soon. The first and every seventh after it bring a warning.
+        // The number of daily checks that have found it about to expire. The first gives a warning, and then every
+        // seventh.
         int daysExpiring = 0;
     };
 
     static CertExpireAlert& GetInstance();
 
-    void Init();            // calls watchStore and starts the task
-    void watchStore();      // from now on watches the certificates that the phone has at this moment
-    void updateCertTime();  // watches the phone's own present certificate in place of its former one
+    void Init();            // calls watchStore() and starts the task
+    void watchStore();      // replaces the watched certificates with those that the phone has now
+    void updateCertTime();  // call when the phone's own certificate has been replaced
 
-    // Call it once a day: answers the certificates to warn of today. `now` is in seconds since 1970.
+    // Returns the certificates that need a warning today. Call once a day. `now` is in seconds since 1970.
     std::vector<Watched> expireAlert(int64_t now);
 
 private:

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr size_t PLACES = 5;
+constexpr size_t MAX_REGISTRATIONS = 5;
 
 bool IsCertExpired(const X509* certificate) {
     return IsSystemTimeSet() && validUntil(certificate) <= phoneTime();
@@ -29,7 +29,7 @@ bool CertVerify::Register(const std::string& name, X509* certificate, X509* issu
         return false;
     auto registration = std::make_shared<Registration>(shared(certificate), shared(issuer), std::move(callback));
     std::lock_guard lock(m_mutex);
-    return m_registrations.size() < PLACES && m_registrations.emplace(name, std::move(registration)).second;
+    return m_registrations.size() < MAX_REGISTRATIONS && m_registrations.emplace(name, std::move(registration)).second;
 }
 
 bool CertVerify::Unregister(const std::string& name) {
@@ -37,28 +37,28 @@ bool CertVerify::Unregister(const std::string& name) {
     return m_registrations.erase(name) > 0;
 }
 
-// Works on a copy of the list: a check takes seconds, and meanwhile a connection may end and another one get its name.
+// Works on a copy of the list: a check takes seconds, in which a connection may end and another one reuse its name.
 Deadline CertVerify::Verify() {
-    constexpr auto MAX_DOUBT = 1h;
-    constexpr auto WHILE_IN_DOUBT = 30s;
-    bool isInDoubt = false;
+    constexpr auto UNKNOWN_STATUS_TIMEOUT = 1h;
+    constexpr auto UNKNOWN_STATUS_RETRY_INTERVAL = 30s;
+    bool isAnyUnknown = false;
     for (const auto& entry : all()) {
         const auto& [certificate, issuer, callback] = *entry.second;
         const OcspResult status =
             IsCertExpired(certificate.get()) ? OCSP_CHECK_FAILED : ocsp_verify(certificate.get(), issuer.get());
         if (status == OCSP_UNKNOWN && m_deadline.isNever())
-            m_deadline = Deadline::in(MAX_DOUBT);
-        const bool isDoubtful = status == OCSP_UNKNOWN && !m_deadline.passed();
-        isInDoubt |= isDoubtful;
-        if (status == OCSP_ACCEPTED || isDoubtful)
+            m_deadline = Deadline::in(UNKNOWN_STATUS_TIMEOUT);
+        const bool isTolerated = status == OCSP_UNKNOWN && !m_deadline.passed();
+        isAnyUnknown |= isTolerated;
+        if (status == OCSP_ACCEPTED || isTolerated)
             continue;
         if (!withdraw(entry))
             continue;
         cmt_log("verify certificate failed %s - terminate connection", entry.first.c_str());
         callback(certificate.get());
     }
-    if (isInDoubt)
-        return Deadline::in(WHILE_IN_DOUBT);
+    if (isAnyUnknown)
+        return Deadline::in(UNKNOWN_STATUS_RETRY_INTERVAL);
     m_deadline = Deadline::never();
     const std::chrono::hours interval(setting<eDATA_SERVER_CERT_RECHECK_HOURS>());
     return interval == 0h ? Deadline::never() : Deadline::in(interval);

@@ -1,5 +1,5 @@
-// Checks the certificates of connections that stay open for long. Every SERVER_CERT_RECHECK_HOURS the phone checks
-// again whether they have expired or been revoked, and if so, the connection ends.
+// Rechecks the certificates of long-lived connections every SERVER_CERT_RECHECK_HOURS, and closes a connection if its
+// certificate has expired or been revoked.
 #pragma once
 
 #include <functional>
@@ -12,22 +12,23 @@
 
 class CertVerify {
 public:
-    // Must end the connection. It is called at most once, by the task "tCertManager", which holds no lock meanwhile.
+    // Must close the connection. Called at most once, by the task "tCertManager", without any lock held.
     using Callback = std::function<void(const X509* certificate)>;
 
     static CertVerify& GetInstance();
 
-    // Begin and end the checks of a connection's certificate. Any task may call. Register() keeps references to both
-    // certificates. False: the name is in use, five connections are registered already, or an argument is null.
+    // Starts the checks of a connection's certificate, and keeps references to both certificates. Thread-safe. Returns
+    // false if the name is in use, five connections are already registered, or an argument is null.
     bool Register(const std::string& name, X509* certificate, X509* issuer, Callback callback);
-    // False: the name is not registered. If its certificate has just failed, the callback may still run after this.
+    // Stops the checks. Thread-safe. Returns false if the name is not registered. If the certificate has just failed a
+    // check, the callback may still run afterwards.
     bool Unregister(const std::string& name);
 
-    // Ends the connections whose certificate has expired, or is not accepted by ocsp_verify() (revocation.h). If that
-    // answers OCSP_UNKNOWN, the connection goes on for about an hour at most. Only for "tCertManager", since it waits
-    // for the responders: others call recheckServerCertificates().
+    // Closes the connections whose certificate has expired or is not accepted by ocsp_verify() (revocation.h). If that
+    // returns OCSP_UNKNOWN, the connection stays open for at most about another hour. Blocks until the responders
+    // reply, so only "tCertManager" may call it; others call recheckServerCertificates().
     //
-    // Returns when to call it again: in 30 seconds while an answer is missing, otherwise after
+    // Returns when to call it again: in 30 seconds if a certificate's status is unknown, otherwise after
     // SERVER_CERT_RECHECK_HOURS, or never if that is 0.
     Deadline Verify();
 
@@ -40,11 +41,11 @@ private:
     using Registrations = std::map<std::string, std::shared_ptr<const Registration>>;
 
     Registrations all() const;
-    // Removes an entry. False: it has gone meanwhile, even if another connection now has the same name.
+    // Removes an entry. Returns false if it has already been removed, even if another connection now uses its name.
     bool withdraw(const Registrations::value_type& entry);
 
     mutable Mutex m_mutex;
     Registrations m_registrations;
-    // Until then connections stay open without a responder's answer. Never: no answer is missing.
+    // When connections whose certificate status is still unknown are closed. Deadline::never() if there are none.
     Deadline m_deadline = Deadline::never();
 };

@@ -1,4 +1,4 @@
-// The screen that tells the user which certificate is about to expire.
+// The screen that warns the user that a certificate is about to expire.
 #pragma once
 
 #include <openssl/types.h>
@@ -6,7 +6,7 @@
 #include <functional>
 #include <string>
 
-// Shows the screen, and waits until the user closes it, `stillExpires` answers false (the phone may have had a wrong
-// time), or the calling task is to end.
+// Shows the screen, and blocks until the user closes it, `stillExpires` returns false (the phone's clock may have been
+// wrong), or the calling task has been told to stop.
 void showExpiryScreen(const X509* certificate, const std::function<bool()>& stillExpires);
-std::string expiryText(const X509* certificate);  // the end of its validity in local time, like "2027-01-31:T12:00:00"
+std::string expiryText(const X509* certificate);  // its expiry date in local time, such as "2027-01-31:T12:00:00"

@@ -1,11 +1,12 @@
-// Checks for another process of the phone whether a server's certificates have been revoked.
+// Checks for another process on the phone whether a server's certificates have been revoked.
 //
-// That process writes the chain into "/tmp/slaServer.crt" and sends the number 1 to the socket "/usr/sbin/slaSocket".
-// The answer is 2 if CheckForOCSP() of revocation.h accepts the chain, and 3 if not. Each number has four octets, the
-// lowest first.
+// That process writes the chain to "/tmp/slaServer.crt" and sends the number 1 to the Unix socket
+// "/usr/sbin/slaSocket". The reply is 2 if CheckForOCSP() (revocation.h) accepts the chain, otherwise 3. The numbers
+// are 32-bit little-endian.
 #pragma once
 
 class SlaOcsp {
 public:
-    static bool Init();  // starts the task "tSlaOcspRecv", unless OCSP_ENABLED is 0. False: it cannot be started
+    // Starts the task "tSlaOcspRecv" unless OCSP_ENABLED is 0. Returns false if it cannot be started.
+    static bool Init();
 };

@@ -41,7 +41,7 @@ const CFilterRule FIXED_RULES[] = {
     {"Drop RST ACK Pkt", TCP, DROP, SENT, {RST_ACK}},
 };
 
-// These types are the numbers that the board's driver has for them.
+// The types are the numbers that the board's driver uses, not those of ICMPv6.
 const CFilterRule FIXED_IPV6_RULES[] = {
     {"ICMPv6 Drop All", ICMPV6, DROP, BOTH},
     {"ICMPv6 Accept Rx", ICMPV6, ACCEPT, RECEIVED, {0, 1, 7, 9}},
@@ -61,7 +61,7 @@ public:
         CDumper::registerApp("Packet filter",
                              [](FILE* out) { std::fputs(nftablesText(instance().rules()).c_str(), out); });
         if (host().ownsNetwork())
-            taskSpawn("tFilter", 150, 0, 0, [this] { return putInForce(); });
+            taskSpawn("tFilter", 150, 0, 0, [this] { return applyRules(); });
     }
 
     template <class Change>
@@ -77,15 +77,15 @@ public:
     }
 
 private:
-    int putInForce() {
-        CFilterRuleSet inForce;
+    int applyRules() {
+        CFilterRuleSet applied;
         while (m_changed.take() == CSemaphore::SUCCESS) {
             CFilterRuleSet wanted = rules();
-            if (wanted == inForce)
+            if (wanted == applied)
                 continue;
             if (!changePacketFilter(nftablesText(wanted)))
                 logFailure("The packet filter does not take its rules");
-            inForce = std::move(wanted);
+            applied = std::move(wanted);
         }
         return 0;
     }
@@ -100,7 +100,7 @@ void change(Change apply) {
     FilterManager::instance().change(apply);
 }
 
-// Which ICMP errors the phone may send about packets that it does not accept.
+// Sets which "destination unreachable" errors the phone may send for packets that it rejects.
 void chooseUnreachable(CFilterRuleSet& set) {
     enum { NEVER = 0, TO_TRACEROUTE = 1 };
     constexpr uint16_t FIRST_TRACEROUTE_PORT = 33434, LAST_TRACEROUTE_PORT = 33523;

@@ -1,5 +1,6 @@
-// One rule of the packet filter. First the filter drops broadcasts and connections by the lists of CFilterRuleSet. Then
-// limits count, then the rules that accept, then those that drop. A packet that no rule is for passes.
+// A rule of the packet filter. The filter first drops broadcasts and connections according to the lists in
+// CFilterRuleSet. Then it applies the LIMIT rules, the ACCEPT rules and the DROP rules, in this order. A packet that
+// matches no rule passes.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +10,8 @@
 enum class FilterAction {
     DROP,
     ACCEPT,
-    // Drops what exceeds the rate. A rule with a `source` accepts the rest; otherwise the other rules decide on it.
+    // Drops packets above the rate. A rule with a `source` accepts the others; without one, the other rules apply to
+    // them.
     LIMIT,
 };
 enum class FilterProtocol {
@@ -17,31 +19,31 @@ enum class FilterProtocol {
     ICMP,
     TCP,
     UDP,     // only over IPv4
-    ICMPV6,  // these rules are only recorded: all ICMPv6 packets pass
+    ICMPV6,  // not enforced: all ICMPv6 packets pass
 };
 enum class FilterDirection { RECEIVED, SENT, BOTH };
 
 struct CFilterRule {
-    std::string name;  // no two rules have the same name
+    std::string name;  // unique
     FilterProtocol protocol{};
     FilterAction action{};
     FilterDirection direction{};
-    // Which packets the rule is for.
-    // - ICMP: those of these types; empty: all.
-    // - ARP: those with these operations.
-    // - TCP: those with exactly the flags whose sum is the only element.
+    // The packets that the rule matches.
+    // - ICMP: the ICMP types; all if empty.
+    // - ARP: the ARP operations.
+    // - TCP: one element, a bit mask: the packet must have exactly these flags.
     // - UDP: always empty.
     std::vector<int> types;
-    int packetsPerSecond = 0;  // for LIMIT. ARP and UDP packets are counted for each sender, others all together
-    int burst = 0;             // for LIMIT: so many may come at once; 0: `packetsPerSecond`, but at least ten
-    int code = ANY;            // the code of ICMP
+    int packetsPerSecond = 0;  // for LIMIT: per sender for ARP and UDP, otherwise in total
+    int burst = 0;             // for LIMIT, in packets; 0: `packetsPerSecond`, but at least ten
+    int code = ANY;            // the ICMP code
 
-    // For UDP. 0 stands for any address or port.
-    uint32_t source = 0;  // IPv4, the first octet in the most significant byte
+    // For UDP. 0: any address or port.
+    uint32_t source = 0;  // IPv4, in host byte order
     uint16_t sourcePort = 0;
     uint16_t destinationPort = 0;
 
-    // For ICMP errors: the rule is only for errors about UDP packets to these ports. 0: for all errors.
+    // For ICMP errors: matches only errors about UDP packets to these ports. 0: matches all errors.
     uint16_t firstQuotedPort = 0;
     uint16_t lastQuotedPort = 0;
 

@@ -1,4 +1,4 @@
-// All rules of the packet filter, and their form for the kernel.
+// All rules of the packet filter, and their conversion for the kernel.
 #pragma once
 
 #include <set>
@@ -11,20 +11,20 @@
 
 struct CFilterRuleSet {
     std::vector<CFilterRule> rules;
-    uint32_t address = 0;  // the phone's own, in the form of CFilterRule::source; 0: not known
-    // Whether ARP requests for other addresses pass, up to the rate of the rule for ARP. Without such a rule, or while
-    // `address` is 0, this has no effect.
+    uint32_t address = 0;  // the phone's own IPv4 address, in host byte order; 0 if it is not known
+    // Accepts ARP requests for other addresses, up to the rate of the ARP rule. Has no effect without an ARP rule, or
+    // while `address` is 0.
     bool takesGratuitousArp = false;
-    std::set<uint16_t> broadcastPorts;  // UDP broadcasts to other ports are dropped
+    std::set<uint16_t> broadcastPorts;  // UDP broadcasts to all other ports are dropped
 
-    // If this is not empty, only these can open a signalling connection without TLS.
+    // If not empty, only these peers can open a signalling connection without TLS.
     std::vector<CDSIPAddress> signallingPeers;
 
-    void ReplaceRule(CFilterRule rule);            // replaces the rule with the same name, or adds the rule
-    bool RemoveRuleByName(std::string_view name);  // false: there is no such rule
+    void ReplaceRule(CFilterRule rule);            // replaces the rule with the same name, or adds a new one
+    bool RemoveRuleByName(std::string_view name);  // returns false if there is no such rule
 
     bool operator==(const CFilterRuleSet&) const = default;
 };
 
-// The rules as a script for nftables. It also removes the rules that this phone has set before.
+// Returns an nftables script that replaces the phone's previous rules with these.
 std::string nftablesText(const CFilterRuleSet& set);

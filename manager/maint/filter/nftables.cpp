@@ -21,7 +21,8 @@ std::string listOf(const Values& values, Text textOf) {
 }
 
 std::string icmpMatch(const CFilterRule& rule) {
-    constexpr int QUOTED_PROTOCOL = 8 * (8 + 9), QUOTED_PORT = 8 * (8 + 20 + 2);  // bits into the error
+    // Bit offsets into the ICMP error, which quotes the IP header of the packet.
+    constexpr int QUOTED_PROTOCOL = 8 * (8 + 9), QUOTED_PORT = 8 * (8 + 20 + 2);
     std::string match = rule.types.empty() ? "meta l4proto icmp" : "icmp type " + listOf(rule.types, number);
     if (rule.code != CFilterRule::ANY)
         match += " icmp code " + number(rule.code);
@@ -56,8 +57,8 @@ std::string matchOf(const CFilterRule& rule) {
 }
 
 std::string rateOf(const CFilterRule& rule, int senders = 1) {
-    constexpr int USUAL_BURST = 10;
-    const int burst = rule.burst != 0 ? rule.burst : std::max(rule.packetsPerSecond, USUAL_BURST);
+    constexpr int MIN_DEFAULT_BURST = 10;
+    const int burst = rule.burst != 0 ? rule.burst : std::max(rule.packetsPerSecond, MIN_DEFAULT_BURST);
     return "limit rate over " + number(senders * rule.packetsPerSecond) + "/second burst " + number(senders * burst) +
            " packets";
 }
@@ -66,7 +67,7 @@ std::string line(const std::string& rule) {
     return "    " + rule + "\n";
 }
 
-// One sender's flood must not use up what the others may send: so it counts for each by itself.
+// UDP is limited per sender, so that a flood from one sender does not block the others.
 std::string limitText(const CFilterRule& rule) {
     const std::string match = matchOf(rule);
     if (rule.protocol == FilterProtocol::UDP && rule.source == 0)
@@ -81,7 +82,7 @@ std::string textOf(const CFilterRule& rule) {
     return line(matchOf(rule) + (rule.action == FilterAction::ACCEPT ? " accept" : " drop"));
 }
 
-// The first rule that matches decides. So limits for one sender come first, then other limits, then what is accepted.
+// nftables applies the first rule that matches. The order is: limits for a single sender, other limits, ACCEPT, DROP.
 int rankOf(const CFilterRule& rule) {
     if (rule.action == FilterAction::LIMIT)
         return rule.source != 0 ? 0 : 1;
@@ -96,11 +97,11 @@ std::vector<CFilterRule> inOrder(std::vector<CFilterRule> rules) {
 std::string ipRules(const CFilterRuleSet& set, FilterDirection direction) {
     std::string text;
     for (const CFilterRule& rule : inOrder(set.rules)) {
-        const bool isMeant = rule.direction == direction || rule.direction == FilterDirection::BOTH;
-        // The rules for ICMPv6 have the numbers of the board's driver. Without them all ICMPv6 passes, as IPv6 needs
-        // it.
-        const bool isKnown = rule.protocol != FilterProtocol::ARP && rule.protocol != FilterProtocol::ICMPV6;
-        if (isMeant && isKnown)
+        const bool isDirection = rule.direction == direction || rule.direction == FilterDirection::BOTH;
+        // ICMPv6 rules use the type numbers of the board's driver, so they are omitted. All ICMPv6 packets then pass,
+        // which IPv6 requires.
+        const bool isSupported = rule.protocol != FilterProtocol::ARP && rule.protocol != FilterProtocol::ICMPV6;
+        if (isDirection && isSupported)
             text += textOf(rule);
     }
     return text;
@@ -116,9 +117,12 @@ std::string signallingRules(const CFilterRuleSet& set) {
     if (set.signallingPeers.empty())
         return "";
     std::vector<std::string> peers, peers6;
-    for (const CDSIPAddress& peer : set.signallingPeers)
-        peer.GetIPv4() != 0 ? peers.push_back(ipv4Text(peer.GetIPv4()))
-                            : peers6.push_back(ipv6Text(peer.getIP6Address()));
+    for (const CDSIPAddress& peer : set.signallingPeers) {
+        if (peer.GetIPv4() != 0)
+            peers.push_back(ipv4Text(peer.GetIPv4()));
+        else
+            peers6.push_back(ipv6Text(peer.getIP6Address()));
+    }
     const auto dropOthers = [](const char* protocol, const char* sender, const std::vector<std::string>& admitted) {
         const std::string others =
             admitted.empty() ? "" : std::string(sender) + " != " + listOf(admitted, std::identity()) + " ";
@@ -128,9 +132,9 @@ std::string signallingRules(const CFilterRuleSet& set) {
     return dropOthers("ipv4", "ip saddr", peers) + dropOthers("ipv6", "ip6 saddr", peers6);
 }
 
-// Limits ARP requests for the phone's address, for each sender alone. A flood by one sender then does not stop the
-// requests of the router, which would otherwise send the phone nothing any more. A higher limit for all senders
-// together is there for a flood with forged senders.
+// Limits ARP requests for the phone's address per sender. Otherwise a flood from one sender would block the router's
+// requests, and the router could no longer reach the phone. A higher limit for all senders together covers floods with
+// forged sender addresses.
 std::string arpRules(const CFilterRuleSet& set) {
     constexpr int SENDERS = 10;
     std::string text;
@@ -153,8 +157,8 @@ std::string chain(const char* name, const char* hook, const char* ownTraffic, co
            line(std::string(ownTraffic) + " \"lo\" accept") + rules + "  }\n";
 }
 
-// The table is emptied and filled again. If it were deleted, the kernel would drop all packets that wait for the VPN's
-// hook.
+// Flushes and refills the table. If it were deleted, the kernel would drop all packets that are queued for the VPN's
+// netfilter hook.
 std::string table(const std::string& name, const char* typeOfSenders, const std::string& chains) {
     const std::string begin = "table " + name + " {\n";
     return begin + "  set senders {\n    type " + typeOfSenders +

@@ -25,8 +25,8 @@ namespace {
 constexpr MessageKind<bool> LOCK_NOTICE{1005};  // true: show it; false: close it
 constexpr int STRONGEST_SUPPLY = POWER_OF_ADAPTER;
 
-// What the module has reported, or what its kind usually needs if the report is missing or is more than five times
-// that.
+// Returns what the module has reported, or what its kind usually needs if the report is missing or more than five times
+// as high.
 int needOf(const PowerWanted& module) {
     constexpr int MAX_FACTOR = 5;
     const auto kind = moduleKindOf(static_cast<uint8_t>(module.deviceId)).value_or(ModuleKind::standard);
@@ -70,7 +70,6 @@ int CPowerManager::GetPowerValue() {
     return get_power_source() == POWER_OF_ADAPTER ? 0 : m_needed.load();
 }
 
-// Modules that are there already get some seconds to report before the user is warned of anything.
 void CPowerManager::start(Clock::time_point now) {
     m_screen = makePowerScreen();
     m_source = get_power_source();
@@ -126,7 +125,7 @@ void CPowerManager::check(Clock::time_point now) {
     const int source = get_power_source();
     const bool supplyHasChanged = std::exchange(m_source, source) != source;
     watchUsbFaults(now);
-    if (takeUsbChange() || supplyHasChanged || isFirst)
+    if (updateUsbNeed() || supplyHasChanged || isFirst)
         evaluate();
     watchSwitchOnBack();
 }
@@ -158,7 +157,7 @@ void CPowerManager::watchUsbFaults(Clock::time_point now) {
     switchUsbPort();
 }
 
-bool CPowerManager::takeUsbChange() {
+bool CPowerManager::updateUsbNeed() {
     const std::optional<int> need = UsbPort::instance().powerNeed();
     if (need == m_usbNeed)
         return false;
@@ -168,7 +167,7 @@ bool CPowerManager::takeUsbChange() {
     return true;
 }
 
-// --- What the supply allows ---
+// --- The power budget ---
 
 void CPowerManager::evaluate() {
     int needed = get_phone_power() + m_usbNeed.value_or(0);
@@ -190,8 +189,8 @@ void CPowerManager::evaluate() {
         notice.isStillShort = m_deviceWasRemoved && m_notice.about != PowerWarning::none;
         notice.blamesUsbDevice = m_usbNeed && !m_usbDeviceHasPower && notice.about != PowerWarning::addSupply &&
                                  notice.about != PowerWarning::powerCycle;
-        notice.saysLocked &=
-            notice.about == m_notice.about;  // a new warning is shown before the notice that the phone is locked
+        // A new warning closes the notice that the phone is locked.
+        notice.saysLocked &= notice.about == m_notice.about;
     }
     m_deviceWasRemoved = false;
     show(notice);
@@ -228,7 +227,7 @@ void CPowerManager::switchUsbPort() {
                                    .isOverBudget = m_needed > get_power_source()});
 }
 
-// --- What the user is told ---
+// --- The notice ---
 
 void CPowerManager::leaveNotice() {
     PowerNotice notice = m_notice;

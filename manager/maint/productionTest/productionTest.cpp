@@ -30,7 +30,7 @@ int noSocket() {
     return -1;
 }
 
-// --- UDP: a request has two octets, which its answer repeats, and then the command ---
+// --- UDP: a request is a tag of two octets, which the reply repeats, and the command ---
 
 class DatagramStation {
 public:
@@ -47,7 +47,7 @@ public:
     }
 
 private:
-    // After the last block it answers the same again, so that a station that has lost the answer can ask once more.
+    // Repeats the last block, so that a station that has lost the reply can ask again.
     std::string nextBlock() {
         if (!m_screen)
             m_screen.emplace();
@@ -80,7 +80,7 @@ int tPstInf() {
     return 0;
 }
 
-// --- TCP: the length in four octets, the lowest first, and then so many octets ---
+// --- TCP: each message is preceded by its length, 32-bit little-endian ---
 
 constexpr auto TIMEOUT = 5s;
 
@@ -108,7 +108,7 @@ std::optional<std::string> answerOverTcp(std::string_view command) {
     return text ? std::optional(*text + '\0') : std::nullopt;
 }
 
-// Serves one station at a time. When it is silent and another one connects, the other one is served.
+// Serves one station at a time. Returns if the station is silent and another one connects.
 void serveStation(Stream& station, int listener) {
     for (;;) {
         const int wait = waitReadable(station.descriptor(), TIMEOUT);

@@ -1,4 +1,4 @@
-// Carries out the commands of a test station. The servers over UDP and TCP share them.
+// Executes the commands of a test station, for the servers over UDP and TCP.
 #pragma once
 
 #include <QImage>
@@ -6,25 +6,27 @@
 #include <string>
 #include <string_view>
 
-int stationModelCode();  // the number of this phone's model in the station's protocol; 0: it has none
+int stationModelCode();  // the number of this phone's model in the station's protocol; 0 if it has none
 
-// Carries out a command that reads the lamps, presses a key or moves the handset, and returns the answer to send. None:
-// the command is unknown or has failed, and gets no answer.
+// Executes a command that reads the lamps, presses a key or moves the handset, and returns the reply. Returns
+// std::nullopt if the command is unknown or has failed: no reply is sent.
 std::optional<std::string> answerStation(std::string_view command);
-// Carries out a command that reads or changes a setting, and returns the answer to send, also after a failure. None:
-// the command is unknown. Only the server over TCP has these commands.
+// Executes a command that reads or changes a setting, and returns the reply, also after a failure. Returns std::nullopt
+// if the command is unknown. Only available over TCP.
 std::optional<std::string> answerSettingCommand(std::string_view command);
 
-// A copy of the screen in the form that the station gets: its rows follow each other without gaps. A block is one row,
-// or half a row of a wide display, so that it fits into a datagram.
+// A screenshot in the station's format: the rows follow each other without gaps. A block is one row, or half a row of a
+// wide display, and fits into a datagram.
 class ScreenCopy {
 public:
     ScreenCopy();
 
-    std::string info() const;  // the picture's size and the phone's model, as a text
+    std::string info() const;  // the picture's size and the phone's model, as text
     std::string whole() const { return blocks(0, blockCount()); }
     int blockCount() const { return m_picture.height() * blocksPerRow(); }
-    std::string block(int index) const { return blocks(index, 1); }  // empty if there is no such block
+    std::string block(int index) const {
+        return blocks(index, 1);
+    }  // returns an empty string if there is no such block
 
 private:
     int blocksPerRow() const;

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A place in the tree of numbers that anybody may use.
+// An experimental OID subtree, which needs no registration.
 constexpr std::string_view ENTERPRISE = ".1.3.6.1.4.1.8072.9999.9999";
 
 char modelDigit(std::string_view model) {

@@ -28,7 +28,7 @@
 
 namespace {
 
-// --- The values that are more than a setting ---
+// --- Values that are not just a setting ---
 
 template <class List>
 std::string joined(const List& parts) {
@@ -38,7 +38,7 @@ std::string joined(const List& parts) {
     return text;
 }
 
-// The URL of the backup server. If the setting is no URL, this also clears it.
+// Returns the URL of the backup server. Also clears the setting if it is not a valid URL.
 std::string backupUrl() {
     const std::string url = setting<eDATA_BRURI>();
     if (isWebUrl(url))
@@ -76,7 +76,8 @@ std::string languageFiles() {
     return joined(names);
 }
 
-// A DHCP server may send passwords. What is no pair of name and value is left out, too: it may be one.
+// Masks the passwords in a DHCP option. Also omits anything that is not a pair of name and value, since that could be a
+// password.
 std::string withoutSecrets(const std::string& option) {
     std::vector<std::string> shown;
     for (const auto& [name, value] : readOptionPairs(option, "SNMP"))
@@ -84,7 +85,7 @@ std::string withoutSecrets(const std::string& option) {
     return joined(shown);
 }
 
-// The server list writes "none" as an address.
+// How a server list represents "no server".
 constexpr std::string_view NONE = "0.0.0.0";
 
 std::string unlessNone(const CServerList& names) {
@@ -120,7 +121,7 @@ std::string moduleName(int module) {
     return module <= modmgr_count_modules() ? modmgr_module_name(module) : "";
 }
 
-// The algorithms and lifetime of the tunnel's keys, in the numbers of the VPN settings. All are 0 without a tunnel.
+// The algorithms and lifetime of a security association, numbered as in the VPN settings. All are 0 without a tunnel.
 struct SaInfo {
     int cipher = 0;
     int hash = 0;
@@ -173,7 +174,8 @@ SaInfo phase2() {
     return {numberOf(known->sa), hash, known->group, known->remaining.count(), known->sa.kilobytes};
 }
 
-// What the setting asks for: a tunnel over UDP that had to change to TCP still counts as one over UDP.
+// Returns the transport according to the setting: a tunnel that has fallen back from UDP to TCP is still reported as
+// UDP.
 int ikeTransport() {
     enum { UDP = 1, TCP = 2 };
     constexpr int ONLY_TCP = 2;
@@ -185,7 +187,7 @@ std::string lastRecord(std::optional<std::string> (CBlackBox::*read)(int) const,
     return (box.*read)((box.*last)() - 1).value_or("");
 }
 
-// --- The answers ---
+// --- Encoding ---
 
 std::string numberAnswer(int64_t value) {
     return std::string(textOf(OctetWriter().littleEndian(static_cast<uint64_t>(value), 4).view()));
@@ -196,9 +198,9 @@ std::string addressAnswer(uint32_t address) {
 }
 
 std::string textAnswer(std::string text) {
-    constexpr size_t WHOLE = 256;
-    text.resize(std::min(text.size(), WHOLE - 1));
-    text.resize(WHOLE);
+    constexpr size_t FIELD_SIZE = 256;
+    text.resize(std::min(text.size(), FIELD_SIZE - 1));
+    text.resize(FIELD_SIZE);
     return text;
 }
 

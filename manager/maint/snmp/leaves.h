@@ -1,11 +1,11 @@
-// The values that network managers can read by SNMP. leaves.inc lists them with their numbers. Any task may call that
-// holds no lock.
+// The values that can be read by SNMP. leaves.inc lists them with their numbers.
 #pragma once
 
 #include <cstdint>
 #include <optional>
 #include <string>
 
-// The value in the form that the agent gets: a number in four octets, the lowest first; an IPv4 address in network
-// order; or a text of up to 255 octets, filled with zeros to 256. None: there is no value with the number `leaf`.
+// Returns the value with the number `leaf` as the agent gets it, or std::nullopt if there is none. A number is 32-bit
+// little-endian, an IPv4 address in network byte order, and a text is truncated to 255 octets and padded with zeros to
+// 256. Thread-safe, but do not call with a lock held.
 std::optional<std::string> answerLeaf(int32_t leaf);

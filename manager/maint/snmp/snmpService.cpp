@@ -59,7 +59,7 @@ std::vector<uint32_t> managers() {
 
 class Agent {
 public:
-    // Does nothing when nothing has changed: it is called again and again while the name of a manager cannot be
+    // Does nothing if nothing has changed, since it is called repeatedly while the name of a manager cannot be
     // resolved.
     void applySettings() {
         const SnmpAgentInfo info{.hostName = dhcpGetHostName(),
@@ -83,7 +83,7 @@ public:
             m_program = ChildProgram(command(file));
     }
 
-    void startAgainIfNeeded() {
+    void restartIfNeeded() {
         if (m_program.id() == -1 || (m_program.isRunning() && !hasMoved()))
             return;
         static RateLimitedLog log;
@@ -117,44 +117,44 @@ private:
     }
 
     std::string m_configuration;
-    uint32_t m_address = 0;  // at which the agent listens
+    uint32_t m_address = 0;  // where the agent listens
     ChildProgram m_program;
 };
 
-// Answers the agent, which opens a connection for each question. A connection without a question is closed after a
-// while, and does not hold up the others.
-class Questions {
+// The server for the agent's requests. The agent opens a connection for each request. An idle connection is closed
+// after a timeout, and does not block the others.
+class RequestServer {
 public:
-    Questions() : m_listener(openLocalServer(phonePath("/run/snmpd_socket"), SOCK_STREAM)) {
+    RequestServer() : m_listener(openLocalServer(phonePath("/run/snmpd_socket"), SOCK_STREAM)) {
         if (!m_listener)
             logFailure("SNMP: no socket for the agent: %s", std::strerror(errno));
     }
 
     std::vector<int> descriptors() const {
         std::vector<int> all{m_listener.get()};
-        for (const Caller& caller : m_callers)
-            all.push_back(caller.connection.get());
+        for (const Client& client : m_clients)
+            all.push_back(client.connection.get());
         return all;
     }
 
-    Deadline nextDeadline() const { return m_callers.empty() ? Deadline::never() : m_callers.front().deadline; }
+    Deadline nextDeadline() const { return m_clients.empty() ? Deadline::never() : m_clients.front().deadline; }
 
     void serve(const std::vector<int>& readable) {
         constexpr auto TIMEOUT = 2s;
-        std::erase_if(m_callers, [&](const Caller& caller) {
-            const bool hasAsked = std::ranges::count(readable, caller.connection.get()) != 0;
-            if (hasAsked)
-                answer(caller.connection.get());
-            return hasAsked || caller.deadline.passed();
+        std::erase_if(m_clients, [&](const Client& client) {
+            const bool hasRequest = std::ranges::count(readable, client.connection.get()) != 0;
+            if (hasRequest)
+                answer(client.connection.get());
+            return hasRequest || client.deadline.passed();
         });
         if (std::ranges::count(readable, m_listener.get()) == 0)
             return;
-        if (Descriptor caller(accept4(m_listener.get(), nullptr, nullptr, SOCK_CLOEXEC | SOCK_NONBLOCK)); caller)
-            m_callers.push_back({std::move(caller), TIMEOUT});
+        if (Descriptor client(accept4(m_listener.get(), nullptr, nullptr, SOCK_CLOEXEC | SOCK_NONBLOCK)); client)
+            m_clients.push_back({std::move(client), TIMEOUT});
     }
 
 private:
-    struct Caller {
+    struct Client {
         Descriptor connection;
         Deadline deadline;
     };
@@ -171,22 +171,22 @@ private:
     }
 
     const Descriptor m_listener;
-    std::vector<Caller> m_callers;  // the one that has waited longest comes first
+    std::vector<Client> m_clients;  // oldest connection first
 };
 
 int snmpThread() {
     constexpr auto POLL_INTERVAL = 30s;
     Agent agent;
-    Questions questions;
+    RequestServer requests;
     agent.applySettings();
     for (;;) {
-        std::vector<int> watched = questions.descriptors();
+        std::vector<int> watched = requests.descriptors();
         watched.push_back(msgQDescriptor(wakeQueue()));
-        const auto readable = waitAnyReadable(watched, earlier(questions.nextDeadline(), POLL_INTERVAL));
+        const auto readable = waitAnyReadable(watched, earlier(requests.nextDeadline(), POLL_INTERVAL));
         if (!readable)
             return 0;
-        agent.startAgainIfNeeded();
-        questions.serve(*readable);
+        agent.restartIfNeeded();
+        requests.serve(*readable);
         std::any woken;
         if (msgQReceive(wakeQueue(), woken, NO_WAIT) != -1)
             agent.applySettings();

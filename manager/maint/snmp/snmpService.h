@@ -1,8 +1,8 @@
-// Lets the network managers in the setting SNMPADD read the phone by SNMP. The program "snmpd" speaks with them: the
-// task "SNMP_Thread" starts it, tells it who may read, and gives it the values. The program runs only while
-// SNMPADD and SNMPSTRING, the managers' password, are set.
+// Lets the network managers in the setting SNMPADD read the phone by SNMP. The task "SNMP_Thread" configures and starts
+// the SNMP agent "snmpd", and supplies its values. The agent runs only while SNMPADD and SNMPSTRING, the community, are
+// set.
 #pragma once
 
 void startSnmpService();  // starts the task
-// Call it once, at the start. From then on applySnmpSettings() makes the task read the settings anew.
+// Call once at startup. Binds applySnmpSettings(), which makes the task read the settings again.
 void bindSnmpSettingsDelegates();

@@ -51,7 +51,7 @@ bool setLoginBanner(const std::string& url) {
     const bool isOnServer = isWebUrl(url);
     std::optional<std::string> banner = isOnServer ? HTTPGetBanner(url) : std::nullopt;
     if (!banner && isOnServer && access(path.c_str(), F_OK) == 0)
-        return true;  // the text that was fetched last stays
+        return true;  // keeps the text of the last download
     if (!banner)
         banner = ownBanner();
     return atomicWrite(path, banner.value_or(""));

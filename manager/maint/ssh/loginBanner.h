@@ -3,6 +3,6 @@
 
 #include <string>
 
-// Fetches the text from `url`, and saves it. If the web server does not deliver it, the former text stays. If there is
-// no former text, or `url` is no web address, the phone's own text is saved. False: the text cannot be saved.
+// Downloads the text from `url`, and saves it. If the download fails, the previous text is kept. If there is none, or
+// `url` is not an HTTP or HTTPS URL, the default text is saved. Returns false if the text cannot be saved.
 bool setLoginBanner(const std::string& url);

@@ -6,8 +6,8 @@
 
 namespace {
 
-// A process of the server is titled "sshd: anna@pts/0" once Anna is logged in, or it is "sshd: anna [priv]" and has
-// such a child. Before that, while the password is typed, there is no "@".
+// After a login, the title of the server's process is "sshd: anna@pts/0", or "sshd: anna [priv]" with such a child
+// process. Until the user has been authenticated, there is no "@".
 bool isLoggedIn(const ProcessEntry& process) {
     const auto hasUser = [](const ProcessEntry& entry) {
         return entry.title.starts_with("sshd: ") && entry.title.find('@') != std::string::npos;
@@ -20,24 +20,24 @@ bool isLoggedIn(const ProcessEntry& process) {
 
 void SshSessions::follow(pid_t server) {
     const std::lock_guard lock(m_mutex);
-    look();
+    update();
     m_server = server;
 }
 
 int SshSessions::count() {
     const std::lock_guard lock(m_mutex);
-    look();
+    update();
     return static_cast<int>(m_sessions.size());
 }
 
 void SshSessions::terminate() {
     const std::lock_guard lock(m_mutex);
-    look();
+    update();
     for (const ProcessWatch& session : m_sessions)
         session.signal(SIGTERM);
 }
 
-void SshSessions::look() {
+void SshSessions::update() {
     std::erase_if(m_sessions, [](const ProcessWatch& session) { return !session.isRunning(); });
     if (m_server == -1)
         return;

@@ -1,5 +1,5 @@
-// Finds the users who are logged in by the phone's SSH server. They stay logged in when the server ends. Logins by
-// other SSH servers of the machine do not count. Any task may call.
+// The login sessions of the phone's SSH server. They continue after the server has stopped. Sessions of other SSH
+// servers on the machine are ignored. Thread-safe.
 #pragma once
 
 #include <vector>
@@ -9,12 +9,12 @@
 
 class SshSessions {
 public:
-    void follow(pid_t server);  // call it when the server has started, and with -1 before the server is ended
-    int count();                // how many users are logged in, also by a server that has ended
-    void terminate();           // logs all of them out
+    void follow(pid_t server);  // call after the server has started, and with -1 before it is stopped
+    int count();                // includes the sessions of a server that has stopped
+    void terminate();           // ends all sessions
 
 private:
-    void look();  // brings m_sessions up to date
+    void update();  // updates m_sessions
 
     Mutex m_mutex;
     pid_t m_server = -1;

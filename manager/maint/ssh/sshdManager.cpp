@@ -21,7 +21,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// The phone's IPv4 and IPv6 addresses with the port. Before the phone has an address: all IPv4 addresses.
+// Returns where the server listens: the phone's addresses with the port, or all IPv4 addresses while it has none.
 std::string ownAddresses() {
     const std::string port = hostIsBoard() ? ":22" : ":2222", address6 = setting<eDATA_IPADDV6STR>();
     std::string all = address6 == "::" ? "" : "[" + address6 + "]" + port + " ";
@@ -34,7 +34,7 @@ std::vector<std::string> script(const std::string& action, const std::string& ad
     return {"env", "PHONE_ROOT=" + phonePath("/"), "PHONE_ADDRESSES=" + addresses, boardProgram("sshd.sh"), action};
 }
 
-// After that time without a packet the server asks the client whether it is still there.
+// Sets after which time without a packet the server checks whether the client is still alive.
 bool setClientAliveInterval(std::chrono::seconds time) {
     const MachinePath path = phonePath("/VelorDir/nvdata/etc/sshd_config");
     const std::string name = "ClientAliveInterval", wanted = name + " " + std::to_string(time.count());
@@ -53,7 +53,7 @@ std::chrono::minutes idleTime() {
     return std::chrono::minutes(setting<eDATA_SSH_IDLE_TIMEOUT>());
 }
 
-// The maker's remote access for service is on whenever the SSH server is.
+// The manufacturer's remote access for service is on whenever the SSH server is.
 void switchAccessGateway(bool on) {
     if (host().run({"ZELTManage", "-f", on ? "--enableZELT" : "--disableZELT"}) != 0)
         logNotice("%s(): Failed to %s ZELT", "EnableZELT", on ? "enable" : "disable");
@@ -66,8 +66,8 @@ CLinuxSshdManager& CLinuxSshdManager::getInstance() {
     return *manager;
 }
 
-// Also switches the access gateway off, which may still be on from before a crash. A technician may have switched the
-// server on meanwhile: then it stays on.
+// Also switches off the access gateway, which may still be on after a crash. Leaves both on if a technician has already
+// started the server.
 void CLinuxSshdManager::startWithPhone() {
     if (setting<eDATA_SSH_ALLOWED>() == SSH_ALWAYS)
         switchOnDemand(true);
@@ -80,9 +80,12 @@ void CLinuxSshdManager::switchOnDemand(bool on) {
     manager.m_isWanted = on;
     setSetting<eDATA_SSH_STATUS>(on);  // the menu shows it at once
     manager.m_switch.start([&manager] {
-        for (bool isOn = !manager.m_isWanted; isOn != manager.m_isWanted;) {  // m_isWanted may have changed meanwhile
+        for (bool isOn = !manager.m_isWanted; isOn != manager.m_isWanted;) {  // m_isWanted may change during the loop
             isOn = manager.m_isWanted;
-            isOn ? manager.Start() : manager.Stop();
+            if (isOn)
+                manager.Start();
+            else
+                manager.Stop();
         }
         return 0;
     });
@@ -117,7 +120,7 @@ bool CLinuxSshdManager::startServer() {
     const MachinePath pidFile = phonePath("/run/sshd.pid");
     std::remove(pidFile.c_str());
     m_sessions.follow(-1);
-    m_server.terminate();  // it may hold the port on a former address
+    m_server.terminate();  // it may still listen on the phone's previous address
     m_addresses = ownAddresses();
     m_server = ChildProgram(script("start", m_addresses));
     for (const Deadline end(TIMEOUT); m_server.isRunning() && !end.passed() && taskDelay(POLL_INTERVAL) == 0;)
@@ -134,12 +137,12 @@ bool CLinuxSshdManager::startServer() {
 
 void CLinuxSshdManager::Stop() {
     m_monitor.stop();
-    stopServer(Sessions::END);
+    stopServer(Sessions::TERMINATE);
 }
 
 void CLinuxSshdManager::stopServer(Sessions sessions) {
     const std::lock_guard lock(m_mutex);
-    if (sessions == Sessions::END) {
+    if (sessions == Sessions::TERMINATE) {
         m_sessions.terminate();
         switchAccessGateway(false);
     }
@@ -163,7 +166,6 @@ bool CLinuxSshdManager::keepRunning() {
     return runs;
 }
 
-// A server on demand ends after the first login, or when nobody logs in for a while.
 int CLinuxSshdManager::watch() {
     constexpr std::chrono::seconds POLL_INTERVAL = 5s, STABLE_SERVER_POLL_INTERVAL = 30s, MAX_PAUSE = 10min;
     const bool isOnDemand = setting<eDATA_SSH_ALLOWED>() == SSH_ON_DEMAND;
@@ -173,12 +175,12 @@ int CLinuxSshdManager::watch() {
         pause = keepRunning() ? usualPause : std::min(2 * pause, MAX_PAUSE);
         if (isOnDemand && m_sessions.count() > 0) {
             logInfo("SSH connection open. Closing server.");
-            stopServer(Sessions::GO_ON);
+            stopServer(Sessions::KEEP);
             return 0;
         }
         if (end.passed()) {
             logInfo("SSH Deamon inactivity timer expired. Closing SSHD.");
-            stopServer(Sessions::END);
+            stopServer(Sessions::TERMINATE);
             return 0;
         }
     }

@@ -1,4 +1,4 @@
-// Starts and stops the SSH server, by which technicians log in to the phone.
+// Starts and stops the SSH server, with which technicians log in to the phone.
 #pragma once
 
 #include <atomic>
@@ -14,26 +14,26 @@
 enum SshAllowed {
     SSH_NEVER = 0,
     SSH_ALWAYS = 1,
-    SSH_ON_DEMAND = 2,  // switched on in the craft menu, until somebody has logged in or SSH_IDLE_TIMEOUT has passed
+    SSH_ON_DEMAND = 2,  // started in the craft menu; runs until somebody has logged in or SSH_IDLE_TIMEOUT has expired
 };
 
 enum SshStatus {
     SSH_OFF = 0,
     SSH_ON = 1,      // also while the server is being started
-    SSH_IN_USE = 2,  // somebody is logged in; the server itself may have ended
+    SSH_IN_USE = 2,  // somebody is logged in; the server itself may have stopped
 };
 
-// Any task that holds no lock may call. Another task does the work, so no call waits.
+// Thread-safe, but do not call with a lock held. Does not block: another task starts and stops the server.
 class CLinuxSshdManager {
 public:
-    static void startWithPhone();  // at the phone's start: starts the server if SSH_ALLOWED is SSH_ALWAYS
-    // True: starts the server, whatever SSH_ALLOWED says, and the maker's remote access. False: stops both, and ends
-    // all logins.
+    static void startWithPhone();  // call at startup: starts the server if SSH_ALLOWED is SSH_ALWAYS
+    // Starts the server regardless of SSH_ALLOWED, and the manufacturer's remote access; or stops both, and ends all
+    // login sessions.
     static void switchOnDemand(bool on);
     static SshStatus status();
 
 private:
-    enum class Sessions { GO_ON, END };  // the users who are logged in when the server ends
+    enum class Sessions { KEEP, TERMINATE };
 
     friend class NeverDestroyed<CLinuxSshdManager>;
     CLinuxSshdManager() = default;
@@ -43,20 +43,22 @@ private:
     void Stop();
     bool startServer();
     void stopServer(Sessions sessions);
-    // The body of the task "SshdMonitor": keeps the server running, and ends one on demand as SSH_ON_DEMAND says.
+    // The entry point of the task "SshdMonitor": keeps the server running, and stops it as described at SSH_ON_DEMAND.
     int watch();
-    // Restarts the server if it has ended by itself or the phone has another address. False: it cannot be started now.
+    // Restarts the server if it has exited, or if the phone's address has changed. Returns false if it cannot be
+    // started now.
     bool keepRunning();
 
     RecursiveMutex m_mutex;  // held while the server is started or stopped
     ChildProgram m_server;
-    std::string m_addresses;  // where it listens
+    std::string m_addresses;  // where the server listens
     SshSessions m_sessions;
     std::atomic<bool> m_isWanted{false};
     BackgroundTask m_switch{"tSshSwitch", 200};
     BackgroundTask m_monitor{"SshdMonitor", 150};
 };
 
-// These two run a program, and wait for its end.
-bool ClearHostKey();  // deletes the host key: the server makes a new one at its next start. False: that has failed
-std::string get_ssh_host_key_fingerprint();  // empty: there is no host key
+// These two run a program, and block until it exits.
+bool ClearHostKey();  // deletes the host key, so that the server creates a new one when it starts; returns false on
+                      // failure
+std::string get_ssh_host_key_fingerprint();  // empty if there is no host key
