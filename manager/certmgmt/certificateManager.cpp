@@ -111,7 +111,8 @@ void CertificateManager::report(EnrollStatus status) {
                                          : Deadline::in(m_listener ? POLL_INTERVAL_DURING_BOOT : POLL_INTERVAL);
 }
 
-// Postpones the renewal until the phone's clock is set, which the call server does after a login.
+// Postpones the renewal while a request is pending, and until a user has logged in: the call server then sets the
+// phone's clock.
 void CertificateManager::renew() {
     if (!IsSystemTimeSet() || !userIsLoggedIn || !m_poll.isNever()) {
         m_renewal = Deadline::in(RENEWAL_RETRY_INTERVAL);

@@ -11,7 +11,7 @@ namespace {
 
 const std::string FOLDER = "/VelorDir/customerdata/", NAME = "AMADMIN.TXT";
 
-// A record: type, data, label, icon, with the low octet first. Texts are filled with zeros.
+// A record consists of type, data, label and icon, in little-endian byte order. Texts are padded with zeros.
 constexpr size_t NUMBER_BYTES = 4, DATA_BYTES = 256, LABEL_UNITS = 18, MAX_LABEL_LENGTH = 16;
 
 AdminMenuItem readItem(OctetReader& reader) {

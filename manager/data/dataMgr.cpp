@@ -1,4 +1,4 @@
-// The functions of CDataMgr for its start, for single values and for defaults.
+// The functions of CDataMgr for startup, single values and defaults.
 #include "manager/data/dataMgr.h"
 
 #include <algorithm>
@@ -19,7 +19,7 @@
 
 namespace {
 
-// Volatile settings may start as copies of stored ones.
+// The order of a reset: the defaults of volatile settings may be copies of nonvolatile ones.
 constexpr SettingStorage STORED_FIRST[] = {SETTING_NONVOLATILE, SETTING_VOLATILE};
 
 // Returns 0, or the board's error.
@@ -38,7 +38,7 @@ std::string identityEntry(EepromEntry entry) {
     return text;
 }
 
-// Asks several times if the board does not answer: without the model the phone cannot work properly.
+// Retries if the EEPROM cannot be read, since the phone cannot work properly without its model.
 std::string modelEntry() {
     constexpr int RETRIES = 5;
     std::string model;
@@ -62,8 +62,8 @@ CDataMgr* CDataMgr::getInstance() {
     if (ready.load(std::memory_order_acquire))
         return &*store;
 
-    // Functions that init() calls may read settings themselves: they get the store as far as it is filled. Other tasks
-    // wait here until init() has ended.
+    // Functions called by init() may read settings: they get the partly initialised store. Other tasks block here until
+    // init() has finished.
     static RecursiveMutex starting;
     static bool started = false;
     std::lock_guard lock(starting);
@@ -92,7 +92,7 @@ bool CDataMgr::init() {
     if (m_saveTimer == 0)
         logWarning("CDataMgr::init: failed to create datamgr_wdId WDOG_ID");
 
-    // Volatile settings may start as copies of stored ones, so those come first.
+    // Nonvolatile settings first: the defaults of volatile ones may be copies of them.
     readFlash();
     loadDefault(SETTING_VOLATILE);
     m_starting = false;
@@ -213,7 +213,7 @@ bool CDataMgr::loadDefault(SettingStorage storage) {
 
 bool CDataMgr::loadDefaults() {
     std::lock_guard lock(m_mutex);
-    const SettingValue selfTestResult = storedValue(eDATA_FIPSTEST);  // the test runs only once, before this
+    const SettingValue selfTestResult = storedValue(eDATA_FIPSTEST);  // the test has already run, and runs only once
     return loadDefault(SETTING_VOLATILE) && storeValue(eDATA_FIPSTEST, selfTestResult);
 }
 
@@ -276,7 +276,7 @@ bool CDataMgr::reinit(DATA_TAG tag) {
     }
     std::lock_guard lock(m_mutex);
     initDataValue(*element);
-    // A log-off deletes the user's password in this way, so the file must be written.
+    // This is how a log-off deletes the user's password, so the file must be written.
     if (isNonVolatile(tag))
         armSaveTimer();
     return true;

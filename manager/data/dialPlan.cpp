@@ -30,7 +30,7 @@ bool setLength(int DialPlan::*length, int value, int least, int most) {
     return true;
 }
 
-// Removes the country code from the front of the text, together with the "+" before it and the separator behind it.
+// Removes the country code from the text, with the "+" before it and the separator after it, and returns the code.
 std::string_view takeCountryCode(std::string_view& text) {
     text.remove_prefix(std::ranges::find_if(text, is_dialable_char) - text.begin());
     const size_t digits = std::ranges::find_if_not(text, is_dialable_char) - text.begin();
@@ -39,7 +39,8 @@ std::string_view takeCountryCode(std::string_view& text) {
     return code;
 }
 
-// A number that is longer than a national one may already begin with the prefixes.
+// Returns whether a number that is longer than a national one still needs the prefix for an outside line. It may
+// already begin with the prefixes.
 bool lacksOutsideLine(std::string_view number, int length, const DialPlan& plan) {
     const int surplus = length - plan.nationalLength;
     const int longDistance = std::ssize(plan.longDistance);

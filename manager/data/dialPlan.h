@@ -1,11 +1,11 @@
-// The dial plan of the site, set by scripts of the file server and DHCP options. By it the phone turns a stored number
-// into the digits that a user there has to dial, if ENHDIALSTAT says so. Any task may call.
+// The site's dial plan, set by scripts of the file server and DHCP options. It converts a stored number to the digits
+// to dial from the site. Callers must check whether ENHDIALSTAT enables this. Thread-safe.
 #pragma once
 
 #include <string>
 #include <string_view>
 
-// Behind each field stands its variable in a script.
+// The comments name the variables in scripts.
 struct DialPlan {
     std::string countryCode = "1";            // PHNCC
     std::string outsideLine = "9";            // PHNOL
@@ -16,18 +16,18 @@ struct DialPlan {
 };
 DialPlan dialPlanRecord();
 
-// False: the value is too short or too long, or cannot be dialled. Nothing has changed then. The country code needs
-// a digit; the other codes may be empty.
+// These return false, and change nothing, if the value is too short or too long, or contains characters that cannot be
+// dialled. Only the country code must not be empty.
 bool dialplan_set_country_code(std::string_view text);
 bool dialplan_set_outside_line_code(std::string_view text);
 bool dialplan_set_intl_access_code(std::string_view text);
 bool dialplan_set_national_prefix(std::string_view text);
-bool dialplan_set_national_length(int length);  // despite its name it sets internalLength
-bool dialplan_set_local_length(int length);     // despite its name it sets nationalLength
+bool dialplan_set_national_length(int length);  // sets internalLength
+bool dialplan_set_local_length(int length);     // sets nationalLength
 
 bool is_dialable_char(char character);                  // digits, star, hash, and a comma for a pause
-std::string dialableCharacters(std::string_view text);  // at most 31
+std::string dialableCharacters(std::string_view text);  // returns the first 31
 
-// The digits to dial for that number, at most 30; empty when it has none. In a number with "+", a separator must follow
-// the country code, as in "+49 711 123": otherwise the number counts as foreign.
+// Returns the digits to dial for this number, at most 30, or an empty text if it has none. In a number with "+", a
+// separator must follow the country code, as in "+49 711 123": otherwise the number is treated as foreign.
 std::string dial_string_from_e164(std::string_view number, const DialPlan& plan = dialPlanRecord());

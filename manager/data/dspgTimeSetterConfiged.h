@@ -1,4 +1,4 @@
-// Sets the clock of this board when the call server has told the time.
+// Sets this board's clock to the call server's time.
 #pragma once
 
 #include "manager/data/timeSetterConfiged.h"
@@ -7,6 +7,6 @@ class CDspgTimeSetterConfiged : public CTimeSetterConfiged {
 public:
     static CDspgTimeSetterConfiged& instance();
 
-    int SetTime(const tm& localTime) override;                        // the server's. 0, or -1 if that fails
-    std::wstring GetTimeZoneName() const override { return L"UTC"; }  // the clock counts that time as UTC
+    int SetTime(const tm& localTime) override;                        // returns 0, or -1 on failure
+    std::wstring GetTimeZoneName() const override { return L"UTC"; }  // the clock treats the server's time as UTC
 };

@@ -1,11 +1,11 @@
-// The vendors of VPN gateways and the profiles of their settings; gatewayVendors.inc says what each member means.
+// The vendors of VPN gateways and the profiles of their settings. gatewayVendors.inc explains the members.
 #pragma once
 
 #include <array>
 #include <cstdint>
 
 enum class GatewayVendor : uint8_t {
-    none,  // the phone would download the tunnel's configuration from the gateway. No setting can choose this
+    none,  // not selectable; would mean that the gateway sends the tunnel's configuration
 #define PROFILE(...)
 #define VENDOR(vendor, number, ...) vendor = number,
 #include "manager/data/gatewayVendors.inc"
@@ -19,9 +19,9 @@ constexpr int AS_IS = -1;  // in VpnPresets: the setting keeps its value
 
 struct VpnVendor {
     GatewayVendor vendor;
-    const char16_t* name;         // as the menus show it
-    std::array<int, 5> profiles;  // the number of the profile for each NVVPNAUTHTYPE, 3 to 7; 0: no such login
-    VpnPresets presets;           // applied at a change to this vendor, unless NVVPNCFGPROF is one of its profiles
+    const char16_t* name;         // for the menus
+    std::array<int, 5> profiles;  // the profile for each NVVPNAUTHTYPE from 3 to 7; 0 if it is not supported
+    VpnPresets presets;           // applied when this vendor is selected, unless NVVPNCFGPROF is one of its profiles
 };
 inline constexpr VpnVendor VPN_VENDORS[] = {
 #define PROFILE(...)
@@ -31,11 +31,11 @@ inline constexpr VpnVendor VPN_VENDORS[] = {
 #undef PROFILE
 };
 
-// The profiles that an administrator can choose. VpnVendor::profiles has the numbers of some more.
+// The profiles that administrators can select. VpnVendor::profiles also has numbers without a row here.
 struct VpnProfile {
     int number;  // in the setting NVVPNCFGPROF
     GatewayVendor vendor;
-    VpnPresets presets;  // applied at a change to this profile
+    VpnPresets presets;  // applied when this profile is selected
 };
 inline constexpr VpnProfile VPN_PROFILES[] = {
 #define PROFILE(number, vendor, ...) {number, GatewayVendor::vendor, __VA_ARGS__},

@@ -69,7 +69,7 @@ int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value) {
         auto lines = readLines(path);
         if (!lines)
             return -1;
-        // The new line goes to the end. With the old line all empty lines are removed.
+        // Removes the old line, and then also all empty lines. The new line is appended.
         if (std::erase_if(*lines, [key](const std::string& line) { return hasKey(line, key); }))
             std::erase(*lines, "");
         for (const std::string& line : *lines)

@@ -1,4 +1,5 @@
-// Reads and changes two files with lines of "KEY=value". The tools that start and upgrade the phone use them, too.
+// Reads and changes two files with lines of "KEY=value", which are shared with the tools that start and upgrade the
+// phone.
 #pragma once
 
 #include <string>
@@ -21,9 +22,9 @@ enum PlatformKey {
     PLATFORM_ENETCFG_HTTPSERVER,  // in ENET_CFG
 };
 
-// Returns the number of the line with the key, counted from 1. 0: there is no such line; -1: the file cannot be read.
-// In both cases `value` stays as it is.
+// Returns the number of the line with the key, counted from 1. Returns 0 if there is no such line, and -1 if the file
+// cannot be read; `value` is then unchanged.
 int platformCfgGet(PlatformFile file, PlatformKey key, std::string& value);
 
-// Returns 0. -1: the value does not fit into a line, or the file cannot be read or written. A missing file is created.
+// Returns 0, or -1 if the value is too long or the file cannot be read or written. Creates a missing file.
 int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value);

@@ -46,7 +46,7 @@ std::optional<Ipv4Network> readNetwork(const std::string& text) {
     const auto address = parseIPv4(text.substr(0, slash));
     if (!address || *address == ALL_ONES)
         return refuse(text, "invalid IP address");
-    return Ipv4Network{*address & *mask, *mask};  // the text may have the address of a host in that network
+    return Ipv4Network{*address & *mask, *mask};  // the text may contain the address of a host in the network
 }
 
 }  // namespace

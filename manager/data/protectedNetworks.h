@@ -7,6 +7,6 @@
 
 #include "core/net/ipv4Network.h"
 
-// The text has at most five networks, each with a mask in one of two forms: "10.0.0.0/8,192.168.1.0/255.255.255.0".
-// None: the text is empty or has more networks, or a network is invalid. The console shows the invalid one.
+// Parses up to five networks with masks in either form, such as "10.0.0.0/8,192.168.1.0/255.255.255.0". Returns
+// std::nullopt if the text is empty, has more networks, or has an invalid one, which is printed on the console.
 std::optional<std::vector<Ipv4Network>> readProtectedNetworks(std::string_view text);

@@ -44,7 +44,7 @@ CServerList::CServerList(const CServerList& other) {
 CServerList& CServerList::operator=(const CServerList& other) {
     if (this == &other)
         return *this;
-    // Takes one lock at a time: two tasks may copy two lists onto each other.
+    // Holds only one lock at a time, to avoid a deadlock if two tasks assign two lists to each other.
     std::unique_lock otherLock(other.m_mutex);
     std::vector<Entry> servers = other.m_servers;
     std::string listText = other.m_listText;

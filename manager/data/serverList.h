@@ -1,4 +1,4 @@
-// An ordered list of servers. Each has an address, a host name, or both. One of them can be in use.
+// An ordered list of servers, each with an address, a host name, or both. One of them can be marked as in use.
 #pragma once
 
 #include <cstdint>
@@ -14,69 +14,67 @@
 class CDSIPAddress;
 
 struct Server {
-    uint32_t ip = 0;         // IPv4, the first octet in the most significant byte; 0: none
-    std::string ipStr;       // the same as text; without an IPv4 address "0.0.0.0" or empty
-    std::string name;        // a host name, "10.1.1.1:80", or in some lists a URL or the name of a file; may be empty
-    IPv6Bytes ip6Address{};  // for an IPv4 server its address in the form "::ffff:10.1.1.1"
+    uint32_t ip = 0;         // IPv4, in host byte order; 0: none
+    std::string ipStr;       // the same as text; "0.0.0.0" or empty if there is no IPv4 address
+    std::string name;        // a host name, "10.1.1.1:80", or in some lists a URL or file name; may be empty
+    IPv6Bytes ip6Address{};  // for an IPv4 server, the IPv4-mapped address, such as "::ffff:10.1.1.1"
     std::string ip6Str;      // the same as text
 
     bool hasAddress() const;
 };
 
-// Any task may use a list at any time. An Entry never changes, so a task may keep and read it even after the list has
-// replaced it. Positions count from 1.
+// Thread-safe. An Entry is immutable, and stays valid after the list has replaced it. Positions count from 1.
 class CServerList {
 public:
-    using Entry = std::shared_ptr<const Server>;  // null: no such server
+    using Entry = std::shared_ptr<const Server>;  // nullptr if there is no such server
 
     CServerList() = default;
-    CServerList(const CServerList& other);  // copies the servers; in the copy none is in use
+    CServerList(const CServerList& other);  // copies the servers; none is in use in the copy
     CServerList& operator=(const CServerList& other);
 
-    // These add a server at the end of the list, even 0.0.0.0 and ::, which mean "no server". False: the pointer is
-    // null.
+    // These append a server, even 0.0.0.0 and ::, which mean "no server". They return false if the pointer is null.
     bool addIPv4(uint32_t address);
     bool addIPv6(const IPv6Bytes& address);
     bool addAddress(const CDSIPAddress* address);  // its IPv4 form if the phone uses only IPv4, else its IPv6 form
-    bool setFromString(std::string_view text);     // adds one address or host name; an empty text adds 0.0.0.0
-    // These also take a host name. False: the pointer is null, or there is neither a name nor an address.
+    bool setFromString(std::string_view text);     // appends one address or host name; an empty text appends 0.0.0.0
+    // These also set a host name. They return false if the pointer is null, or if there is neither name nor address.
     bool addServer(uint32_t address, std::string_view name);
     bool addServer6(const IPv6Bytes& address, std::string_view name);
     bool addServerAddress(const CDSIPAddress* address, std::string_view name);
-    bool addServerRecord(const Server& server);  // adds a copy; always true
-    void loadGatekeeperLists();  // adds the call servers of the last registration that the list does not have yet
-    bool clear();                // always true
+    bool addServerRecord(const Server& server);  // appends a copy; always returns true
+    void loadGatekeeperLists();                  // appends the missing call servers of the last registration
+    bool clear();                                // always returns true
 
     int count() const;
-    bool isEmpty() const;  // also true when all its entries mean "no server"
+    bool isEmpty() const;  // also true if all entries mean "no server"
     Entry getNth(int position) const;
-    std::string getDisplayText() const;  // the name of each server, or else its address, separated by commas
+    std::string getDisplayText() const;  // comma-separated names; the address if a server has no name
     bool containsIPv4(uint32_t address) const;
     bool containsIPv6(const IPv6Bytes& address) const;
     bool containsText(std::string_view text) const;  // an address or a host name
-    // The host name of the server with this address. Empty: no such server has a name. Unlike elsewhere, an IPv4
-    // address must be in network byte order here.
+    // Return the host name of the server with this address, or an empty text if there is none. Unlike elsewhere, the
+    // IPv4 address is in network byte order.
     std::string findNameByIPv4(uint32_t networkOrderAddress) const;
     std::string findNameByIPv6(const IPv6Bytes& address) const;
 
     // --- The server in use ---
-    // The first server that matches is in use from now on. False: none matches, and nothing has changed.
+    // Mark the first matching server as in use. Return false, and change nothing, if none matches.
     bool setInUseByIPv4(uint32_t address);
     bool setInUseByIPv6(const IPv6Bytes& address);
     bool setInUseByAddress(const CDSIPAddress* address);
     bool setInUseByName(std::string_view name);
-    // These tell which server is in use. 0 or empty: none, or it has no such address or name. A missing address can
-    // also be given as 0.0.0.0, :: or ::ffff:0.0.0.0.
+    // Return the address or name of the server in use, or 0 or an empty text if there is none. A missing address can
+    // also be 0.0.0.0, :: or ::ffff:0.0.0.0.
     uint32_t getInUse() const;                    // its IPv4 address
-    bool getInUseIPv6(IPv6Bytes& address) const;  // false: none is in use, and `address` stays as it is
+    bool getInUseIPv6(IPv6Bytes& address) const;  // returns false, and leaves `address` unchanged, if none is in use
     std::string getInUseAddrText() const;         // its IPv4 address
     std::string getInUseIPv6Text() const;
     std::string getInUseName() const;
 
-    // --- Going through the list. All tasks share one place in it. ---
-    // Each call returns the next server, and after the last server 0, null or empty. Only nextServer() shows the end
-    // for certain: a server may also lack the address or the name.
-    void rewind();  // begins again with the first server
+    // --- Iteration. All tasks share one position ---
+    // Each call returns the next server, or 0, nullptr or an empty text at the end. Only nextServer() detects the end
+    // reliably, since a server may have no address or no name.
+    void rewind();
     uint32_t nextIPv4();
     IPv6Bytes nextIPv6();
     void nextAddress(CDSIPAddress& address);
@@ -86,17 +84,17 @@ public:
     Entry nextServer();
 
     enum class Names {
-        WITHOUT_ADDRESS,  // looks up only names that have no address yet
-        ALL,              // also looks up names that have an address: it may have changed
+        WITHOUT_ADDRESS,  // resolves only names that have no address yet
+        ALL,              // also resolves names again that have an address, since it may have changed
     };
-    // Looks up the addresses of host names, and returns at `end` at the latest. A name keeps its address when no other
-    // is found. Other tasks can use the list meanwhile. Always true.
+    // Resolves the host names, and returns at `end` at the latest. A name keeps its address if no other is found. Does
+    // not lock the list while it waits. Always returns true.
     bool resolveDNS(Deadline end = Deadline::never(), Names names = Names::WITHOUT_ADDRESS);
-    // False: the text cannot be a host name. Also true for an IPv4 address or an empty text.
+    // Returns whether the text can be a host name. Also true for an IPv4 address or an empty text.
     static bool isHostName(std::string_view text);
 
-    // Pings the other servers with an IPv4 address, beginning after the one in use. The first that answers is in use
-    // from now on, and its address is the result. 0: none has answered. Nothing in the phone calls it.
+    // Pings the servers with an IPv4 address, beginning after the one in use. Marks the first one that replies as in
+    // use, and returns its address, or 0 if none replies. Unused.
     uint32_t findReachable();
 
     void show() const;  // prints the list on the console
@@ -108,7 +106,7 @@ private:
     bool append(Server server);
     void replace(int position, const Server& resolved);
     template <typename Matches>
-    int find(Matches matches) const;  // 0: none
+    int find(Matches matches) const;  // returns a position, or 0 if none matches
     template <typename Matches>
     Entry first(Matches matches) const;
     template <typename Matches>

@@ -1,4 +1,4 @@
-// The functions of server lists that use the network. They do not lock the list while they wait for an answer.
+// The functions of server lists that use the network. They do not lock the list while they wait for a reply.
 #include <sys/socket.h>
 
 #include <algorithm>
@@ -57,13 +57,13 @@ int familyToAsk() {
     }
 }
 
-// Name servers may give several addresses of a name in another order each time.
+// Name servers may return the addresses of a name in a different order each time.
 bool isAmong(const std::vector<std::string>& addresses, const Server& server) {
     return std::ranges::count(addresses, server.ip != 0 ? server.ipStr : server.ip6Str) > 0;
 }
 
-// An entry has room for one address. If the phone uses IPv4 and IPv6, the entry gets the first address of the preferred
-// version, or else the last address of the other version.
+// Stores one of the addresses. If the phone uses both IPv4 and IPv6, that is the first address of the preferred
+// version, or the last address of the other version if there is none.
 void storeAddresses(Server& server, const std::vector<std::string>& addresses, bool preferIPv4) {
     if (addresses.empty())
         clearAddresses(server);
@@ -97,10 +97,10 @@ bool CServerList::resolveDNS(Deadline end, Names names) {
         traceStore(1, "\n CServerList::resolveDNS() server to query = %s \n", server->name.c_str());
         const std::vector<std::string> addresses = resolveName(server->name, familyToAsk(), earlier(end, LOOKUP_TIME));
         if (server->hasAddress() && (addresses.empty() || isAmong(addresses, *server)))
-            continue;  // the address is still valid, or no name server has answered
-        Server answered = *server;
-        storeAddresses(answered, addresses, preferIPv4);
-        replace(position, answered);
+            continue;  // the address is still valid, or no name server has replied
+        Server resolved = *server;
+        storeAddresses(resolved, addresses, preferIPv4);
+        replace(position, resolved);
         if (storeDebugLevel > 0) {
             printLine("\n CServerList::resolveDNS() After Resolution:");
             printServer(getNth(position));
@@ -110,11 +110,11 @@ bool CServerList::resolveDNS(Deadline end, Names names) {
     return true;
 }
 
-// Another task may have filled the list anew while this one waited for the name server.
+// Another task may have changed the list while this one waited for the name server.
 void CServerList::replace(int position, const Server& resolved) {
     std::lock_guard lock(m_mutex);
-    Entry present = getNth(position);
-    if (present && present->name == resolved.name)
+    Entry current = getNth(position);
+    if (current && current->name == resolved.name)
         m_servers[position - 1] = std::make_shared<const Server>(resolved);
 }
 

@@ -1,4 +1,4 @@
-// Binds the delegates by which lower folders use settings.
+// Binds the delegates through which lower folders use settings.
 #pragma once
 
 #include "core/files/tlvDump.h"
@@ -6,10 +6,12 @@
 
 class CServerList;
 
-void bindSettingsDelegates();  // call it once, at the start
+void bindSettingsDelegates();  // call once at startup
 
-// Bound to the delegate tlvSetting: the setting that a record of this tag holds. An empty name: it holds none.
+// Bound to the delegate tlvSetting: returns the setting that a record with this tag contains. The name is empty if it
+// contains none.
 TlvSetting settingOfRecord(TLV_Tag tag);
 NameServers nameServersInUse();  // bound to the delegate phoneNameServers
-// For resolveName(): the servers of `list` whose address is known. NameServers explains `domain` and `askedFrom`.
+// Returns the servers of `list` whose address is known, for resolveName(). `domain` and `askedFrom` are as in
+// NameServers.
 NameServers nameServersOf(const CServerList& list, const std::string& domain, uint32_t askedFrom = 0);

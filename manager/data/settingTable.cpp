@@ -32,7 +32,7 @@ consteval bool everySettingHasItsOwnRecord() {
 }
 static_assert(everySettingHasItsOwnRecord(), "two settings of settings.inc have the same key");
 
-// The phrase of each setting in settingPhrases.inc. The copies in keptSettings.inc need none.
+// Counts the phrases of each setting in settingPhrases.inc. The copies in keptSettings.inc need none.
 consteval std::array<int, SETTING_COUNT> countPhrases() {
     std::array<int, SETTING_COUNT> phrases{};
 #define SUBJECT(title)
@@ -56,7 +56,7 @@ consteval DATA_TAG settingWithoutItsPhrase() {
     return eDATA_NONE;
 }
 
-// Only there so that the compiler's error message names the setting.
+// A template, so that the compiler's error message names the setting.
 template <DATA_TAG setting>
 struct PhraseOf {
     static_assert(setting == eDATA_NONE, "settingPhrases.inc has to say what this setting does, and only once");
@@ -79,7 +79,7 @@ constexpr ConferenceSetting CONFERENCE_SETTINGS[] = {
 #undef CONFERENCE_SETTING
 };
 
-// The rows, sorted by one of their fields, in which they are searched.
+// Returns the rows sorted by one of their fields, for binary search.
 template <auto Field>
 const auto& rowsSortedBy() {
     static const auto rows = [] {

@@ -1,4 +1,4 @@
-// The value of a setting of any type but a server list (serverList.h).
+// The value of a setting of any type except server lists (serverList.h).
 #pragma once
 
 #include <array>
@@ -8,8 +8,7 @@
 
 #include "core/net/ipv6Address.h"
 
-// Nine numbers. In a shorter list, the rest are 0.
-using SettingArray = std::array<int32_t, 9>;
+using SettingArray = std::array<int32_t, 9>;  // a shorter list is padded with zeros
 
-// The setting's type decides which. A uint32_t is a number, or an IPv4 address with its first octet in the top byte.
+// The alternative depends on the setting's type. A uint32_t is a number, or an IPv4 address in host byte order.
 using SettingValue = std::variant<uint32_t, std::string, std::u16string, SettingArray, IPv6Bytes>;

@@ -1,7 +1,8 @@
-// The versions of the software on the phone's flash, such as "6_7104". An empty bank counts as "6_7104".
+// The versions of the software in the phone's flash, such as "6_7104", which is also returned for an empty bank.
 #pragma once
 
 #include <string>
 
-std::string softwareVersionIn(int bank);  // a SoftwareBank (platform/board/board.h); empty: there is no such bank
-std::string backupReleaseText();          // the version in the bank that is not in use, in the form "6.7104"
+// `bank` is a SoftwareBank (platform/board/board.h). Returns an empty text if it does not exist.
+std::string softwareVersionIn(int bank);
+std::string backupReleaseText();  // returns the version in the unused bank, in the form "6.7104"

@@ -1,11 +1,11 @@
-// What the call server lets the user do with the phone's speaker, by the bits of the setting GENERICOPTIONS.
+// How the call server lets the user use the phone's speaker, according to the setting GENERICOPTIONS.
 #pragma once
 
 #include "manager/data/dataMgr.h"
 
 enum class SpeakerUse {
     none,
-    listening,  // the microphone beside it stays off
+    listening,  // the microphone stays off
     talking,
 };
 

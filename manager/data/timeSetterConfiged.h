@@ -1,4 +1,4 @@
-// Sets the phone's clock from the time that the call server tells. Each board has a class of its own for it.
+// Sets the phone's clock to the call server's time. Each board implements it.
 #pragma once
 
 #include <ctime>
@@ -7,8 +7,8 @@
 class CTimeSetterConfiged {
 public:
     virtual ~CTimeSetterConfiged() = default;
-    virtual int SetTime(const tm& localTime) = 0;  // 0, or negative on failure
-    // Nothing calls these two.
-    virtual std::wstring GetTimeZoneName() const = 0;   // in which the board's clock counts
-    virtual bool IsConfigured() const { return true; }  // false: the clock cannot be set
+    virtual int SetTime(const tm& localTime) = 0;  // returns 0, or a negative number on failure
+    // These two are unused.
+    virtual std::wstring GetTimeZoneName() const = 0;   // the time zone of the board's clock
+    virtual bool IsConfigured() const { return true; }  // whether the clock can be set
 };

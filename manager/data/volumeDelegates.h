@@ -1,5 +1,5 @@
-// These set the volume of the handset or the speaker to its default, but not the setting, which counts again after a
-// restart. CDataMgr asks them when the call server wants that.
+// These reset the volume of the handset or the speaker to its default, but not the setting, which applies again after a
+// restart. CDataMgr calls them when the call server requests it.
 #pragma once
 
 #include "platform/delegates/delegate.h"

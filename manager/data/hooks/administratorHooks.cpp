@@ -1,4 +1,4 @@
-// Hooks of the settings with which the administrator permits something.
+// Hooks of the settings with which administrators grant permissions.
 #include <algorithm>
 
 #include "manager/data/dataMgr.h"
@@ -42,7 +42,7 @@ bool vfnSet_OPSTAT2(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
 bool vfnSet_PROCPSWD(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     if (!storeCode(store, tag, value))
         return false;
-    // The stored code has a rule of its own and may stay as it is.
+    // The nonvolatile copy has its own check, and may reject the code.
     store.setValue_str(eDATA_NVPROCPSWD, std::get<std::string>(value).substr(0, MAX_CODE), SET_BY_APP);
     return true;
 }
@@ -60,7 +60,8 @@ bool vfnSet_VPNCODE(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     return storeCode(store, tag, value);
 }
 
-// The value has four digits, one for each kind of pushed content; 1 or 2 permits it. Three digits are an old form.
+// The value has one digit for each of four kinds of pushed content; 1 or 2 permits it. An older format has three
+// digits.
 bool vfnSet_PUSHCAP(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     std::string digits = std::get<std::string>(value).substr(0, 4);
     if (digits.size() < 3)

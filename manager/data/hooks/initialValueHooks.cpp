@@ -55,7 +55,7 @@ bool vfnInit_IPADDV6(CDataMgr& store, DATA_TAG, SettingValue& value) {
     return true;
 }
 
-// The file has the VLAN that registration or LLDP has chosen for the next start. It is valid for one start.
+// Reads and deletes the file with the VLAN that registration or LLDP has selected for one start.
 static std::optional<uint32_t> takeTemporaryVlan() {
     constexpr uint32_t MAX_VLAN = 4094;
     MachinePath path = phonePath("/VelorDir/l2qvlan");

@@ -1,4 +1,4 @@
-// Hooks of the settings that are lists of nine numbers. A change adds one number or several to the list.
+// Hooks of the settings that are lists of nine numbers. A change adds one or more numbers to the list.
 #include <algorithm>
 
 #include "manager/data/dataMgr.h"
@@ -17,7 +17,7 @@ std::vector<uint32_t> numbersIn(const SettingValue& value) {
     return numbers;
 }
 
-// A full list loses its first entry.
+// If the list is full, replaces its first entry.
 bool add(CDataMgr& store, DATA_TAG tag, uint32_t number) {
     SettingArray entries = std::get<SettingArray>(store.storedValue(tag));
     auto unused = std::ranges::find(entries, 0);
@@ -33,7 +33,7 @@ bool isIdleFeature(uint32_t number) {
     return isFeature(number) || number == CODE_LIGHT_OFF || number == CODE_LOG_OUT;
 }
 
-// Unknown features are ignored, not refused: a newer call server may have more of them than this phone knows.
+// Ignores unknown features instead of rejecting them, since a newer call server may support more than this phone.
 bool addFeatures(CDataMgr& store, DATA_TAG tag, const SettingValue& value, bool (*isKnown)(uint32_t)) {
     auto lock = store.lockForWriting();
     for (uint32_t number : numbersIn(value)) {

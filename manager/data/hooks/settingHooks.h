@@ -1,12 +1,11 @@
-// A hook is a function that runs when a setting is initialised, read or changed. settings.inc names the hooks of each
-// setting.
+// Hooks: functions that run when a setting is initialised, read or changed. settings.inc assigns them to settings.
 //
-// - An init hook puts the initial value into `value`. False: the setting keeps the value that it has.
-// - A get hook puts into `value` what a reader gets. False: the read fails. Only a read as text then gives the stored
-//   value.
-// - A set hook gets the new value, and stores itself what is to be stored. False: it refuses the value. True: it has
-//   stored the value, or ignores it. The hook must check the length of a text. For a list of numbers it gets a whole
-//   SettingArray, or a single uint32_t to be added.
+// - An init hook sets `value` to the initial value. If it returns false, the setting keeps its current value.
+// - A get hook sets `value` to the result of the read. If it returns false, the read fails, or returns the stored value
+//   if the setting is read as text.
+// - A set hook gets the new value, and must store it itself. It returns false to reject the value, and true if it has
+//   stored or ignored it. It must check the length of a text. For an array, it gets a SettingArray, or a single
+//   uint32_t to add.
 #pragma once
 
 #include <string>
@@ -18,19 +17,19 @@ class CDataMgr;
 using SettingHookRoutine = bool(CDataMgr& store, DATA_TAG tag, SettingValue& value);
 using SettingHook = SettingHookRoutine*;
 
-// A name such as vfnSet_PROCPSWD tells the kind of hook and its setting.
+// The names consist of the kind of hook and the setting, such as vfnSet_PROCPSWD.
 
 // Initial values
-SettingHookRoutine identityText;  // the text is in the board's memory; serves as get hook, too
-SettingHookRoutine keepValue;     // the setting keeps its value, also at a reset
+SettingHookRoutine identityText;  // reads the phone's identity from the board's EEPROM; also used as a get hook
+SettingHookRoutine keepValue;     // keeps the setting's value even during a reset
 SettingHookRoutine vfnInit_IPADDV6;
 SettingHookRoutine vfnInit_L2QVLAN;
 SettingHookRoutine vfnInit_DOT1XID;
 SettingHookRoutine vfnInit_NVDOT1XID;
-// Puts the MAC address without its colons into `identity`. False: the phone has no proper MAC address.
+// Sets `identity` to the MAC address without colons. Returns false if the phone has no valid MAC address.
 bool formatMacIdentity(CDataMgr& store, std::string& identity);
 
-// What the user hears and sees
+// Ringing, display and audio
 SettingHookRoutine vfnGet_PERSONALRING;
 SettingHookRoutine vfnSet_PERSONALRING;
 SettingHookRoutine vfnGet_PRINGMENU;
@@ -39,7 +38,7 @@ SettingHookRoutine vfnGet_PHNSCRWIDTH;
 SettingHookRoutine vfnSet_PHNSCRWIDTH;
 SettingHookRoutine vfnSet_SYSAUDIOPATH;
 
-// Lists: setting one adds numbers to it. When it is full, each new number replaces the first number.
+// Lists, to which a change adds numbers. If a list is full, each new number replaces the first one.
 SettingHookRoutine vfnSet_DIALFEATURES;
 SettingHookRoutine vfnSet_IDLEFEATURES;
 SettingHookRoutine vfnSet_RINGBKFEATURES;
@@ -51,7 +50,7 @@ SettingHookRoutine vfnSet_NVVLANLIST;
 SettingHookRoutine vfnSet_NVOLDSID;
 SettingHookRoutine vfnSet_NVOLDMK;
 
-// What the administrator permits
+// Permissions set by the administrator
 SettingHookRoutine vfnSet_OPSTAT;
 SettingHookRoutine vfnSet_OPSTAT2;
 SettingHookRoutine vfnSet_PROCPSWD;
@@ -69,7 +68,8 @@ SettingHookRoutine vfnSet_NVIPSECSUBNET;
 SettingHookRoutine vfnSet_NVVPNCFGPROF;
 SettingHookRoutine vfnSet_NVVPNSVENDOR;
 
-// Whether the VPN's hooks accept this value. The VPN also asks vpn_dh_group_valid() when a gateway wants another group.
+// Return whether the VPN's hooks accept this value. The VPN also calls vpn_dh_group_valid() if a gateway requests
+// another group.
 bool vpn_dh_group_valid(uint8_t group);
 bool vpn_pfs_group_valid(uint8_t group);  // also true for 0: no perfect forward secrecy
 bool vpn_profile_valid(uint8_t profile);  // also true for 0: no profile

@@ -1,10 +1,11 @@
-// Hooks of the settings of what the user hears and sees.
+// Hooks of the settings for ringing, display and audio.
 #include "manager/data/dataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
 
 namespace {
 
-constexpr uint32_t CHOSEN_BY_USER = 8;  // in PERSONALRING, beside the ring
+// The bits of PERSONALRING.
+constexpr uint32_t CHOSEN_BY_USER = 8;
 constexpr uint32_t RING = 7;
 
 uint32_t storedNumber(const CDataMgr& store, DATA_TAG tag) {
@@ -34,7 +35,7 @@ bool vfnSet_PRINGMENU(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     return store.storeValue(tag, value);
 }
 
-// Until the user has chosen a width, it follows from the number of columns that the administrator has set.
+// Until the user has chosen a width, it depends on the number of columns that the administrator has set.
 bool vfnGet_PHNSCRWIDTH(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     value = storedNumber(store, store.isSet(tag) ? tag : eDATA_PHNSCRCOLUMNS);
     return true;
@@ -44,10 +45,10 @@ bool vfnSet_PHNSCRWIDTH(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     auto lock = store.lockForWriting();
     SettingValue current;
     vfnGet_PHNSCRWIDTH(store, tag, current);
-    return current != value && store.storeAsSet(tag, value);  // the user's choice counts even if it is the default
+    return current != value && store.storeAsSet(tag, value);  // records the user's choice even if it is the default
 }
 
-// While the administrator prescribes an audio path, the user cannot change it.
+// The user cannot change the audio path while the administrator has set one.
 bool vfnSet_SYSAUDIOPATH(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     uint32_t path = std::get<uint32_t>(value);
     store.setPermission(eDATA_OPTAUDIOPATH, SET_BY_APP);

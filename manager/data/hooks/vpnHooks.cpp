@@ -1,4 +1,4 @@
-// Hooks of the VPN's settings. A change of the gateway's vendor or profile also changes other settings.
+// Hooks of the VPN settings. A change of the gateway's vendor or profile also changes other settings.
 #include <algorithm>
 #include <initializer_list>
 

@@ -1,5 +1,5 @@
-// Tells screens of options which options this phone has, how they are called, and which software the phone runs. Each
-// board derives a class of its own. No code of the phone uses it, but programs built on this library may.
+// The options of this phone for option screens, their labels, and the software versions. Each board derives its own
+// class. Not used by the phone itself, but other programs that are linked with this library may use it.
 #pragma once
 
 #include <array>
@@ -11,14 +11,14 @@ public:
 
     virtual ~COptionsConfig() = default;
 
-    // True when the user can change the option with that number, counted from 0. False also when there is no such
-    // option.
+    // Returns whether the user can change the option with this index. False if there is no such option.
     bool IsConfigurableOptionTrue(OptionSet set, int option) const;
-    // The id of the text that names the release (0) or the backup release (1). For other numbers, DEFAULT_LABEL.
+    // Returns the text id of the label for the release (0) or the backup release (1), otherwise DEFAULT_LABEL.
     int GetOptionLabel(int label) const;
 
     static constexpr int SOFTWARE_VERSIONS = 5;
-    // The version of a part of the software, which the board's class numbers from 0. Empty from SOFTWARE_VERSIONS on.
+    // Returns the version of a software component. Its number is defined by the derived class, from 0 to
+    // SOFTWARE_VERSIONS - 1; the result is empty for other numbers.
     virtual std::string GetSoftwareVersion(int number) const = 0;
 
 protected:

@@ -1,4 +1,4 @@
-// Prints settings for people who look for a fault.
+// Prints settings for debugging.
 #include <mutex>
 
 #include "core/net/ipv6Address.h"

@@ -1,4 +1,4 @@
-// The functions of CDataMgr that read settings. They wait only while another task writes the same setting.
+// The functions of CDataMgr that read settings. They block only while another task writes the same setting.
 #include <algorithm>
 
 #include "manager/data/dataMgr.h"
@@ -6,8 +6,8 @@
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
 
-// For all types: the result is the default if this model has no use for the setting, else the value of the get hook,
-// else the stored value.
+// Reads the default if this model does not support the setting, otherwise the result of the get hook, or the stored
+// value if there is no hook.
 template <typename Value>
 bool CDataMgr::readValue(DATA_TAG tag, DataValueType wanted, Value& value, bool bypassExclusion,
                          const AccessTraces& traces) {
@@ -76,7 +76,7 @@ bool CDataMgr::getValue_ustr(DATA_TAG tag, std::u16string& value, bool bypassExc
         return false;
     size_t maximum = std::max(1, find(tag)->setting.max);
     if (value.size() >= maximum)
-        value.resize(maximum - 1);  // the text fields of the screens are no longer
+        value.resize(maximum - 1);  // the maximum length of the text fields on the screens
     return true;
 }
 

@@ -15,7 +15,7 @@
 
 namespace {
 
-// Converts a value from the file to the setting's type. None: it is no valid value of this setting.
+// Converts a value from the file to the setting's type. Returns std::nullopt if it is invalid for this setting.
 std::optional<SettingValue> valueFor(const SettingSpec& setting, const SettingValue& stored) {
     if (setting.type() == IPV6ADDR_DATA) {
         auto* text = std::get_if<std::string>(&stored);
@@ -29,7 +29,7 @@ std::optional<SettingValue> valueFor(const SettingSpec& setting, const SettingVa
 
 }  // namespace
 
-// Runs on the timer thread, which must not wait. So the configuration task writes the file.
+// Runs on the timer thread, which must not block, so the configuration task writes the file.
 static void dataMgr_SaveValuesRequest(intptr_t) {
     traceStore(1, "DM> dataMgr_SaveValuesRequest()\n");
     sendToQueue(getTaskMsgQId(TASK_CONFIG), SAVE_SETTINGS);
@@ -77,7 +77,7 @@ bool CDataMgr::writeFlash() {
     bool wasReset;
     {
         std::lock_guard lock(m_mutex);
-        // Set before the file is written: a value that changes meanwhile sets it again.
+        // Cleared before the file is written, since a value that changes in the meantime sets it again.
         m_dirty = false;
         wasReset = std::exchange(m_wasReset, false);
         for (const auto& element : m_elements) {
@@ -98,7 +98,7 @@ bool CDataMgr::writeFlash() {
 }
 
 bool CDataMgr::commit() {
-    std::lock_guard oneWriter(m_fileMutex);  // waits for a task that is writing the file: it may still fail
+    std::lock_guard oneWriter(m_fileMutex);  // waits for a task that is writing the file, since that may still fail
     {
         std::lock_guard lock(m_mutex);
         if (!m_dirty)

@@ -1,4 +1,4 @@
-// A setting in the store: its row of settings.inc, and its value.
+// A setting in the store: its row in settings.inc, and its value.
 #pragma once
 
 #include <atomic>
@@ -17,9 +17,9 @@ struct SettingElement {
 
     const SettingSpec setting;
     SettingSlot slot;
-    std::unique_ptr<CServerList> servers;  // the value if it is a server list, else null; never replaced by another one
-    std::atomic<uint32_t> permissionMask;  // who may change the setting: bits of SetOrigin. At first those of the row
-    // True: the value counts as set (CDataMgr::storeValue), and is saved if its row has a key. Always false for server
-    // lists: they are not saved.
+    std::unique_ptr<CServerList> servers;  // the value if the setting is a server list, otherwise nullptr
+    std::atomic<uint32_t> permissionMask;  // who may change the setting: bits of SetOrigin; initially the row's
+    // A value has been stored (CDataMgr::storeValue), and is saved if the row has a key. Always false for server lists,
+    // which are not saved.
     std::atomic<bool> isSet{false};
 };

@@ -70,7 +70,7 @@ void SettingSlot::store(const SettingValue& value) {
         write(std::get<IPv6Bytes>(value).data(), sizeof(IPv6Bytes));
 }
 
-// Every word is stored with release order: a reader that gets a word of a newer value then also sees the new version.
+// Every word is stored with release order, so that a reader that sees a word of a newer value also sees its version.
 bool SettingSlot::read(Words& words, uint32_t& bytes) const {
     for (int attempt = 0; attempt < 16; ++attempt) {
         uint32_t version = m_version.load(std::memory_order_acquire);

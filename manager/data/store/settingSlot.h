@@ -1,4 +1,4 @@
-// Keeps one value. Any task can read it, nearly always without a lock.
+// Stores one value, which can be read from any thread and usually without a lock (a seqlock).
 #pragma once
 
 #include <atomic>
@@ -13,11 +13,10 @@ public:
 
     uint32_t number() const { return m_head.load(std::memory_order_acquire); }  // only for a value that is a number
 
-    // False: the value could not be read, because another task is changing it. The caller then takes the lock that all
-    // tasks hold while they change values, and calls again.
+    // Returns false if another task is changing the value. The caller must then take the writers' lock, and call again.
     bool load(SettingValue& value) const;
 
-    void store(const SettingValue& value);  // only while the caller holds that lock
+    void store(const SettingValue& value);  // call only with the writers' lock held
 
 private:
     static constexpr size_t MAX_WORDS = 64;
@@ -28,7 +27,7 @@ private:
 
     DataValueType m_type;
     size_t m_capacity;                   // in words
-    std::atomic<uint32_t> m_head{0};     // the value if it is a number, else how many bytes of m_words it uses
+    std::atomic<uint32_t> m_head{0};     // the value if it is a number, otherwise its length in bytes
     std::atomic<uint32_t> m_version{0};  // odd while the value is being changed
     std::unique_ptr<std::atomic<uint64_t>[]> m_words;
 };

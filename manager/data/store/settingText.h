@@ -1,4 +1,4 @@
-// Settings as text, their defaults and their bounds.
+// Converts settings to text, and checks their bounds.
 #pragma once
 
 #include <optional>
@@ -11,25 +11,26 @@
 
 inline constexpr char MASKED_VALUE[] = "*****";  // shown in place of a secret
 
-// Not for server lists. Does not mask secrets. Empty for arrays; for an IPv6 address no text, but its 16 bytes; for
-// UCHAR_DATA the character with this number. A UNICODE_CHAR text becomes Latin-1, not UTF-8.
+// Converts a value to text. Not for server lists. Does not mask secrets. Returns an empty text for arrays, the 16 bytes
+// of an IPv6 address, and the character with this code for UCHAR_DATA. A UNICODE_CHAR text becomes Latin-1, not UTF-8.
 std::string settingText(const SettingSpec& setting, const SettingValue& value);
 
-// SettingSpec::defaultText as a value. Some settings begin with another value (SettingExtras).
+// Returns SettingSpec::defaultText as a value. Some settings have another initial value (SettingExtras).
 SettingValue defaultValue(const SettingSpec& setting);
 
-// True if a number, or the length of a text, is between SettingSpec::min and max. The length of an IPv4 address is that
-// of its text. Server lists are never in range; arrays, single characters and IPv6 addresses always are.
+// Returns whether a number, or the length of a text, is between SettingSpec::min and max. For IPv4 addresses, the
+// length of their text is checked. Always false for server lists; always true for arrays, characters and IPv6
+// addresses.
 bool isInRange(const SettingSpec& setting, const SettingValue& value);
 
-bool isDecimal(std::string_view text);  // true also for an empty text
+bool isDecimal(std::string_view text);  // also true for an empty text
 
-// The parts between the commas. Spare commas count for nothing: ",a,,b," gives "a" and "b". If there is no other part,
-// the result is one empty part.
+// Splits at commas, and omits empty parts: ",a,,b," gives "a" and "b". If there are no other parts, returns one empty
+// part.
 std::vector<std::string> splitAtCommas(std::string_view text);
-// Splits at commas. What is no address counts as a host name. An empty text gives one entry, 0.0.0.0 ("no server").
+// Parses a comma-separated list of addresses and host names. An empty text gives one entry, 0.0.0.0 ("no server").
 CServerList serversIn(std::string_view text);
 
-// The IPv4 address in an IPv6 address of the form "::ffff:10.1.1.1", its first octet in the most significant byte. None
-// for any other IPv6 address.
+// Returns the IPv4 address, in host byte order, of an IPv4-mapped IPv6 address such as "::ffff:10.1.1.1", or
+// std::nullopt for any other address.
 std::optional<uint32_t> embeddedIPv4(const IPv6Bytes& address);

@@ -23,7 +23,7 @@ std::string shownText(const SettingSpec& setting, const SettingValue& value) {
 }  // namespace
 
 void traceStore(int level, const char* format, ...) {
-    if (storeDebugLevel < level || !format)  // not every operation has every text
+    if (storeDebugLevel < level || !format)
         return;
     va_list arguments;
     va_start(arguments, format);

@@ -1,23 +1,22 @@
-// Traces of the settings store: what is read and written. They appear on the console while storeDebugLevel is high
-// enough.
+// Traces of the settings that are read and written. They are printed on the console if storeDebugLevel is high enough.
 #pragma once
 
 #include <atomic>
 
 #include "manager/data/settingTable.h"
 
-// 0: there are no traces. Only tests, and developers in a debugger, change this.
+// 0: no traces. Only changed by tests, and by developers in a debugger.
 inline std::atomic<int> storeDebugLevel{0};
 
-// Prints the text if storeDebugLevel is at least `level`. With a null `format` it prints nothing.
+// Prints the text if storeDebugLevel is at least `level`. Prints nothing if `format` is nullptr.
 void traceStore(int level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 
-// traceTextRead and traceFlash mask secrets.
-void traceTextRead(const SettingSpec& setting, const SettingValue& value);  // a value of any type was read as text
-// The value was read from the settings file, or will now be written to it. `direction`: "Read from" or "Writing to".
+// These two mask secrets. traceTextRead() traces that a value of any type was read as text, and traceFlash() an access
+// to the settings file. `direction` is "Read from" or "Writing to".
+void traceTextRead(const SettingSpec& setting, const SettingValue& value);
 void traceFlash(const char* direction, const SettingSpec& setting, const SettingValue& value);
 
-// The texts with which a function of CDataMgr traces its calls. Null: the function never traces this.
+// The trace formats of a function of CDataMgr. nullptr if the function does not trace the event.
 struct AccessTraces {
     const char* call;        // it was called
     const char* notDefined;  // there is no such setting

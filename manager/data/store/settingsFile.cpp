@@ -36,7 +36,7 @@ SettingArray array(CTlv record) {
     return entries;
 }
 
-// The bits of a storage key that tell the form of its value.
+// The bits of a storage key that contain the format of the value.
 constexpr TLV_Tag FORM_BITS = 0xF00F0000;
 enum RecordForm : TLV_Tag {
     UNSIGNED_8 = 0x00000000,
@@ -89,8 +89,7 @@ void addRecord(CTlvBuf& file, const StoredSetting& setting) {
         return;
     }
     if (auto* entries = std::get_if<SettingArray>(&setting.value)) {
-        // Leaves out the zeros at the end. Other entries may be 0, too: the saved session consists
-        // of bytes.
+        // Omits only the zeros at the end: other entries may also be 0, since the saved session consists of bytes.
         std::vector<uint32_t> used(entries->begin(), entries->end());
         while (!used.empty() && used.back() == 0)
             used.pop_back();
@@ -123,7 +122,7 @@ struct SettingsFile {
     Mutex mutex;
     GuardedFile file{FILE_NAME, BACKUP_NAME, eTAG_SYSDATA};
     Secrets secrets;     // those in the file
-    bool fails = false;  // the last try to write the file has failed; only the first failure of a row is logged
+    bool fails = false;  // the last write has failed; only the first of several successive failures is logged
 };
 
 SettingsFile& settingsFile() {
@@ -155,7 +154,7 @@ std::optional<std::vector<StoredSetting>> readSettingsFile() {
     return settings;
 }
 
-bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool deleteDamagedCopies) {
+bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool deleteCorruptCopies) {
     CTlvBuf contents;
     contents.reset(eTAG_SYSDATA);
     for (const StoredSetting& setting : settings)
@@ -164,11 +163,11 @@ bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool deleteDa
 
     SettingsFile& stored = settingsFile();
     std::lock_guard lock(stored.mutex);
-    // When a secret is deleted, as at a log-off, the damaged files that were moved aside go, too: they may contain it.
-    // They stay when a secret only changes, as keys do at every registration: an administrator may want to look at
+    // If a secret is deleted, as at log-off, the corrupt files that were kept are also deleted, since they may contain
+    // it. They are kept if a secret only changes, as keys do at every registration, so that administrators can examine
     // them.
-    const bool givesUpSecret = !std::ranges::includes(secrets, stored.secrets);
-    const bool failed = !stored.file.write(contents, deleteDamagedCopies || givesUpSecret);
+    const bool deletesSecret = !std::ranges::includes(secrets, stored.secrets);
+    const bool failed = !stored.file.write(contents, deleteCorruptCopies || deletesSecret);
     if (failed && !stored.fails)
         logFailure("The settings cannot be saved");
     else if (stored.fails && !failed)

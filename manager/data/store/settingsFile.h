@@ -1,5 +1,5 @@
-// Reads and writes the settings file. It has a record for each setting that survives a restart and was set. There are
-// two copies of the file, so that one can replace the other when it is damaged.
+// Reads and writes the settings file, which has a record for each nonvolatile setting that has been set. There are two
+// copies of the file, in case one becomes corrupt.
 #pragma once
 
 #include <cstdint>
@@ -10,20 +10,20 @@
 #include "manager/data/settingValue.h"
 
 struct StoredSetting {
-    uint32_t tlvTag;  // SettingSpec::tlvTag, which names the setting in the file
+    uint32_t tlvTag;  // SettingSpec::tlvTag
     DataValueType type;
     SettingValue value;
 };
 
-// None: there is no file, or neither copy can be read. In the result StoredSetting::type is not set, and an IPv6
-// address is a text.
+// Returns std::nullopt if there is no file, or if neither copy can be read. In the result, StoredSetting::type is not
+// set, and IPv6 addresses are text.
 std::optional<std::vector<StoredSetting>> readSettingsFile();
 
-// Replaces both copies. False: it has failed, and the old settings are usually still there.
+// Replaces both copies. Returns false on failure; the old settings usually still exist then.
 //
-// readSettingsFile() keeps damaged files under other names. With `deleteDamagedCopies`, as after a reset, this function
-// deletes them. It also does so when a secret setting becomes empty or unset, but not when it changes.
-bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool deleteDamagedCopies = false);
+// readSettingsFile() renames corrupt files and keeps them. This function deletes them if `deleteCorruptCopies` is set,
+// as after a reset, or if a secret setting has become empty or unset, but not if it has only changed.
+bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool deleteCorruptCopies = false);
 
-// Logs what was wrong with the file. It is read before the log works, so the boot calls this later.
+// Logs the errors that were found in the file. It is read before logging works, so this is called later during boot.
 void logSettingsFileErrors();

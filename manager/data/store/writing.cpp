@@ -1,4 +1,4 @@
-// The functions of CDataMgr that change settings. All changes pass the same checks.
+// The functions of CDataMgr that change settings.
 #include <algorithm>
 #include <charconv>
 #include <limits>
@@ -19,7 +19,7 @@ bool isPermitted(uint32_t mask, SetOrigin origin) {
            origin == (mask & 0x000F);
 }
 
-// The result for an empty text is 0. None: the number has more than 32 bits.
+// Returns 0 for an empty text, and std::nullopt if the number has more than 32 bits.
 std::optional<uint32_t> parseNumber(std::string_view text) {
     uint32_t number = 0;
     if (!text.empty() && std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc())
@@ -41,7 +41,7 @@ uint32_t largestNumber(DataValueType type) {
     }
 }
 
-// What a trace shows of a value: the number, or the length of the text.
+// Returns what traces show of a value: the number, or the length of the text.
 int shownNumber(const SettingSpec& setting, const SettingValue& value) {
     if (setting.extras.secret)
         return 0;
@@ -51,11 +51,11 @@ int shownNumber(const SettingSpec& setting, const SettingValue& value) {
     return number ? static_cast<int>(*number) : 0;
 }
 
-bool speaksIPv6() {
+bool usesIPv6() {
     return stackConfiguredTo == IP_MODE_IPV6 || stackConfiguredTo == IP_MODE_DUAL;
 }
 
-// Some settings have an IPv6 address as bytes, others as text.
+// Some settings store an IPv6 address as bytes, others as text.
 bool setIPv6(CDataMgr& store, DATA_TAG tag, const IPv6Bytes& address, SetOrigin origin) {
     return valueType(tag) == IPV6ADDR_DATA ? store.setValue_bytes(tag, address.data(), origin)
                                            : store.setValue_str(tag, ipv6Text(address), origin);
@@ -89,7 +89,7 @@ bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& val
         traceStore(1, traces.wrongType, setting.name, tag);
         return false;
     }
-    // If a text has a hook, the hook checks the length.
+    // Set hooks check the length of texts themselves.
     SettingHook hook = setting.extras.setHook;
     bool hookDecides = hook && setting.type() == ASCII_STR_DATA;
     const int shown = shownNumber(setting, value);
@@ -98,8 +98,8 @@ bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& val
         return false;
     }
     if (hook) {
-        SettingValue taken = value;
-        return hook(*this, tag, taken);
+        SettingValue copy = value;
+        return hook(*this, tag, copy);
     }
 
     std::lock_guard lock(m_mutex);
@@ -116,14 +116,14 @@ bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& val
     return true;
 }
 
-// Stores the address in its IPv6 form in the companion setting (.v6CompanionTag in settings.inc).
+// Stores the IPv4-mapped IPv6 address in the companion setting (.v6CompanionTag in settings.inc).
 void CDataMgr::writeCompanion(const SettingSpec& setting, uint32_t address, SetOrigin origin) {
     DATA_TAG companion = setting.extras.v6CompanionTag;
     IPv6Bytes bytes = address ? ipv4_to_mapped_ipv6(address) : IPv6Bytes{};
     setIPv6(*this, companion, bytes, valueType(companion) == IPV6ADDR_DATA ? SET_BY_APP : origin);
 }
 
-// Puts a number into the first unused entry of an array.
+// Stores a number in the first unused entry of an array.
 bool CDataMgr::append(const SettingSpec& setting, uint32_t number) {
     if (setting.extras.setHook) {
         SettingValue value = number;
@@ -186,7 +186,7 @@ bool CDataMgr::setValue_intArray(DATA_TAG tag, const SettingArray& entries, SetO
     return write(tag, INT_ARRAY_DATA, entries, origin, traces::setValue_intArray);
 }
 
-// If the phone uses IPv6, an address for an IPv4 setting goes into its companion setting.
+// If the phone uses IPv6, an address for an IPv4 setting is stored in its companion setting.
 bool CDataMgr::setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin origin) {
     IPv6Bytes bytes{};
     if (address)
@@ -195,7 +195,7 @@ bool CDataMgr::setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin or
         return write(tag, IPV6ADDR_DATA, bytes, origin, traces::setValue_bytes);
 
     DATA_TAG companion = find(tag)->setting.extras.v6CompanionTag;
-    if (companion && speaksIPv6())
+    if (companion && usesIPv6())
         return setIPv6(*this, companion, bytes, origin);
     const std::optional<uint32_t> embedded = is_ipv6_unspecified(bytes) ? std::optional(0u) : embeddedIPv4(bytes);
     if (!embedded) {
@@ -213,8 +213,8 @@ bool CDataMgr::setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origi
     return setDataValueStr(find(tag)->setting, text);
 }
 
-// The caller is permitted to change the setting: that has been checked. So the functions below always
-// get SET_BY_APP, and not the caller's own origin.
+// The caller's permission has already been checked, so the functions below are called with SET_BY_APP instead of the
+// caller's origin.
 bool CDataMgr::setDataValueStr(const SettingSpec& setting, std::string_view text) {
     DATA_TAG tag = setting.tag;
     switch (setting.type()) {
@@ -239,7 +239,7 @@ bool CDataMgr::setDataValueStr(const SettingSpec& setting, std::string_view text
     }
 }
 
-// For an array a text that is no valid entry is ignored, and the result is true: a script's list then goes on with its
+// For an array, ignores a text that is not a valid entry, and returns true, so that a script's list continues with the
 // next entry.
 bool CDataMgr::writeNumberFromText(const SettingSpec& setting, std::string_view text) {
     bool isArray = setting.type() == INT_ARRAY_DATA;
@@ -281,7 +281,7 @@ bool CDataMgr::writeAddressFromText(const SettingSpec& setting, std::string_view
     }
     auto bytes = parseIPv6(text);
     if (!bytes)
-        return false;  // a typing error must not take a working server away
+        return false;  // a typing error must not delete a working server
     if (auto embedded = embeddedIPv4(*bytes))
         return setValue_ulong(tag, *embedded, SET_BY_APP);
     if (!hasBinaryCompanion)
@@ -291,8 +291,8 @@ bool CDataMgr::writeAddressFromText(const SettingSpec& setting, std::string_view
 }
 
 bool CDataMgr::setValueByName(std::string_view name, std::string_view text, SetOrigin origin) {
-    // Once the user has chosen a signalling protocol, only the application may change it. A
-    // script or a DHCP option can never delete the choice.
+    // After the user has chosen a signalling protocol, only the application may change it. Scripts and DHCP options can
+    // never delete the choice.
     bool fromOutside = origin == SET_BY_SETTINGS_FILE || origin == SET_BY_DHCP_OPTION;
     if (name == "SIG" && fromOutside && (getValue_ushort(eDATA_NVSIGPROC) != 0 || text.starts_with('0')))
         return false;
@@ -305,7 +305,7 @@ bool CDataMgr::setValue_ipAddress(DATA_TAG tag, const CDSIPAddress* address, Set
     if (stackConfiguredTo == IP_MODE_IPV4)
         return setValue_ulong(tag, address->GetIPv4(), origin);
     SettingElement* element = find(tag);
-    if (!speaksIPv6() || !element || element->setting.type() != IPV4ADDR_DATA)
+    if (!usesIPv6() || !element || element->setting.type() != IPV4ADDR_DATA)
         return false;
     DATA_TAG companion = element->setting.extras.v6CompanionTag;
     return companion && setIPv6(*this, companion, address->getIP6Address(), origin);

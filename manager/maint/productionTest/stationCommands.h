@@ -24,9 +24,7 @@ public:
     std::string info() const;  // the picture's size and the phone's model, as text
     std::string whole() const { return blocks(0, blockCount()); }
     int blockCount() const { return m_picture.height() * blocksPerRow(); }
-    std::string block(int index) const {
-        return blocks(index, 1);
-    }  // returns an empty string if there is no such block
+    std::string block(int index) const { return blocks(index, 1); }  // empty if there is no such block
 
 private:
     int blocksPerRow() const;

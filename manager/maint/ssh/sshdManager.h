@@ -59,6 +59,5 @@ private:
 };
 
 // These two run a program, and block until it exits.
-bool ClearHostKey();  // deletes the host key, so that the server creates a new one when it starts; returns false on
-                      // failure
+bool ClearHostKey();  // makes the server create a new host key at its next start; returns false on failure
 std::string get_ssh_host_key_fingerprint();  // empty if there is no host key
