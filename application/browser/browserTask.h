@@ -1,4 +1,4 @@
-// The task "tWBMonitor", in which the browser runs. README.md explains how its parts work together.
+// The task "tWBMonitor", which runs the browser. README.md describes the components.
 #pragma once
 
-int tWBMonitor();  // the body of the task, for taskTable.cpp; returns 0 when the task must end
+int tWBMonitor();  // entry point, for taskTable.cpp; returns 0 when the task has been told to stop

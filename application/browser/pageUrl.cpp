@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::string_view AFTER_SCHEME = "://";
 
-std::string inSmallLetters(std::string_view text) {
+std::string lowercase(std::string_view text) {
     std::string small(text);
     std::ranges::transform(small, small.begin(), [](unsigned char c) { return static_cast<char>(toAsciiLower(c)); });
     return small;
@@ -23,7 +23,7 @@ struct Address {
             fragment = text.substr(hash + 1);
             text = text.substr(0, hash);
         }
-        takeScheme(text);
+        parseScheme(text);
         if (text.starts_with("//")) {
             text.remove_prefix(2);
             const size_t end = std::min(text.find_first_of("/?"), text.size());
@@ -41,14 +41,14 @@ struct Address {
     std::string scheme, host, path, fragment;
 
 private:
-    void takeScheme(std::string_view& text) {
+    void parseScheme(std::string_view& text) {
         for (;;) {
             const size_t end = text.find_first_of(":/?");
             if (end == text.npos || text[end] != ':')
                 return;
             scheme = text.substr(0, end);
             text.remove_prefix(end + 1);
-            if (inSmallLetters(scheme) != "url")
+            if (lowercase(scheme) != "url")
                 return;
             scheme.clear();
         }
@@ -66,8 +66,8 @@ std::string completedPath(const Address& given, const Address& related) {
     return related.path.substr(0, lastSlash + 1) + given.path;
 }
 
-// Makes "dir/./x/../b" into "dir/b". A path that ends in a directory keeps its slash.
-std::string withoutDetours(std::string_view path) {
+// Turns "dir/./x/../b" into "dir/b". A path that ends in a directory keeps its slash.
+std::string withoutDotSegments(std::string_view path) {
     std::vector<std::string_view> segments;
     const bool isAbsolute = path.starts_with('/');
     bool endsInDirectory = false;
@@ -89,23 +89,23 @@ std::string withoutDetours(std::string_view path) {
     return simple;
 }
 
-// Returns the host in small letters, without a dot at the end and without the default port of the scheme.
-std::string simpleHost(std::string_view host, std::string_view scheme) {
+// Returns the host in lower case, without a trailing dot and without the default port of the scheme.
+std::string normalisedHost(std::string_view host, std::string_view scheme) {
     const size_t at = host.rfind('@');
     const std::string user(host.substr(0, at == host.npos ? 0 : at + 1));
-    std::string simple = inSmallLetters(host.substr(user.size()));
-    const std::string_view ownPort = scheme == "http" ? ":80" : scheme == "https" ? ":443" : ":";
-    for (const std::string_view ending : {ownPort, std::string_view(":"), std::string_view(".")})
+    std::string simple = lowercase(host.substr(user.size()));
+    const std::string_view defaultPort = scheme == "http" ? ":80" : scheme == "https" ? ":443" : ":";
+    for (const std::string_view ending : {defaultPort, std::string_view(":"), std::string_view(".")})
         if (simple.ends_with(ending))
             simple.resize(simple.size() - ending.size());
     return user + simple;
 }
 
-bool needsNoEscape(unsigned char character) {
+bool isUnreserved(unsigned char character) {
     return isAsciiAlnum(character) || std::string_view("*-.@_").find(character) != std::string_view::npos;
 }
 
-// Returns "10.0.0.1:5004" for both forms of such an address.
+// Returns "10.0.0.1:5004", whether or not the URL has "//" after its scheme.
 std::optional<std::string> rtpTarget(std::string_view url) {
     for (const std::string_view scheme : {"RTPRx:", "RTPTx:", "http:"}) {
         const size_t start = url.find(scheme);
@@ -123,9 +123,9 @@ std::optional<std::string> rtpTarget(std::string_view url) {
 std::string url_parse(std::string_view name, std::string_view related, int parts) {
     const Address given(name);
     Address base(related);
-    const bool isElsewhere =
+    const bool ignoresBase =
         (!given.scheme.empty() && !base.scheme.empty() && given.scheme != base.scheme) || !given.host.empty();
-    if (isElsewhere) {
+    if (ignoresBase) {
         base.host.clear();
         base.path.clear();
     }
@@ -139,8 +139,8 @@ std::string url_parse(std::string_view name, std::string_view related, int parts
         result += (punctuated ? "//" : "") + host;
     if (parts & URL_PATH) {
         const std::string path = completedPath(given, base);
-        const bool standsBehindHost = parts & URL_HOST && !host.empty();
-        if (standsBehindHost && !path.starts_with('/'))
+        const bool followsHost = parts & URL_HOST && !host.empty();
+        if (followsHost && !path.starts_with('/'))
             result += '/';
         result += punctuated || !path.starts_with('/') || path == "/" ? path : path.substr(1);
     }
@@ -151,10 +151,10 @@ std::string url_parse(std::string_view name, std::string_view related, int parts
 
 std::string url_resolve(std::string_view name, std::string_view page) {
     const size_t start = std::min(name.find_first_not_of(' '), name.size());
-    std::string whole;
+    std::string escaped;
     for (const char character : name.substr(start, name.find_last_not_of(' ') + 1 - start))
-        whole += character == ' ' ? "%20" : std::string(1, character);
-    return url_parse(whole, page, URL_ALL);
+        escaped += character == ' ' ? "%20" : std::string(1, character);
+    return url_parse(escaped, page, URL_ALL);
 }
 
 bool url_isAbsolute(std::string_view url) {
@@ -163,21 +163,21 @@ bool url_isAbsolute(std::string_view url) {
 }
 
 bool is_supported_absolute_url(std::string_view url) {
-    const std::string scheme = inSmallLetters(url.substr(0, url.find(AFTER_SCHEME)));
+    const std::string scheme = lowercase(url.substr(0, url.find(AFTER_SCHEME)));
     return scheme.size() < url.size() && (scheme == "http" || scheme == "https" || scheme == "wtai");
 }
 
 std::string url_simplify(std::string_view url) {
     std::string simple;
     if (const size_t schemeEnd = url.find(AFTER_SCHEME); schemeEnd != url.npos) {
-        const std::string scheme = inSmallLetters(url.substr(0, schemeEnd));
+        const std::string scheme = lowercase(url.substr(0, schemeEnd));
         url.remove_prefix(schemeEnd + AFTER_SCHEME.size());
         const size_t hostEnd = std::min(url.find_first_of("/?#"), url.size());
-        simple = scheme + "://" + simpleHost(url.substr(0, hostEnd), scheme);
+        simple = scheme + "://" + normalisedHost(url.substr(0, hostEnd), scheme);
         url.remove_prefix(hostEnd);
     }
     const size_t pathEnd = std::min(url.find_first_of(";?#"), url.size());
-    return simple + withoutDetours(url.substr(0, pathEnd)) + std::string(url.substr(pathEnd));
+    return simple + withoutDotSegments(url.substr(0, pathEnd)) + std::string(url.substr(pathEnd));
 }
 
 std::string url_withQuery(std::string_view url, std::string_view fields) {
@@ -191,7 +191,7 @@ std::string url_withQuery(std::string_view url, std::string_view fields) {
 std::string url_escape(std::string_view text) {
     std::string escaped;
     for (const unsigned char character : text)
-        escaped += needsNoEscape(character) ? std::string(1, static_cast<char>(character)) : percentEscape(character);
+        escaped += isUnreserved(character) ? std::string(1, static_cast<char>(character)) : percentEscape(character);
     return escaped;
 }
 

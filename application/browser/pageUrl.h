@@ -1,4 +1,4 @@
-// Functions for the addresses of pages: to take them apart, to complete a relative address, and to compare two.
+// Functions that parse, resolve and compare the URLs of pages.
 #pragma once
 
 #include <optional>
@@ -14,33 +14,33 @@ enum UrlPart {
     URL_ALL = 31,
 };
 
-// Returns the chosen parts of the address `name`. A relative address is first completed from `related`, the address of
-// the page that names it. The fragment of `related` is never taken.
+// Returns the selected parts of the URL `name`. A relative URL is first resolved against `related`, the URL of the page
+// that contains it. The fragment of `related` is never used.
 //
 //     url_parse("b.wml#two", "http://h/dir/a.wml", URL_ALL)    "http://h/dir/b.wml#two"
 //     url_parse("?x", "http://h/dir/a.wml", URL_ALL)           "http://h/dir/?x"
 //     url_parse("http://h:81/a.wml", "", URL_HOST)             "h:81"
 //
-// Ignores what follows a blank in an address.
+// Ignores everything after a blank in a URL.
 std::string url_parse(std::string_view name, std::string_view related, int parts);
 
-// Returns the complete address of what a page names. Blanks at either end are dropped; others become "%20", since the
+// Returns the absolute URL of a link on `page`. Trims blanks at both ends, and replaces others with "%20", since the
 // user may have typed them.
 std::string url_resolve(std::string_view name, std::string_view page);
 
-bool url_isAbsolute(std::string_view url);             // true: it begins with a scheme, such as "http:"
-bool is_supported_absolute_url(std::string_view url);  // true: it begins with "http://", "https://" or "wtai://"
+bool url_isAbsolute(std::string_view url);             // begins with a scheme, such as "http:"
+bool is_supported_absolute_url(std::string_view url);  // begins with "http://", "https://" or "wtai://"
 
-// Returns the address in a standard form, by which two can be compared: host in small letters, no default port, no
-// "..".
+// Returns a normalised URL for comparisons: host in lower case, no default port, no "..".
 std::string url_simplify(std::string_view url);
 
-// Adds fields ("name=value&name=value") to the query of the address.
+// Appends fields ("name=value&name=value") to the query of the URL.
 std::string url_withQuery(std::string_view url, std::string_view fields);
 
 std::string url_escape(std::string_view text);    // escapes all but letters, digits and "*-.@_"
-std::string url_unescape(std::string_view text);  // also makes "%%" into "%". A "+" stays
+std::string url_unescape(std::string_view text);  // also turns "%%" into "%", but leaves "+" as it is
 
-// For addresses with "RTPRx:", "RTPTx:" or "http:", such as "RTPRx:10.0.0.1:5004". None or "": no such part.
+// For URLs with "RTPRx:", "RTPTx:" or "http:", such as "RTPRx:10.0.0.1:5004". Return std::nullopt or "" if the URL has
+// no such part.
 std::optional<std::string> rtpUrlHost(std::string_view url);
 std::optional<std::string> rtpUrlPort(std::string_view url);

@@ -9,7 +9,7 @@
 
 namespace {
 
-std::string inSmallLettersWithoutBlanks(std::string_view text) {
+std::string lowercaseWithoutBlanks(std::string_view text) {
     std::string small;
     for (const unsigned char character : text)
         if (!isAsciiSpace(character))
@@ -17,19 +17,19 @@ std::string inSmallLettersWithoutBlanks(std::string_view text) {
     return small;
 }
 
-uint32_t readColour(const std::string& value, uint32_t whenUnknown) {
+uint32_t readColour(const std::string& value, uint32_t fallback) {
     constexpr uint32_t WITHOUT_ALPHA = 0xffffff;
     if (value.starts_with('#'))
         return static_cast<uint32_t>(hex_to_int(value.c_str())) & WITHOUT_ALPHA;
     const QColor named(QString::fromStdString(value));
-    return named.isValid() ? named.rgb() & WITHOUT_ALPHA : whenUnknown;
+    return named.isValid() ? named.rgb() & WITHOUT_ALPHA : fallback;
 }
 
 }  // namespace
 
 WBColours readStyle(std::string_view style, const WBColours& outer) {
     WBColours colours = outer;
-    const std::string text = inSmallLettersWithoutBlanks(style);
+    const std::string text = lowercaseWithoutBlanks(style);
     for (std::string_view rest = text; !rest.empty();) {
         const std::string_view declaration = takeUntil(rest, ';');
         const size_t colon = declaration.find(':');

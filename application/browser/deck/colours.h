@@ -1,4 +1,4 @@
-// The colours of the parts of a page, which its author sets by "style" attributes.
+// The colours of the elements of a page, from their "style" attributes.
 #pragma once
 
 #include <cstdint>
@@ -12,7 +12,7 @@ struct WBColours {
     bool operator==(const WBColours&) const = default;
 };
 
-// Returns the colours of a part with this style. What the style does not set is taken from `outer`, the colours of the
-// part around it. An unknown colour name gives black text or a white ground. A declaration without ":" is ignored, and
-// so are all that follow it. "#fff" is read as "#000fff".
+// Returns the colours of an element with this style. Colours that the style does not set are inherited from `outer`,
+// those of the enclosing element. An unknown colour name gives black text or a white background. A declaration without
+// ":" is ignored, and so are all after it. "#fff" is read as "#000fff".
 WBColours readStyle(std::string_view style, const WBColours& outer);

@@ -13,12 +13,12 @@ struct Token {
 
     char kind = 0;  // a letter of the format, or '\\' for a fixed character
     int count = 1;
-    char16_t given = 0;
+    char16_t fixed = 0;
 };
 
 constexpr std::string_view KINDS = "AaNXxMmf";
 
-bool takes(char kind, char16_t unit) {
+bool accepts(char kind, char16_t unit) {
     switch (kind) {
         case 'A':
             return isAsciiUpper(unit) || isAsciiPunct(unit);
@@ -39,7 +39,7 @@ char16_t converted(char kind, char16_t unit) {
     return static_cast<char16_t>(kind == 'M' ? toAsciiUpper(unit) : kind == 'm' ? toAsciiLower(unit) : unit);
 }
 
-// None: the format is wrong.
+// Returns std::nullopt if the format is invalid.
 std::optional<std::vector<Token>> readFormat(std::string_view format) {
     std::vector<Token> tokens;
     while (!format.empty()) {
@@ -84,19 +84,19 @@ std::optional<std::u16string> reformatString(std::u16string_view text, std::stri
     std::u16string result;
     for (const Token& token : *tokens) {
         if (token.kind == '\\') {
-            if (text.starts_with(token.given))
+            if (text.starts_with(token.fixed))
                 text.remove_prefix(1);
-            result += token.given;
+            result += token.fixed;
             continue;
         }
-        int taken = 0;
-        for (; !text.empty() && takes(token.kind, text.front()); ++taken) {
-            if (token.count != Token::ONE_OR_MORE && taken == token.count)
+        int accepted = 0;
+        for (; !text.empty() && accepts(token.kind, text.front()); ++accepted) {
+            if (token.count != Token::ONE_OR_MORE && accepted == token.count)
                 break;
             result += converted(token.kind, text.front());
             text.remove_prefix(1);
         }
-        if (taken < std::max(token.count, 1))
+        if (accepted < std::max(token.count, 1))
             return std::nullopt;
     }
     return text.empty() ? std::optional(result) : std::nullopt;

@@ -1,6 +1,6 @@
 #include "application/browser/deck/readDeck.h"
 
-#define XML_DTD  // without it, the header of expat hides the limits for entities
+#define XML_DTD  // required for the entity limits in the header of expat
 #include <expat.h>
 
 #include <algorithm>
@@ -13,13 +13,13 @@
 
 namespace {
 
-constexpr size_t DEEPEST_NESTING = 64;
+constexpr size_t MAX_NESTING = 64;
 constexpr int MAX_ELEMENTS = 20000;
-constexpr size_t MAX_TEXT_LENGTH = 512 << 10;  // for a whole page, with its entities expanded, in octets
+constexpr size_t MAX_TEXT_LENGTH = 512 << 10;  // of a page with its entities expanded, in bytes
 
-// The kinds of tags. Tags that the reader treats alike have the same kind.
+// Tags that are handled alike share an enumerator.
 enum Element : uint32_t {
-    NOTHING = 1 << 0,  // outside the page
+    NOTHING = 1 << 0,  // outside the root element
     WML = 1 << 1,
     HEAD = 1 << 2,
     META = 1 << 3,
@@ -44,7 +44,7 @@ enum Element : uint32_t {
     SET_VARIABLE = 1 << 22,
     POST_FIELD = 1 << 23,
     TIMER = 1 << 24,
-    IGNORED = 1 << 25,  // with everything inside it
+    IGNORED = 1 << 25,  // including everything inside it
 
     ANYWHERE = ~NOTHING,
     TEXT_HOLDERS = PARAGRAPH | STYLED | LINK | ANCHOR,
@@ -64,9 +64,9 @@ public:
     std::string text(std::string_view name) const { return std::string(find(name)); }
     std::u16string shownText(std::string_view name) const { return fromUtf8(find(name)); }
     bool is(std::string_view name, std::string_view value) const { return find(name) == value; }
-    int number(std::string_view name, int whenMissing = 0) const {
+    int number(std::string_view name, int fallback = 0) const {
         const std::string_view digits = find(name);
-        int number = whenMissing;
+        int number = fallback;
         std::from_chars(digits.data(), digits.data() + digits.size(), number);
         return number;
     }
@@ -76,9 +76,9 @@ private:
 };
 
 template <typename Value, size_t size>
-Value valueOf(std::string_view name, const std::pair<std::string_view, Value> (&table)[size], Value otherwise) {
+Value valueOf(std::string_view name, const std::pair<std::string_view, Value> (&table)[size], Value fallback) {
     const auto row = std::ranges::find(table, name, &std::pair<std::string_view, Value>::first);
-    return row == std::end(table) ? otherwise : row->second;
+    return row == std::end(table) ? fallback : row->second;
 }
 
 constexpr std::pair<std::string_view, Alignment> ALIGNMENTS[] = {{"center", ALIGN_CENTRE}, {"right", ALIGN_RIGHT}};
@@ -100,7 +100,7 @@ constexpr std::pair<std::string_view, WBDo::Type> DO_TYPES[] = {
     {"home", WBDo::Type::home},       {"refresh", WBDo::Type::refresh}, {"stop", WBDo::Type::stop},
     {"exit", WBDo::Type::exit},       {"X-*n", WBDo::Type::testing},    {"x-*n", WBDo::Type::testing}};
 
-// Returns pixels. The text can also be a percentage of the width or height for which pages are written.
+// Returns pixels. `text` can also be a percentage of `whole`, the width or height for which pages are written.
 int spaceOf(std::string_view text, int whole) {
     int space = 0;
     std::from_chars(text.data(), text.data() + text.size(), space);
@@ -115,7 +115,8 @@ std::optional<size_t> dialKeyOf(std::string_view accessKey) {
 
 class DeckReader {
 public:
-    DeckReading read(std::string_view octets, const std::string& charset);  // empty: the page names its encoding
+    // An empty charset selects the one of the page.
+    DeckReading read(std::string_view octets, const std::string& charset);
 
 private:
     struct Open {
@@ -124,7 +125,7 @@ private:
         bool wraps = true;
         std::u16string title = {};
         std::string accessKey = {};
-        std::shared_ptr<WBTask> linkTask = {};  // all lines of a link share it
+        std::shared_ptr<WBTask> linkTask = {};  // shared by all lines of the link
         std::optional<CardEvent> event = {};
         WBTask task = {};
         size_t select = 0;
@@ -137,15 +138,15 @@ private:
     };
     static const Tag TAGS[];
 
-    // --- As the parser goes along ---
+    // --- Parser callbacks ---
     void startElement(std::string_view name, const Attributes& attributes);
     void endElement();
     void onCharacters(std::string_view text);
     void reject();
-    static int readOwnEntities(XML_Parser parser, const XML_Char* context, const XML_Char*, const XML_Char*,
-                               const XML_Char*);
+    static int readBuiltInEntities(XML_Parser parser, const XML_Char* context, const XML_Char*, const XML_Char*,
+                                   const XML_Char*);
 
-    // --- What each tag begins ---
+    // --- Start tags ---
     void openNothing(Open&, const Attributes&) {}
     void openDeck(Open&, const Attributes& attributes);
     void openMeta(Open&, const Attributes& attributes);
@@ -168,7 +169,7 @@ private:
     void openStep(Open& opened, const Attributes& attributes);
     void openTimer(Open&, const Attributes& attributes);
 
-    // --- And what its end completes ---
+    // --- End tags ---
     void closeLink(const Open& link);
     void closeOption();
     void closeDo();
@@ -190,15 +191,15 @@ private:
     Wml m_deck;
     std::optional<SnakeSettings> m_game;
     Template m_template;
-    Card* m_card = nullptr;  // the card that is being read
-    // The events of m_card that an attribute has set. Later tags do not change them.
+    Card* m_card = nullptr;  // the card that is being parsed; nullptr between cards
+    // The events of m_card that are set by its attributes. Tags do not change them.
     std::array<bool, CARD_EVENTS> m_hasEventAddress{};
     WBDo m_do;
     Option m_option;
-    std::vector<int> m_optionCounts;  // for each list of m_card
+    std::vector<int> m_optionCounts;  // number of options in each list of m_card
     std::vector<Open> m_open{{}};
     Alignment m_alignment = ALIGN_LEFT;
-    std::string m_text;  // text that belongs to no line yet
+    std::string m_text;  // text that is not part of a line yet
     int m_breaks = 0;    // line breaks since the last text, link, picture or paragraph
     int m_elements = 0;
     bool m_hasRoot = false;
@@ -248,12 +249,12 @@ const DeckReader::Tag DeckReader::TAGS[] = {
 };
 // clang-format on
 
-// --- As the parser goes along ---
+// --- Parsing ---
 
 DeckReading DeckReader::read(std::string_view octets, const std::string& charset) {
     const size_t start = octets.find_first_not_of(" \t\r\n");
     octets.remove_prefix(std::min(start, octets.size()));
-    // A page that begins with the mark of UTF-16 is in UTF-16, even if its first line says something else.
+    // A UTF-16 byte order mark takes precedence over the encoding that the page declares.
     const bool isWide = octets.starts_with("\xff\xfe") || octets.starts_with("\xfe\xff");
     const char* encoding = isWide ? "UTF-16" : charset.empty() ? nullptr : charset.c_str();
     const std::unique_ptr<XML_ParserStruct, decltype(&XML_ParserFree)> parser(XML_ParserCreate(encoding),
@@ -275,10 +276,10 @@ DeckReading DeckReader::read(std::string_view octets, const std::string& charset
     });
     XML_SetParamEntityParsing(m_parser, XML_PARAM_ENTITY_PARSING_ALWAYS);
     XML_UseForeignDTD(m_parser, XML_TRUE);
-    XML_SetExternalEntityRefHandler(m_parser, readOwnEntities);
+    XML_SetExternalEntityRefHandler(m_parser, readBuiltInEntities);
     XML_Parse(m_parser, octets.data(), static_cast<int>(octets.size()), true);
 
-    // An error behind the end of the page does not matter.
+    // Errors after the end of the page do not matter.
     if (!m_hasRoot && !m_isRejected)
         return {nullptr, WmlFault::notWml};
     if (m_isRejected || m_open.size() > 1)
@@ -288,11 +289,11 @@ DeckReading DeckReader::read(std::string_view octets, const std::string& charset
     return {std::make_shared<const Wml>(std::move(m_deck)), WmlFault::none, m_game};
 }
 
-// The phone does not fetch the document type that a page names. It uses these entities instead.
-int DeckReader::readOwnEntities(XML_Parser parser, const XML_Char* context, const XML_Char*, const XML_Char*,
-                                const XML_Char*) {
+// Called for the DTD of each page. The phone does not fetch the one that a page names, but uses these entities instead.
+int DeckReader::readBuiltInEntities(XML_Parser parser, const XML_Char* context, const XML_Char*, const XML_Char*,
+                                    const XML_Char*) {
     static constexpr std::string_view ENTITIES = "<!ENTITY nbsp \"&#160;\"><!ENTITY shy \"&#173;\">";
-    if (context)  // an entity whose text is in another file
+    if (context)  // an external entity, which is skipped
         return XML_STATUS_OK;
     const std::unique_ptr<XML_ParserStruct, decltype(&XML_ParserFree)> reader(
         XML_ExternalEntityParserCreate(parser, context, "UTF-8"), XML_ParserFree);
@@ -310,7 +311,7 @@ void DeckReader::startElement(std::string_view name, const Attributes& attribute
         return reject();
     else
         opened.element = tag->element;
-    if (m_open.size() > DEEPEST_NESTING || ++m_elements > MAX_ELEMENTS)
+    if (m_open.size() > MAX_NESTING || ++m_elements > MAX_ELEMENTS)
         return reject();
     if (opened.element != IGNORED) {
         opened.colours = readStyle(attributes.find("style"), opened.colours);
@@ -373,7 +374,7 @@ DeckReader::Open* DeckReader::nearest(uint32_t elements) {
     return found == m_open.rend() ? nullptr : &*found;
 }
 
-// Makes each run of blanks into one, and removes those at both ends.
+// Returns and clears m_text, with whitespace collapsed, and trimmed at both ends.
 std::u16string DeckReader::takeText() {
     std::string text;
     for (const unsigned char character : m_text) {
@@ -395,7 +396,8 @@ bool DeckReader::addLine(const Open& from, decltype(CardLine::content) content) 
     return true;
 }
 
-// Makes the text so far into a line of its paragraph or link. The key of a link is known only at the end of the link.
+// Adds the text so far as a line of its paragraph or link. Clears the access key, since the link now has a line of its
+// own.
 void DeckReader::endRun() {
     const std::u16string text = takeText();
     Open* holder = nearest(PARAGRAPH | LINK | ANCHOR | OPTION);
@@ -414,7 +416,7 @@ void DeckReader::openParagraph(Open& opened, const Attributes& attributes) {
     opened.wraps = !attributes.is("mode", "nowrap");
 }
 
-// Handles a line break. The first of several only ends the line; each further one adds an empty line.
+// The first of several line breaks only ends the line; each further one adds an empty line.
 void DeckReader::openBreak(Open& opened, const Attributes&) {
     if (++m_breaks == 1)
         return endRun();
@@ -433,7 +435,7 @@ void DeckReader::openLink(Open& opened, const Attributes& attributes) {
     }
 }
 
-// A link that has a key of the dial pad is no line of its own. The text of the page says which key it is.
+// A link with an access key gets no line of its own: the text of the page tells the user which key to press.
 void DeckReader::closeLink(const Open& link) {
     const auto key = dialKeyOf(link.accessKey);
     if (!key || !m_card)
@@ -477,7 +479,7 @@ void DeckReader::openInput(Open& opened, const Attributes& attributes) {
                    .characters = valueOf(attributes.find("inputformat"), CHARACTERS, Input::Characters::lower),
                    .isPassword = attributes.is("type", "password"),
                    .mayBeEmpty = !attributes.is("emptyok", "false"),
-                   .isSelectedFirst = attributes.is("autoselect", "true") || attributes.is("autoselect", "TRUE")};
+                   .isAutoselected = attributes.is("autoselect", "true") || attributes.is("autoselect", "TRUE")};
     if (input.name.empty())
         return reject();
     if (!isValidFormat(input.format))
@@ -489,7 +491,7 @@ void DeckReader::openInput(Open& opened, const Attributes& attributes) {
         opened.element = IGNORED;
 }
 
-// --- Lists to choose from ---
+// --- Selection lists ---
 
 void DeckReader::openSelect(Open& opened, const Attributes& attributes) {
     endRun();
@@ -502,7 +504,7 @@ void DeckReader::openSelect(Open& opened, const Attributes& attributes) {
                            .value = attributes.text("value"),
                            .index = attributes.text("ivalue"),
                            .title = attributes.shownText("title"),
-                           .takesSeveral = attributes.is("multiple", "true")};
+                           .isMultiple = attributes.is("multiple", "true")};
     opened.select = m_card->selects.size();
     m_card->selects.push_back(select);
     m_optionCounts.push_back(0);
@@ -536,7 +538,7 @@ void DeckReader::closeOption() {
     addLine(top(), std::move(m_option));
 }
 
-// --- Soft keys, events and what they do ---
+// --- Soft keys, events and tasks ---
 
 void DeckReader::openDo(Open&, const Attributes& attributes) {
     m_do = {.id = attributes.text("id"),
@@ -606,10 +608,10 @@ void DeckReader::openStep(Open& opened, const Attributes& attributes) {
 
 void DeckReader::openDeck(Open&, const Attributes& attributes) {
     m_hasRoot = true;
-    const SnakeSettings usual;
+    const SnakeSettings defaults;
     if (!attributes.find("serpent").empty())
-        m_game = {.hundredthsPerStep = std::clamp(attributes.number("speed", usual.hundredthsPerStep), 1, 1000),
-                  .stepsPerGrowth = std::clamp(attributes.number("growth", usual.stepsPerGrowth), 1, 1000),
+        m_game = {.hundredthsPerStep = std::clamp(attributes.number("speed", defaults.hundredthsPerStep), 1, 1000),
+                  .stepsPerGrowth = std::clamp(attributes.number("growth", defaults.stepsPerGrowth), 1, 1000),
                   .blocks = std::clamp(attributes.number("blocks"), 0, 1000)};
 }
 
@@ -630,7 +632,7 @@ void DeckReader::openCard(Open& opened, const Attributes& attributes) {
         m_card->id = id;
     m_card->title = attributes.shownText("title");
     m_card->colours = opened.colours;
-    m_card->beginsAnew = attributes.is("newcontext", "true");
+    m_card->startsNewContext = attributes.is("newcontext", "true");
     m_card->takesDialKeysOffHook = attributes.is("dialpad", "accesskey");
     m_card->dos = m_template.dos;
     m_elements += static_cast<int>(m_template.dos.size());
@@ -642,7 +644,7 @@ void DeckReader::openCard(Open& opened, const Attributes& attributes) {
         const int place = static_cast<int>(*event);
         m_hasEventAddress[place] = true;
         m_card->events[place] = std::make_shared<const WBTask>(
-            WBGo{.href = url, .loadsAnew = event == CardEvent::timer && !url.starts_with('#')});
+            WBGo{.href = url, .alwaysReloads = event == CardEvent::timer && !url.starts_with('#')});
     }
 }
 
@@ -662,6 +664,6 @@ DeckReading readDeck(std::string_view octets, const std::string& charsetOfServer
     const DeckReading reading = DeckReader().read(octets, "");
     if (reading.deck || charsetOfServer.empty())
         return reading;
-    const DeckReading asServed = DeckReader().read(octets, charsetOfServer);
-    return asServed.deck ? asServed : reading;
+    const DeckReading withServerCharset = DeckReader().read(octets, charsetOfServer);
+    return withServerCharset.deck ? withServerCharset : reading;
 }

@@ -21,14 +21,13 @@ StatusLineRecord lineWith(int mode, int labelId, const std::u16string& value = {
     return record;
 }
 
-// One question to the user. The key handler of the screen owns it, until the user has answered or the question is
-// withdrawn.
+// A single prompt. The key handler of the screen owns it, until the user has answered or the screen is withdrawn.
 class LoginPrompt {
 public:
     using Flag = std::shared_ptr<std::atomic<bool>>;
 
-    LoginPrompt(std::weak_ptr<CStatusAppScreen> screen, CredentialsScreen::Answer answer, Flag isOpen)
-        : m_screen(std::move(screen)), m_answer(std::move(answer)), m_isOpen(std::move(isOpen)) {
+    LoginPrompt(std::weak_ptr<CStatusAppScreen> screen, CredentialsScreen::Callback callback, Flag isOpen)
+        : m_screen(std::move(screen)), m_callback(std::move(callback)), m_isOpen(std::move(isOpen)) {
         ++screensShown;
     }
     ~LoginPrompt() { end(); }
@@ -44,13 +43,13 @@ public:
         const int key = keyClass == KEY_CLASS_SOFT && id >= 0 && id < std::ssize(keys) ? keys[id].nType : SOFTKEY_NONE;
         const bool isNavigation = keyClass == KEY_CLASS_NAVIGATION;
         if (key == SOFTKEY_CANCEL)
-            return answer(*screen, {});
+            return finish(*screen, {});
         if (key == SOFTKEY_ENTER || (isNavigation && id == OK)) {
             const HttpCredentials typed = {toUtf8(screen->getLineText(USER_LINE)),
                                            toUtf8(screen->getLineText(PASSWORD_LINE))};
             const bool hasSeenAll = !typed.password.empty() || screen->getSelectedAppLine() == PASSWORD_LINE;
             if (typed.areComplete() && hasSeenAll)
-                return answer(*screen, typed);
+                return finish(*screen, typed);
             screen->setSelectedAppLine(typed.user.empty() ? USER_LINE : PASSWORD_LINE);
         } else if (isNavigation && (id == UP || id == DOWN)) {
             screen->setSelectedAppLine(id == UP ? USER_LINE : PASSWORD_LINE);
@@ -59,11 +58,11 @@ public:
     }
 
 private:
-    void answer(CStatusAppScreen& screen, const HttpCredentials& typed) {
+    void finish(CStatusAppScreen& screen, const HttpCredentials& typed) {
         end();
         screen.setKeyHandler({});
         removeStatusAppScreenMsg(m_screen.lock());
-        m_answer(typed);
+        m_callback(typed);
     }
     void end() {
         if (m_isOpen->exchange(false))
@@ -71,13 +70,13 @@ private:
     }
 
     const std::weak_ptr<CStatusAppScreen> m_screen;
-    const CredentialsScreen::Answer m_answer;
+    const CredentialsScreen::Callback m_callback;
     const Flag m_isOpen;
 };
 
 }  // namespace
 
-void CredentialsScreen::ask(const std::string& realm, bool afterRefusal, Answer answer) {
+void CredentialsScreen::ask(const std::string& realm, bool afterRefusal, Callback callback) {
     static constexpr D_SOFTKEY KEYS[] = {{SOFTKEY_BACKSPACE}, {SOFTKEY_ENTER},  {SOFTKEY_CANCEL},
                                          {SOFTKEY_CLEAR},     {SOFTKEY_SYMBOL}, {SOFTKEY_EDIT_TYPE}};
     withdraw();
@@ -91,12 +90,12 @@ void CredentialsScreen::ask(const std::string& realm, bool afterRefusal, Answer 
     m_screen->setSKs(KEYS);
     m_screen->setTextEntry(true);
     m_screen->setSendDialKeys(true);
-    m_screen->setDialOut(true);  // otherwise no call would ring until somebody answers the question
+    m_screen->setDialOut(true);  // otherwise calls would not ring until the user has answered
     m_screen->setCraftAccess(false);
     m_screen->setSelectedAppLine(USER_LINE);
     m_isOpen = std::make_shared<std::atomic<bool>>(true);
-    const auto question = std::make_shared<LoginPrompt>(m_screen, std::move(answer), m_isOpen);
-    m_screen->setKeyHandler([question](int keyClass, int id) { question->handle(keyClass, id); });
+    const auto prompt = std::make_shared<LoginPrompt>(m_screen, std::move(callback), m_isOpen);
+    m_screen->setKeyHandler([prompt](int keyClass, int id) { prompt->handle(keyClass, id); });
     displayStatusAppScreenMsg(m_screen, ScreenPriority::webPassword);
 }
 

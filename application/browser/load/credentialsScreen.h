@@ -1,9 +1,9 @@
-// The screen on which the user types a login that an HTTP server or proxy asks for.
+// Prompts the user for the login to an HTTP server or proxy.
 //
 //     m_screen.ask(realm, false, [queue](const HttpCredentials& typed) { sendToQueue(queue, ...); });
 //
-// The function is called once, in the task "tStatusApp", when the user has answered. The user's name is empty only if
-// they have cancelled.
+// The callback is called once, in the task "tStatusApp", when the user has answered. The user name is empty only if the
+// user has cancelled.
 #pragma once
 
 #include <atomic>
@@ -15,17 +15,18 @@
 
 class CredentialsScreen {
 public:
-    using Answer = std::function<void(const HttpCredentials& typed)>;
+    using Callback = std::function<void(const HttpCredentials& typed)>;
 
     CredentialsScreen() = default;
     ~CredentialsScreen() { withdraw(); }
     CredentialsScreen(const CredentialsScreen&) = delete;
     CredentialsScreen& operator=(const CredentialsScreen&) = delete;
 
-    // `realm` is what the server calls the protected area. `afterRefusal`: the server has refused the last login. If a
-    // screen is still open, this withdraws it first.
-    void ask(const std::string& realm, bool afterRefusal, Answer answer);
-    void withdraw();  // removes the screen without calling the function, unless the user is just answering
+    // `realm` is the server's name for the protected area. `afterRefusal` is true if the server has rejected the
+    // previous login. Withdraws a screen that is still open.
+    void ask(const std::string& realm, bool afterRefusal, Callback callback);
+    // Removes the screen without calling the callback, unless the user is answering at this moment.
+    void withdraw();
     bool isAsking() const { return m_isOpen && *m_isOpen; }
 
 private:

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-// Returns the text in quotes after "realm=".
 std::string realmOf(std::string_view challenge) {
     constexpr std::string_view NAME = "realm=\"";
     const size_t start = challenge.find(NAME);

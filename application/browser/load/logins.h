@@ -1,6 +1,6 @@
-// The logins that the user has typed for HTTP servers and proxies. Only the server or proxy that has asked for a login
-// gets it, with one exception: the login in the settings, which is stored for after a restart. Each server that the
-// administrator has set gets the stored login, if the server asks for a login to the same realm.
+// The logins that the user has entered for HTTP servers and proxies. Each is sent only to the server or proxy for which
+// it was entered, with one exception: the login in the settings, which survives a restart, is sent to all servers that
+// the administrator has configured, if they ask for the same realm.
 #pragma once
 
 #include <array>
@@ -10,7 +10,7 @@
 #include "manager/data/setting.h"
 #include "manager/provisioning/http/httpInterface.h"
 
-// The settings that hold the stored login.
+// The settings that hold a stored login.
 struct StoredLogin {
     using Text = SettingOf<ASCII_STR_DATA>;
 
@@ -26,24 +26,24 @@ inline constexpr StoredLogin BROWSER_LOGIN{
     eDATA_WMLREALM, eDATA_WMLUID, eDATA_WMLPWD, {eDATA_WMLHOME, eDATA_WMLIDLEURI}};
 inline constexpr StoredLogin BACKUP_LOGIN{eDATA_BRREALM, eDATA_BRUID, eDATA_BRPWD, {eDATA_BRURI, eDATA_AMADMIN}};
 
-// An `origin` is the scheme, host and port of a server, as originOf() gives it, or the address of a proxy.
+// An `origin` is the scheme, host and port of a server, as returned by originOf(), or the address of a proxy.
 class Logins {
 public:
     explicit Logins(const StoredLogin& stored) : m_stored(stored) {}
 
-    // Returns the login that is known for this server; the server may still refuse it. Empty: none is known.
+    // Returns the known login for this server, which may still reject it. Returns an empty login if none is known.
     HttpCredentials find(const std::string& origin) const;
-    // Returns the login that the settings hold. Empty: they hold none for this realm, or the administrator has not set
-    // this server.
+    // Returns the login in the settings. Returns an empty login if they have none for this realm, or if the server is
+    // not one of the administrator's.
     HttpCredentials findStored(const std::string& origin, const std::string& realm) const;
 
-    // Makes a login known: one that the server has accepted, or one that the user has just typed for it. A login for an
-    // administrator's server is also stored in the settings.
+    // Adds a login that the server has accepted, or that the user has just entered for it. A login for one of the
+    // administrator's servers is also stored in the settings.
     void keep(const std::string& origin, const std::string& realm, const HttpCredentials& login);
-    // Call it when the server has refused a login. Afterwards find() has none for this server. If the settings hold the
-    // refused login for the server, they lose it, too.
+    // Call when the server has rejected a login. Removes the known login for this server. If it is one of the
+    // administrator's servers and the settings hold the rejected login, that is deleted, too.
     void remove(const std::string& origin, const HttpCredentials& refused);
-    void forgetAll() { m_known.clear(); }  // the login in the settings stays
+    void forgetAll() { m_known.clear(); }  // the login in the settings is kept
 
 private:
     bool isAdministered(const std::string& origin) const;
@@ -52,5 +52,5 @@ private:
     std::map<std::string, HttpCredentials> m_known;  // by origin
 };
 
-// Returns the realm in the value of a header "WWW-Authenticate" or "Proxy-Authenticate". Empty: there is none.
+// Returns the realm in the value of a "WWW-Authenticate" or "Proxy-Authenticate" header, or "" if there is none.
 std::string realmOf(std::string_view challenge);

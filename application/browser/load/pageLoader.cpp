@@ -16,17 +16,17 @@
 namespace {
 
 constexpr int PRIORITY = 156;
-constexpr int PROXY_ASKS = 407;
-constexpr bool asksForLogin(int status) {
-    return status == HTTP_UNAUTHORIZED || status == PROXY_ASKS;
+constexpr int HTTP_PROXY_UNAUTHORIZED = 407;
+constexpr bool isChallenge(int status) {
+    return status == HTTP_UNAUTHORIZED || status == HTTP_PROXY_UNAUTHORIZED;
 }
 
-constexpr auto MAX_LOAD = 60s;
+constexpr auto LOAD_TIMEOUT = 60s;
 constexpr int MAX_REDIRECTS = 5;
 constexpr size_t MAX_DECK_SIZE = 256 << 10;
-constexpr size_t ROOM_FOR_PICTURES = 3 << 20;  // for all pictures of a page together, in octets
+constexpr size_t MAX_PICTURES_SIZE = 3 << 20;  // of all pictures of a page together, in bytes
 
-// Escapes the characters that no request may hold. Authors and variables can bring them into an address.
+// Escapes characters that a request must not contain. They can come from the page or from its variables.
 std::string escapedForRequest(std::string_view url) {
     constexpr unsigned char LAST_CONTROL = ' ', DELETE = 127;
     std::string wire;
@@ -41,7 +41,7 @@ bool isFileServer(const std::string& host) {
     return setting<eDATA_HTTPSRVR>().containsText(host);
 }
 
-// Reads "text/vnd.wap.wml; charset=ISO-8859-1". Empty: the type names no encoding.
+// Returns the charset of "text/vnd.wap.wml; charset=ISO-8859-1" in lower case, or "" if there is none.
 std::string charsetOf(std::string type) {
     constexpr std::string_view NAME = "charset=";
     std::ranges::transform(type, type.begin(), toAsciiLower);
@@ -53,8 +53,8 @@ std::string charsetOf(std::string type) {
     return charset.substr(0, charset.find_first_of("; "));
 }
 
-// Follows a redirect, if the answer is one; false: it is none. If the new address names no card, the card of the old
-// one stays.
+// Changes the request if the response is a redirect that the phone may follow, otherwise returns false. The card is
+// kept if the new URL does not name one.
 bool followRedirect(PageRequest& request, const CHTTPResponse& response) {
     const int status = response.GetStatusCode();
     const std::string location = response.headers.GetHeaderValue("Location").value_or("");
@@ -67,7 +67,7 @@ bool followRedirect(PageRequest& request, const CHTTPResponse& response) {
     request.url = target;
     if (!card.empty() && request.url.find('#') == request.url.npos)
         request.url += '#' + card;
-    if (status < HTTP_TEMPORARY_REDIRECT) {  // the server has taken the form, and the answer is at the new address
+    if (status < HTTP_TEMPORARY_REDIRECT) {  // the server has processed the form, and the result is at the new URL
         request.isPost = false;
         request.postFields.clear();
     }
@@ -76,7 +76,7 @@ bool followRedirect(PageRequest& request, const CHTTPResponse& response) {
 
 }  // namespace
 
-// --- For the browser's own task ---
+// --- Called by the task "tWBMonitor" ---
 
 PageLoader::~PageLoader() {
     if (m_task <= 0)
@@ -85,8 +85,8 @@ PageLoader::~PageLoader() {
     taskJoin(m_task, Deadline::never());
 }
 
-void PageLoader::init(std::chrono::milliseconds betweenChecks) {
-    m_betweenChecks = betweenChecks;
+void PageLoader::init(std::chrono::milliseconds retryInterval) {
+    m_retryInterval = retryInterval;
     m_task = taskSpawn("tWBEventLoop", PRIORITY, 0, 0, [this] { return serve(); });
 }
 
@@ -101,12 +101,12 @@ int PageLoader::start(PageRequest request) {
 void PageLoader::stop() {
     m_stopped = m_awaited.load();
     m_client.CancelRequest(true);
-    sendToTask(TASK_WBEVENTLOOP, STOP_ASKING);
+    sendToTask(TASK_WBEVENTLOOP, CANCEL_LOGIN_PROMPT);
 }
 
 void PageLoader::skipPictures() {
-    m_hurried = m_awaited.load();
-    if (m_arrived == m_awaited)
+    m_withoutPictures = m_awaited.load();
+    if (m_pageArrived == m_awaited)
         m_client.CancelRequest(true);
 }
 
@@ -114,33 +114,33 @@ void PageLoader::cancel() {
     if (m_awaited.exchange(0) == 0)
         return;
     m_client.CancelRequest(true);
-    sendToTask(TASK_WBEVENTLOOP, STOP_ASKING);
+    sendToTask(TASK_WBEVENTLOOP, CANCEL_LOGIN_PROMPT);
 }
 
 void PageLoader::clearLogins() {
-    sendToTask(TASK_WBEVENTLOOP, FORGET_LOGINS);
+    sendToTask(TASK_WBEVENTLOOP, CLEAR_LOGINS);
 }
 
-// --- The task ---
+// --- The task "tWBEventLoop" ---
 
 int PageLoader::serve() {
     constexpr auto TIMEOUT = 20s;
     m_client.SetConnectTimeout(TIMEOUT);
     return Inbox(TASK_WBEVENTLOOP)
         .serve({.handle = [this](const TaskMessage& message) { return handle(message); },
-                .runTimers = [this] { return checkWhetherStillAsked(); }});
+                .runTimers = [this] { return retryWithoutLogin(); }});
 }
 
 bool PageLoader::handle(const TaskMessage& message) {
     if (const auto job = message.get(FETCH_PAGE)) {
-        beginLoad(*job);
-    } else if (message.is(STOP_ASKING)) {
+        startLoad(*job);
+    } else if (message.is(CANCEL_LOGIN_PROMPT)) {
         if (m_waiting)
             handleTypedLogin({.number = m_waiting->number});
         m_screen.withdraw();
     } else if (const auto typed = message.get(LOGIN_TYPED)) {
         handleTypedLogin(*typed);
-    } else if (message.is(FORGET_LOGINS)) {
+    } else if (message.is(CLEAR_LOGINS)) {
         m_logins.forgetAll();
         BROWSER_LOGIN.set("", {});
         m_client.SetCredentials({});
@@ -151,9 +151,9 @@ bool PageLoader::handle(const TaskMessage& message) {
     return true;
 }
 
-// Also limits the time, since pushed pages wait for the end of this load.
-void PageLoader::beginLoad(Job job) {
-    job.end = MAX_LOAD;
+// Limits the time, since pushed pages wait until this load has ended.
+void PageLoader::startLoad(Job job) {
+    job.end = LOAD_TIMEOUT;
     fetch(std::move(job));
 }
 
@@ -162,7 +162,7 @@ void PageLoader::fetch(Job job) {
     response.sizeLimit = MAX_DECK_SIZE;
     if (request(job, job.request, response))
         return finish(job, response);
-    const bool isIncomplete = response.GetStatusCode() != 0;  // the connection has failed, or the page is too long
+    const bool isIncomplete = response.GetStatusCode() != 0;  // the connection was lost, or the page is too large
     report({.number = job.number,
             .end = isStopped(job.number) ? PageOutcome::End::stopped
                    : isIncomplete        ? PageOutcome::End::noWml
@@ -172,10 +172,10 @@ void PageLoader::fetch(Job job) {
 
 void PageLoader::finish(Job& job, CHTTPResponse& response) {
     const int status = response.GetStatusCode();
-    if (asksForLogin(status))
-        return answerChallenge(std::move(job), response);
-    if (!job.asker.empty())
-        m_logins.keep(job.asker, job.realm, job.tried);
+    if (isChallenge(status))
+        return handleChallenge(std::move(job), response);
+    if (!job.challenger.empty())
+        m_logins.keep(job.challenger, job.realm, job.tried);
     if (status != HTTP_OK && status != HTTP_ACCEPTED && status != HTTP_NO_CONTENT)
         return report({.number = job.number, .end = PageOutcome::End::badStatus, .httpStatus = status});
     const DeckReading reading =
@@ -198,14 +198,14 @@ void PageLoader::finish(Job& job, CHTTPResponse& response) {
 }
 
 void PageLoader::fetchPictures(const Job& job, const std::shared_ptr<FetchedPage>& page) {
-    m_arrived = job.number;
-    const PageState asItBegins(page, {});
-    size_t room = ROOM_FOR_PICTURES;
+    m_pageArrived = job.number;
+    const PageState initialState(page, {});
+    size_t room = MAX_PICTURES_SIZE;
     for (const std::string& source : page->deck->pictures) {
         CHTTPResponse response;
         response.sizeLimit = std::max<size_t>(room, 1);
         page->pictures.emplace_back();
-        PageRequest picture = {.url = url_resolve(asItBegins.expand(source), page->url)};
+        PageRequest picture = {.url = url_resolve(initialState.expand(source), page->url)};
         if (!request(job, picture, response) || response.GetStatusCode() != HTTP_OK)
             continue;
         room -= std::min(room, response.body.size());
@@ -231,15 +231,15 @@ bool PageLoader::requestOnce(const Job& job, const PageRequest& wanted, CHTTPRes
     request.headers.SetHeaderValue("Accept-Charset", "UTF-8,ISO-8859-1,US-ASCII,UNICODE");
     if (wanted.isPost)
         request.headers.SetHeaderValue("Content-Type", "application/x-www-form-urlencoded");
-    chooseWay(job, wanted, url);
-    m_client.CancelRequest(false);  // takes back the cancellation of an earlier load
-    if (isGivenUp(job))
+    setProxyAndLogins(job, wanted, url);
+    m_client.CancelRequest(false);  // clears the cancellation of an earlier load
+    if (isCancelled(job))
         return false;
-    // A second more, since 0 would mean no limit.
+    // One second more, since 0 would mean no limit.
     m_client.SetTimeout(std::chrono::floor<std::chrono::seconds>(job.end.remaining()) + 1s);
     LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_TRACE, "[MON].. fetches %.255s", urlForLog(url).c_str());
     HttpResult result = m_client.RequestURL(url, request, response);
-    if (result == eHTTP_PROXY_UNRESOLVED) {  // this network has no proxy of that name
+    if (result == eHTTP_PROXY_UNRESOLVED) {  // the proxy is unknown in this network
         m_proxy.clear();
         m_client.SetProxy({});
         result = m_client.RequestURL(url, request, response);
@@ -247,14 +247,15 @@ bool PageLoader::requestOnce(const Job& job, const PageRequest& wanted, CHTTPRes
     return result == eHTTP_SUCCESS;
 }
 
-bool PageLoader::isGivenUp(const Job& job) const {
-    const bool lacksOnlyPictures = m_arrived == job.number;
+bool PageLoader::isCancelled(const Job& job) const {
+    const bool lacksOnlyPictures = m_pageArrived == job.number;
     return !isAwaited(job.number) || isStopped(job.number) || job.end.passed() ||
-           (lacksOnlyPictures && m_hurried == job.number);
+           (lacksOnlyPictures && m_withoutPictures == job.number);
 }
 
-// Sets the proxy, if one is needed, and the logins. A form that the user has not sent gets no login of the user.
-void PageLoader::chooseWay(const Job& job, const PageRequest& wanted, const std::string& url) {
+// Configures the proxy, if one is needed, and the logins. A form that the user has not submitted is sent without the
+// user's login for the server.
+void PageLoader::setProxyAndLogins(const Job& job, const PageRequest& wanted, const std::string& url) {
     const std::string host = urlPart(url, CURLUPART_HOST);
     const bool isDirect = UTWEB_IsPeerInWMLExceptList(host) || isFileServer(host);
     m_proxy = isDirect ? "" : webProxy();
@@ -263,26 +264,26 @@ void PageLoader::chooseWay(const Job& job, const PageRequest& wanted, const std:
     m_client.SetProxyCredentials(loginFor(job, m_proxy));
 }
 
-HttpCredentials PageLoader::loginFor(const Job& job, const std::string& asker) const {
-    return job.asker == asker && job.tried.areComplete() ? job.tried : m_logins.find(asker);
+HttpCredentials PageLoader::loginFor(const Job& job, const std::string& challenger) const {
+    return job.challenger == challenger && job.tried.areComplete() ? job.tried : m_logins.find(challenger);
 }
 
-void PageLoader::answerChallenge(Job job, const CHTTPResponse& response) {
-    const bool isProxy = response.GetStatusCode() == PROXY_ASKS;
+void PageLoader::handleChallenge(Job job, const CHTTPResponse& response) {
+    const bool isProxy = response.GetStatusCode() == HTTP_PROXY_UNAUTHORIZED;
     if (!isProxy && job.request.isAnonymous())
         return report({.number = job.number, .end = PageOutcome::End::badStatus, .httpStatus = HTTP_UNAUTHORIZED});
-    const std::string asker = isProxy ? m_proxy : originOf(job.request.url);
-    const HttpCredentials refused = loginFor(job, asker);
+    const std::string challenger = isProxy ? m_proxy : originOf(job.request.url);
+    const HttpCredentials refused = loginFor(job, challenger);
     const bool wasRefused = refused.areComplete();
     if (wasRefused)
-        m_logins.remove(asker, refused);
-    else if (!job.asker.empty())
-        // Either the proxy or the server has accepted the login, and now the other one asks.
-        m_logins.keep(job.asker, job.realm, job.tried);
-    job.asker = asker;
+        m_logins.remove(challenger, refused);
+    else if (!job.challenger.empty())
+        // The proxy has accepted its login, and now the server requires one, or vice versa.
+        m_logins.keep(job.challenger, job.realm, job.tried);
+    job.challenger = challenger;
     job.realm =
         realmOf(response.headers.GetHeaderValue(isProxy ? "Proxy-Authenticate" : "WWW-Authenticate").value_or(""));
-    job.tried = wasRefused ? HttpCredentials() : m_logins.findStored(asker, job.realm);
+    job.tried = wasRefused ? HttpCredentials() : m_logins.findStored(challenger, job.realm);
     if (job.tried.areComplete())
         return fetch(std::move(job));
     if (!job.request.actsForUser)
@@ -292,28 +293,28 @@ void PageLoader::answerChallenge(Job job, const CHTTPResponse& response) {
         sendToTask(TASK_WBEVENTLOOP, LOGIN_TYPED, {.number = number, .login = login});
     });
     m_waiting = std::move(job);
-    m_nextCheck = m_betweenChecks;
+    m_nextRetry = m_retryInterval;
 }
 
-// While the user is asked for a login, tries the page without one. A server may have asked by mistake. If the page
-// comes, the question is removed. Returns when to try again.
-Deadline PageLoader::checkWhetherStillAsked() {
+// While the user is prompted for a login, requests the page without one, since the server may have asked by mistake. If
+// the page arrives, removes the prompt. Returns when to try again.
+Deadline PageLoader::retryWithoutLogin() {
     constexpr auto TIMEOUT = 5s;
     if (!m_waiting || m_waiting->request.isPost)
         return Deadline::never();
-    if (!m_nextCheck.passed())
-        return m_nextCheck;
+    if (!m_nextRetry.passed())
+        return m_nextRetry;
     Job job = *m_waiting;
-    job.asker.clear();  // the answer says nothing about a login
+    job.challenger.clear();  // finish() must not store the login: it was not used
     job.end = TIMEOUT;
     CHTTPResponse response{.sizeLimit = MAX_DECK_SIZE};
     if (request(job, job.request, response) && response.GetStatusCode() == HTTP_OK) {
         m_screen.withdraw();
         m_waiting.reset();
-        job.end = MAX_LOAD;
+        job.end = LOAD_TIMEOUT;
         finish(job, response);
     }
-    return m_nextCheck = m_betweenChecks;
+    return m_nextRetry = m_retryInterval;
 }
 
 void PageLoader::handleTypedLogin(const Typed& typed) {
@@ -324,7 +325,7 @@ void PageLoader::handleTypedLogin(const Typed& typed) {
     if (typed.login.user.empty())
         return report({.number = job.number, .end = PageOutcome::End::loginCancelled});
     job.tried = typed.login;
-    beginLoad(std::move(job));
+    startLoad(std::move(job));
 }
 
 void PageLoader::report(PageOutcome outcome) {

@@ -1,10 +1,10 @@
-// Fetches the pages for the browser, one at a time: first the page itself, then its pictures. The work is done in the
-// task "tWBEventLoop".
+// Fetches pages for the browser, one at a time: first the page itself, then its pictures. Runs in the task
+// "tWBEventLoop".
 //
 //     const int number = m_loader.start({.url = url});
 //     if (const auto outcome = message.get(PAGE_FETCHED); outcome && outcome->number == number) ...
 //
-// Starting a load cancels the load before it. An outcome that was sent before may still come, so compare the number.
+// Starting a load cancels the previous one. Its outcome may already have been sent, so compare the number.
 #pragma once
 
 #include <atomic>
@@ -20,33 +20,34 @@ struct PageRequest {
     std::string url;
     std::string postFields;  // the body of a POST
     bool isPost = false;
-    // True: the user has opened the page, or it is the idle page. If a server asks for a login, the phone asks the
-    // user. False: a server has pushed the page, or a page that the user has not opened leads to it. The user is asked
-    // nothing. The server still gets a login that the phone has for it, but not with a POST.
+    // True if the user has opened the page, or if it is the idle page: the phone then prompts the user if a server
+    // requires a login. False if the page was pushed, or if a page that the user has not opened leads to it: the phone
+    // then never prompts the user. It still sends a login that it has for the server, but not with a POST.
     bool actsForUser = true;
-    // Whether the phone may follow a redirect to this address; null: it may follow all.
+    // Returns whether the phone may follow a redirect to this URL; nullptr allows all.
     bool (*mayBeSentTo)(const std::string& url) = nullptr;
 
-    // True: no login of the user may be sent to the server, since this is a form that the user has not sent.
+    // Returns true for a form that the user has not submitted: it is sent without the user's login for the server.
     bool isAnonymous() const { return isPost && !actsForUser; }
 };
 
 struct PageOutcome {
     enum class End {
         page,
-        noServer,        // no answer
-        badStatus,       // see httpStatus; 3xx: a redirect that was not followed
-        noWml,           // the answer is no page that the phone can read; see fault
+        noServer,        // no response
+        badStatus,       // see httpStatus; 3xx if a redirect was not followed
+        noWml,           // not a page that the phone can parse; see `fault`
         stopped,         // by stop()
-        loginCancelled,  // the user or stop() has cancelled the question for a login
+        loginCancelled,  // the user or stop() has cancelled the login prompt
     };
 
     int number = 0;
     End end = End::noServer;
     std::shared_ptr<const FetchedPage> page = {};
-    int httpStatus = 0;  // 0: no whole answer has come, or the user has cancelled the login
+    int httpStatus = 0;  // 0 if there was no complete response, or the login was cancelled
     WmlFault fault = WmlFault::none;
-    // The answer asks for the game. From now on, a load that ends with `noWml` may start it, even this one.
+    // Set if the response requests the snake game. From then on, a load that ends with `noWml` may start it, including
+    // this one.
     std::optional<SnakeSettings> game = {};
 };
 inline constexpr MessageKind<PageOutcome> PAGE_FETCHED{1002};  // to "tWBMonitor"
@@ -56,26 +57,26 @@ public:
     PageLoader() = default;
     ~PageLoader();
 
-    // Starts the task. While the user is asked for a login, the task checks at this interval whether the server still
-    // wants one. It does not check if the request is a POST.
-    void init(std::chrono::milliseconds betweenChecks = 40s);
+    // Starts the task. While the user is prompted for a login, the task requests the page without one at this interval,
+    // in case the server no longer requires it. It does not do so for a POST.
+    void init(std::chrono::milliseconds retryInterval = 40s);
 
     // --- For the task "tWBMonitor" ---
     int start(PageRequest request);  // returns the number that PAGE_FETCHED will have
-    void stop();          // ends the load now. If only pictures are missing, the outcome is the page without them.
-    void skipPictures();  // does not wait for pictures, but still for the page
-    void cancel();        // ends the load; no outcome is sent
+    void stop();          // stops the load. If only pictures are missing, the outcome is the page without them.
+    void skipPictures();  // stops loading pictures, but still waits for the page
+    void cancel();        // stops the load without sending an outcome
 
-    void clearLogins();  // also the one that the settings hold; any task may call
+    void clearLogins();  // also clears the login in the settings; thread-safe
 
 private:
     struct Job {
         int number = 0;
         PageRequest request;
-        Deadline end = Deadline::never();  // of the whole load
-        std::string asker = {};            // the server or proxy that asks for a login now; empty: none
-        std::string realm = {};            // what the asker calls the protected area
-        HttpCredentials tried = {};        // the login that the asker gets
+        Deadline end = Deadline::never();  // for the load
+        std::string challenger = {};       // the server or proxy that currently requires a login; empty if none
+        std::string realm = {};            // the challenger's name for the protected area
+        HttpCredentials tried = {};        // the login that is sent to the challenger
     };
     struct Typed {
         int number = 0;
@@ -83,43 +84,43 @@ private:
     };
     static constexpr MessageKind<Job> FETCH_PAGE{1001};
     static constexpr MessageKind<Typed> LOGIN_TYPED{1002};
-    static constexpr MessageKind<> FORGET_LOGINS{1003};
-    static constexpr MessageKind<> STOP_ASKING{1004};
+    static constexpr MessageKind<> CLEAR_LOGINS{1003};
+    static constexpr MessageKind<> CANCEL_LOGIN_PROMPT{1004};
 
     int serve();
     bool handle(const TaskMessage& message);
-    void beginLoad(Job job);
+    void startLoad(Job job);
     void fetch(Job job);
     void finish(Job& job, CHTTPResponse& response);
     void fetchPictures(const Job& job, const std::shared_ptr<FetchedPage>& page);
-    // request() follows redirects, and leaves the last address in `wanted`. Both return false if no whole answer has
-    // come.
+    // request() follows redirects, and stores the final URL in `wanted`. Both return false if there is no complete
+    // response.
     bool request(const Job& job, PageRequest& wanted, CHTTPResponse& response);
     bool requestOnce(const Job& job, const PageRequest& wanted, CHTTPResponse& response);
-    void chooseWay(const Job& job, const PageRequest& wanted, const std::string& url);
-    HttpCredentials loginFor(const Job& job, const std::string& asker) const;
-    void answerChallenge(Job job, const CHTTPResponse& response);
+    void setProxyAndLogins(const Job& job, const PageRequest& wanted, const std::string& url);
+    HttpCredentials loginFor(const Job& job, const std::string& challenger) const;
+    void handleChallenge(Job job, const CHTTPResponse& response);
     void handleTypedLogin(const Typed& typed);
-    Deadline checkWhetherStillAsked();
+    Deadline retryWithoutLogin();
     void report(PageOutcome outcome);
 
     bool isAwaited(int number) const { return m_awaited == number; }
     bool isStopped(int number) const { return m_stopped == number; }
-    bool isGivenUp(const Job& job) const;
+    bool isCancelled(const Job& job) const;
 
     int m_task = 0;
     // The numbers of loads:
-    std::atomic<int> m_awaited{0};  // the load whose outcome is to be sent; 0: none
-    std::atomic<int> m_stopped{0};  // the last load for which stop() was called
-    std::atomic<int> m_hurried{0};  // the last load for which skipPictures() was called
-    std::atomic<int> m_arrived{0};  // the last load whose page has come; its pictures may be missing
+    std::atomic<int> m_awaited{0};          // the load whose outcome is to be sent; 0 if none
+    std::atomic<int> m_stopped{0};          // the last load for which stop() was called
+    std::atomic<int> m_withoutPictures{0};  // the last load for which skipPictures() was called
+    std::atomic<int> m_pageArrived{0};      // the last load whose page has arrived; its pictures may be missing
     int m_lastNumber = 0;
 
     CHTTPInterface m_client;
-    std::string m_proxy;  // of the present request; empty: none
+    std::string m_proxy;  // for the current request; empty if none
     Logins m_logins{BROWSER_LOGIN};
     CredentialsScreen m_screen;
-    std::optional<Job> m_waiting;  // the load that waits until the user has typed a login
-    std::chrono::milliseconds m_betweenChecks{};
-    Deadline m_nextCheck = Deadline::never();
+    std::optional<Job> m_waiting;  // the load that waits until the user has entered a login
+    std::chrono::milliseconds m_retryInterval{};
+    Deadline m_nextRetry = Deadline::never();
 };

@@ -22,7 +22,7 @@ Mark markOf(const WBLink& link) {
                                                      : Mark::none;
 }
 
-// Fills in how each kind of line looks.
+// Fills in the row for each type of line.
 struct RowMaker {
     void operator()(const WBText& text) { row.text.text = page.variables.expandShown(text.text); }
     void operator()(const WBLink& link) {
@@ -54,7 +54,7 @@ struct RowMaker {
     }
     void operator()(const Option& option) {
         row.text.text = page.variables.expandShown(option.text);
-        row.mark = page.card().selects.at(option.select).takesSeveral ? Mark::severalChoices : Mark::choice;
+        row.mark = page.card().selects.at(option.select).isMultiple ? Mark::checkBox : Mark::radioButton;
         row.isTicked = page.isTicked(option);
     }
     void operator()(const OptGroup& group) { row.text.text = page.variables.expandShown(group.text); }
@@ -78,10 +78,10 @@ void drawRow(const CardRow& row) {
         case Mark::contact:
             DrawBrowserRow(row.text);
             return;
-        case Mark::choice:
+        case Mark::radioButton:
             DrawBrowserCheckRow(row.text, row.isTicked);
             return;
-        case Mark::severalChoices:
+        case Mark::checkBox:
             DrawBrowserFlagRow(row.text, row.isTicked);
             return;
         case Mark::picture:

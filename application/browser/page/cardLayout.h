@@ -1,37 +1,37 @@
-// Lays a card out in the lines of the browser's page (manager/graphics/screen/browserPage.h), and draws it there. The
-// display shows the drawing after CWebPanel::setScrollPosition().
+// Lays out a card in lines, and draws it on the browser's page (manager/graphics/screen/browserPage.h).
+// CWebPanel::setScrollPosition() then shows the drawing on the display.
 #pragma once
 
 #include "application/browser/page/pageState.h"
 
 struct CardRow {
-    // What stands before the text.
+    // What precedes the text.
     enum class Mark {
         none,
-        call,            // the icon of a link that calls a number
-        contact,         // the icon of a link that saves a contact
-        choice,          // a radio button
-        severalChoices,  // a check box
-        picture          // the row is a picture, and has no text
+        call,     // icon of a link that calls a number
+        contact,  // icon of a link that saves a contact
+        radioButton,
+        checkBox,
+        picture  // the row is a picture, and has no text
     };
 
-    size_t content = 0;  // what the row shows: an index into Card::lines
-    BrowserRow text;     // text.line is the first line that the row takes, for a picture, too
+    size_t content = 0;  // an index into Card::lines
+    BrowserRow text;     // text.line is the first line of the row, also for a picture
     Mark mark = Mark::none;
-    bool isTicked = false;               // the radio button or check box is ticked
-    CBrowserImage image = {nullptr, 0};  // for the mark "picture"
+    bool isTicked = false;               // for a radio button or check box
+    CBrowserImage image = {nullptr, 0};  // for Mark::picture
     int lineCount = 1;
 };
 
 struct CardLayout {
     std::vector<CardRow> rows;  // from top to bottom, without gaps
     int lineCount = 0;
-    uint32_t ground = WBColours::WHITE;  // the colour behind the rows
+    uint32_t ground = WBColours::WHITE;  // background colour
 
-    const CardRow* rowAt(int line) const;  // lines count from 0; null: the card has no such line
+    const CardRow* rowAt(int line) const;  // lines count from 0; returns nullptr if the card has no such line
 };
 
-CardLayout layOutCard(const PageState& page);  // makes at most BROWSER_LINES lines, and leaves out the rest
+CardLayout layOutCard(const PageState& page);  // truncated to BROWSER_LINES lines
 void drawCard(const CardLayout& layout);
-// Marks the line on which the user is, or removes the mark from it if `isFocused` is false.
+// Highlights the selected line, or removes the highlight if `isFocused` is false.
 void drawFocus(const CardLayout& layout, int line, bool isFocused);

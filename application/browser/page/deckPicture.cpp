@@ -4,8 +4,8 @@
 
 namespace {
 
-// Reads a number of WBMP. Each octet holds seven bits, the highest bits come first, and all octets but the last have
-// their top bit set.
+// Reads a multi-byte integer of WBMP. Each octet has seven bits, the most significant first, and the top bit is set in
+// all octets but the last.
 int readLength(OctetReader& reader) {
     constexpr int MORE = 0x80, TOO_LONG = 1 << 20;
     int length = 0;

@@ -1,4 +1,4 @@
-// A picture that a web page shows, in the format WBMP or JPEG (JFIF). It can be drawn on the page or on a soft key.
+// A picture of a web page, in WBMP or JPEG (JFIF) format. It can be drawn on the page or on a soft key.
 #pragma once
 
 #include <optional>
@@ -10,11 +10,11 @@
 
 class DeckPicture {
 public:
-    // `type` is the Content-Type of the server's answer. None: the phone cannot show the picture.
+    // `type` is the Content-Type of the response. Returns std::nullopt if the phone cannot show the picture.
     static std::optional<DeckPicture> read(std::string_view type, std::string octets);
 
     const CBrowserImage& image() const { return m_image; }
-    // Makes `key` show this picture. `key` may then point to this object and to `description`: both must live as long.
+    // Makes `key` show this picture. `key` may then point to this object and to `description`, which must outlive it.
     void fillSoftKey(D_SOFTKEY& key, TwoColourPicture& description) const;
 
 private:
@@ -22,6 +22,6 @@ private:
         : m_image(std::move(image)), m_octets(std::move(octets)), m_twoColours(twoColours) {}
 
     CBrowserImage m_image;
-    std::string m_octets;           // a JPEG, or the rows of a picture in two colours
+    std::string m_octets;           // a JPEG, or the rows of a two-colour picture
     TwoColourPicture m_twoColours;  // its width is 0 for a JPEG
 };

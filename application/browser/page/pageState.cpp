@@ -4,20 +4,20 @@
 
 namespace {
 
-constexpr char BETWEEN_CHOICES = ';';
+constexpr char SEPARATOR = ';';
 
-bool isAmong(std::string_view list, std::string_view wanted, bool severalChoices) {
-    if (!severalChoices)
+bool containsChoice(std::string_view list, std::string_view wanted, bool isMultiple) {
+    if (!isMultiple)
         return list == wanted;
     while (!list.empty())
-        if (takeUntil(list, BETWEEN_CHOICES) == wanted)
+        if (takeUntil(list, SEPARATOR) == wanted)
             return true;
     return false;
 }
 
 void append(std::string& list, std::string_view choice) {
     if (!list.empty())
-        list += BETWEEN_CHOICES;
+        list += SEPARATOR;
     list += choice;
 }
 
@@ -47,15 +47,17 @@ void PageState::tickFromVariables(const Card& card) {
         const Select& select = card.selects.at(option->select);
         const std::string values = select.name.empty() ? expand(select.value) : variables.get(select.name);
         const std::string& indexes = select.indexName.empty() ? select.index : variables.get(select.indexName);
-        m_ticks[option->tick] = values.empty() ? isAmong(indexes, std::to_string(option->index), select.takesSeveral)
-                                               : isAmong(values, expand(option->value), select.takesSeveral);
+        m_ticks[option->tick] = values.empty()
+                                    ? containsChoice(indexes, std::to_string(option->index), select.isMultiple)
+                                    : containsChoice(values, expand(option->value), select.isMultiple);
     }
     for (size_t i = 0; i < card.selects.size(); ++i)
         if (variables.get(card.selects[i].name).empty())
             recordChoice(card, static_cast<int>(i));
 }
 
-// Writes the chosen options of a list into its variables. A form sends them even if the user has not touched the list.
+// Stores the selected options of a list in its variables, since a form submits them even if the user has not changed
+// the list.
 void PageState::recordChoice(const Card& card, int select) {
     std::string values, indexes;
     for (const CardLine& line : card.lines) {
@@ -82,7 +84,7 @@ void PageState::open(std::string_view cardId) {
     m_card = named ? named : &deck().cards.front();
     firstLine = 0;
     focusedLine = NO_LINE;
-    if (!m_card->beginsAnew)
+    if (!m_card->startsNewContext)
         return;
     reset();
     for (const Card& card : deck().cards)
@@ -90,13 +92,13 @@ void PageState::open(std::string_view cardId) {
 }
 
 void PageState::pick(const Option& picked) {
-    const bool takesSeveral = m_card->selects.at(picked.select).takesSeveral;
+    const bool isMultiple = m_card->selects.at(picked.select).isMultiple;
     for (const CardLine& line : m_card->lines) {
         const Option* option = std::get_if<Option>(&line.content);
         if (!option || option->select != picked.select)
             continue;
         const bool isPicked = option->tick == picked.tick;
-        m_ticks[option->tick] = takesSeveral ? m_ticks[option->tick] != isPicked : isPicked;
+        m_ticks[option->tick] = isMultiple ? m_ticks[option->tick] != isPicked : isPicked;
     }
     recordChoice(*m_card, picked.select);
 }

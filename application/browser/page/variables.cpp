@@ -9,16 +9,16 @@
 namespace {
 
 constexpr size_t MAX_VARIABLES = 1000;
-constexpr std::string_view CONVERSIONS[] = {":escape", ":noesc", ":unesc"};  // these endings of a name are ignored
+constexpr std::string_view CONVERSIONS[] = {":escape", ":noesc", ":unesc"};  // these suffixes of a name are ignored
 
-// Cuts a text to this number of octets, but never within a character of UTF-8.
-std::string_view beginOf(std::string_view text, size_t longest) {
+// Truncates UTF-8 without splitting a character.
+std::string_view truncated(std::string_view text, size_t maxLength) {
     constexpr int KIND = 0xC0, FURTHER_OCTET = 0x80;
-    if (text.size() <= longest)
+    if (text.size() <= maxLength)
         return text;
-    while (longest > 0 && (text[longest] & KIND) == FURTHER_OCTET)
-        --longest;
-    return text.substr(0, longest);
+    while (maxLength > 0 && (text[maxLength] & KIND) == FURTHER_OCTET)
+        --maxLength;
+    return text.substr(0, maxLength);
 }
 
 std::string_view nameAt(std::string_view text) {
@@ -26,7 +26,7 @@ std::string_view nameAt(std::string_view text) {
     return text.substr(0, end - text.begin());
 }
 
-// Reads the name behind a dollar, and removes it from `text`. None: a ")" is missing.
+// Returns the name after a "$", and removes it from `text`. Returns std::nullopt if a ")" is missing.
 std::optional<std::string_view> takeName(std::string_view& text) {
     if (!text.starts_with('(')) {
         const std::string_view name = nameAt(text);
@@ -60,7 +60,7 @@ Variables Variables::ofPhone() {
 
 void Variables::set(const std::string& name, const std::string& value) {
     if (m_values.size() < MAX_VARIABLES || m_values.contains(name))
-        m_values[name] = beginOf(value, MAX_VALUE_LENGTH);
+        m_values[name] = truncated(value, MAX_VALUE_LENGTH);
 }
 
 const std::string& Variables::get(const std::string& name) const {
@@ -82,11 +82,11 @@ std::string Variables::expand(std::string_view text) const {
             expanded += '$';
             rest.remove_prefix(1);
         } else if (const auto name = takeName(rest)) {
-            const std::string_view value = beginOf(get(std::string(*name)), room);
+            const std::string_view value = truncated(get(std::string(*name)), room);
             expanded += value;
             room -= value.size();
         } else {
-            break;  // the rest of the text stays as it is
+            break;  // leaves the rest of the text unchanged
         }
         text = rest;
     }

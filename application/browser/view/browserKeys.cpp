@@ -1,4 +1,4 @@
-// What each key does in each mode of the browser.
+// The action of each key in each mode of the browser.
 #include "application/browser/deck/inputMask.h"
 #include "application/browser/view/browserView.h"
 #include "application/uimgr/services/alertTones.h"
@@ -13,7 +13,7 @@ WBView::Mode WBView::mode() const {
                                : Mode::reading;
 }
 
-// The first row with the key counts. A key without a row does nothing.
+// The first row that matches is used. A key without a row is ignored.
 std::span<const WBView::KeyRow> WBView::keysOf(Mode mode) {
     static constexpr KeyRow READING[] = {
         {KEY_NavUp, KEY_NavUp, &WBView::lineUp},         {KEY_NavDown, KEY_NavDown, &WBView::lineDown},
@@ -28,7 +28,7 @@ std::span<const WBView::KeyRow> WBView::keysOf(Mode mode) {
     };
     static constexpr KeyRow LOADING[] = {
         {KEY_Sk1, KEY_Sk4, &WBView::pressSoftKey},
-        {KEY_NUM_0, KEY_NavOk, &WBView::keepKey},
+        {KEY_NUM_0, KEY_NavOk, &WBView::queueKey},
     };
     static constexpr KeyRow ERROR[] = {
         {KEY_NavLeft, KEY_NavLeft, &WBView::goBack},
@@ -54,24 +54,24 @@ std::span<const WBView::KeyRow> WBView::keysOf(Mode mode) {
 void WBView::handleKey(int key) {
     if (!m_display.isOpen())
         return;
-    m_eventsInARow = 0;
-    m_isKeyHandled = true;
+    m_consecutiveEvents = 0;
+    m_isHandlingKey = true;
     for (const KeyRow& row : keysOf(mode()))
         if (key >= row.first && key <= row.last)
             return (this->*row.act)(key);
 }
 
-// Keeps the key for the page that is being loaded. The user does not mean a page that they have not asked for.
-void WBView::keepKey(int key) {
+// Queues the key for the page that is being loaded, if the user has requested that page.
+void WBView::queueKey(int key) {
     if (m_load->isUserInitiated)
-        m_typedAhead.push_back(key);
+        m_queuedKeys.push_back(key);
 }
 
 void WBView::refuse(int) {
     tAlert_send(ALERT_ERROR_TONE);
 }
 
-// --- From line to line ---
+// --- Lines ---
 
 void WBView::moveFocus(int line) {
     if (m_editor.isOpen() && !leaveField())
@@ -79,7 +79,7 @@ void WBView::moveFocus(int line) {
     m_display.moveFocus(m_page, line);
     const CardLine* content = m_display.focusedLine(m_page);
     if (const Input* input = content ? std::get_if<Input>(&content->content) : nullptr)
-        beginEditing(*input);
+        startEditing(*input);
 }
 
 void WBView::lineUp(int) {
@@ -141,7 +141,7 @@ void WBView::activate() {
     else if (const auto* option = std::get_if<Option>(&line->content))
         pick(*option);
     else if (const auto* input = std::get_if<Input>(&line->content); input && !m_editor.isOpen())
-        beginEditing(*input);  // the user has left the field, and comes back to it
+        startEditing(*input);  // the user returns to a field that they have left
 }
 
 void WBView::pick(const Option& option) {
@@ -210,9 +210,9 @@ void WBView::runKey(const WBDo& key) {
 
 // --- Fields ---
 
-void WBView::beginEditing(const Input& input) {
+void WBView::startEditing(const Input& input) {
     m_editor.open(input, fromUtf8(m_page.variables.get(input.name)));
-    shareDialPad();  // first, since the editor then asks for the dial pad
+    updateDialPad();  // before showEditor(), which requests the dial pad for the editor
     showEditor();
 }
 
@@ -249,10 +249,13 @@ void WBView::refuseMoreText() {
 
 void WBView::type(int key) {
     m_editor.pause(false);
-    const FieldEditor::KeyResult taken = m_editor.handle(key);
-    if (taken == FieldEditor::KeyResult::noRoom)
-        return isDialKey(key) ? refuseMoreText() : refuse(key);  // a cursor key finds the end of the text
-    if (taken == FieldEditor::KeyResult::yes) {
+    const FieldEditor::KeyResult result = m_editor.handle(key);
+    if (result == FieldEditor::KeyResult::noRoom) {
+        if (isDialKey(key))
+            return refuseMoreText();
+        return refuse(key);  // a cursor key at the end of the text
+    }
+    if (result == FieldEditor::KeyResult::handled) {
         m_display.removeWarning(m_page);
         return tAlert_send(ALERT_CLICK);
     }

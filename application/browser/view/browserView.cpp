@@ -1,4 +1,4 @@
-// The browser's place among the applications: focus, display and text mode.
+// The browser as an application: focus, display and text mode.
 #include "application/browser/view/browserView.h"
 
 #include "application/browser/browserQueries.h"
@@ -18,19 +18,19 @@ void WBView::init() {
 }
 
 bool WBView::handle(const TaskMessage& message) {
-    m_isKeyHandled = false;
+    m_isHandlingKey = false;
     if (const auto key = message.get(message.is(KEY_STROKE) ? KEY_STROKE : KEY_PRESSED))
         handleKey(key->keyCode);
     else if (const auto outcome = message.get(PAGE_FETCHED))
         finishLoad(*outcome);
-    else if (message.is(CARD_TIMER_OVER))
+    else if (message.is(CARD_TIMER_EXPIRED))
         onTimer();
     else if (message.is(IDLE_TIMEOUT) || message.is(IDLE_PAGE_IS_DUE))
         fetchIdlePage();
     else if (const auto url = message.get(OPEN_URL))
         openMenuLink(*url);
     else if (message.is(SNAKE_STEP))
-        m_game ? m_game->step() : void();
+        stepGame();
     else
         return handlePushMessage(message) || handleUiMessage(message);
     return true;
@@ -56,34 +56,35 @@ bool WBView::handleUiMessage(const TaskMessage& message) {
 
 // --- The display ---
 
-// When a call covers the browser, the text that the user is typing stays. A load ends, since nobody waits for it.
+// When the browser loses the focus, the text that the user is entering is kept. A load is cancelled, since nobody waits
+// for it.
 void WBView::onFocusChanged(const FocusSetMsg& focus) {
     if (focus.gained) {
         m_isOffHook = audioIsOffHook();
         m_display.open(dynamic_cast<CWebPanel*>(CViewManager::getInstance()->showScreen(TASK_WBMONITOR)));
-        m_eventsInARow = 0;
-        const std::string url = std::exchange(m_urlForLater, "");
-        const auto unseenMove = std::exchange(m_unseenMove, std::nullopt);
+        m_consecutiveEvents = 0;
+        const std::string url = std::exchange(m_pendingUrl, "");
+        const auto pendingMove = std::exchange(m_pendingMove, std::nullopt);
         if (!url.empty())
             load({.url = url}, Move::add);
         else if ((m_history.isEmpty() || m_isRetrying) && !m_load)
             reload();
         showPage();
         startTimer();
-        if (unseenMove && !m_load)
-            enterCard(*unseenMove);
+        if (pendingMove && !m_load)
+            enterCard(*pendingMove);
     } else {
-        if (m_load && !authScrnIsActive())  // the screen for the login belongs to the load, which must go on
+        if (m_load && !authScrnIsActive())  // the login prompt belongs to the load, which must continue
             abortLoad();
         if (m_game)
-            m_urlForLater = homeUrl();
+            m_pendingUrl = homeUrl();
         endGame();
         m_cardTimer.cancel();
         m_editor.hide();
         m_display.close();
-        shareDialPad();
+        updateDialPad();
         pushedPageIsShown = pushedPageIsShown && focus.pending;
-        continuePushes();  // a page that had to wait can be shown now
+        continuePushes();  // a deferred page can be shown now
     }
     acknowledgeFocus(focus);
 }
@@ -92,7 +93,7 @@ void WBView::showPage() {
     m_display.show(m_page, situation());
     if (!m_load)
         showEditor();
-    shareDialPad();
+    updateDialPad();
 }
 
 PageDisplay::Situation WBView::situation() const {
@@ -110,10 +111,10 @@ void WBView::onHookChanged(bool offHook) {
     m_editor.pause(offHook);
     if (m_game && !offHook)
         requestTextMode(UIAPP_WEB, true);
-    shareDialPad();
+    updateDialPad();
 }
 
-void WBView::shareDialPad() {
+void WBView::updateDialPad() {
     const Card& card = m_page.card();
     const bool isShown = m_display.isOpen() && !m_load;
     const bool hasKeys = isShown && card.hasAccessKeys && !m_editor.isOpen();

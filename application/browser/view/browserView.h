@@ -1,8 +1,8 @@
-// The browser: the page that it shows, the history, the page that is being loaded, and what each key does. It belongs
-// to the task "tWBMonitor".
+// The browser: the current page, the history, the page that is being loaded, and the action of each key. Runs in the
+// task "tWBMonitor".
 //
-// Its functions are spread over several sources: browserView.cpp, browserKeys.cpp, pageLoads.cpp, pageTasks.cpp,
-// idlePage.cpp and pushedPages.cpp.
+// It is implemented in several sources: browserView.cpp, browserKeys.cpp, pageLoads.cpp, pageTasks.cpp, idlePage.cpp
+// and pushedPages.cpp.
 #pragma once
 
 #include <deque>
@@ -19,21 +19,21 @@
 #include "core/messages/to/uiManager.h"
 #include "core/timers/messageTimer.h"
 
-// Messages of the browser's timers to "tWBMonitor".
-inline constexpr MessageKind<> CARD_TIMER_OVER{1003};
-inline constexpr MessageKind<> IDLE_PAGE_IS_DUE{1005};  // time to try to fetch the idle page again
+// Timer messages of the browser to "tWBMonitor".
+inline constexpr MessageKind<> CARD_TIMER_EXPIRED{1003};
+inline constexpr MessageKind<> IDLE_PAGE_IS_DUE{1005};  // fetch the idle page again
 
 class WBView {
 public:
     WBView();
 
-    void init();                              // call it first, in the task "tWBMonitor"
-    bool handle(const TaskMessage& message);  // false: the message is unknown
+    void init();                              // call first, in the task "tWBMonitor"
+    bool handle(const TaskMessage& message);  // returns false if the message is unknown
 
-    void clearLogins() { m_loader.clearLogins(); }  // any task may call
+    void clearLogins() { m_loader.clearLogins(); }  // thread-safe
 
 private:
-    // Each mode has a table of keys.
+    // Each mode has its own table of keys.
     enum class Mode { reading, editing, loading, errorPage, game };
     using KeyAction = void (WBView::*)(int key);
     struct KeyRow {
@@ -44,7 +44,7 @@ private:
     static std::span<const KeyRow> keysOf(Mode mode);
     Mode mode() const;
 
-    // How the history changes when the page has come.
+    // How the history changes when the page has arrived.
     enum class Move { none, add, back, forward };
     struct Load {
         int number = 0;
@@ -53,7 +53,7 @@ private:
         NamedValues variables;  // for the new page
         bool isPost = false;
         bool isUserInitiated = true;  // see the function isUserInitiated()
-        bool isByKey = false;         // a key has caused this load, and not a timer or an event of the page
+        bool isByKey = false;         // caused by a key, not by a timer or an event of the page
     };
 
     bool handleUiMessage(const TaskMessage& message);
@@ -66,7 +66,7 @@ private:
     void openMenuLink(const std::string& url);
     void openHome();
     void load(PageRequest request, Move move, NamedValues variables = {});
-    void abortLoad();  // the present page stays
+    void abortLoad();  // the current page stays
     void finishLoad(const PageOutcome& outcome);
     void reload(NamedValues variables = {});
     void openCard(std::string_view id, Move move);
@@ -80,46 +80,50 @@ private:
     void runEvent(CardEvent event);
     void onLogOff();
     void startGame();
+    void stepGame();
     void endGame();
     std::string homeUrl() const;
 
-    // --- Pages that the user has not asked for ---
+    // --- Pages that the user has not requested ---
     void fetchIdlePage();
     void showIdlePage(const PageOutcome& outcome);
     void showUnrequested(const std::shared_ptr<const FetchedPage>& page);
     bool handlePushMessage(const TaskMessage& message);
-    void continuePushes();  // shows the page that may be shown now, and fetches the next; both wait for the user's load
-    bool isHalfTyped() const;
+    // Shows the pushed page that may be shown now, and fetches the next one. Does neither while the user is loading a
+    // page.
+    void continuePushes();
+    bool hasUnsavedText() const;
 
     // --- Links and tasks ---
-    struct Payload {         // what a task hands on to the next page
+    struct Payload {         // what a task passes on to the next page
         std::string fields;  // of a form: "name=value&name=value", escaped
         NamedValues variables;
     };
     void run(const WBTask& task);
     Payload runSteps(const WBSteps& steps);
     void follow(const std::string& href, const WBGo& how = {}, Payload payload = {});
-    // True: the user has caused what the browser does now, by a key or by opening the present page. Only then may it
-    // use the phone (phoneLinks.h), send a form with the user's login or, except for the idle page, ask for a login.
-    bool isUserInitiated() const { return m_isKeyHandled || m_history.isCurrentUserInitiated(); }
+    // Returns true if the user has caused the current action, by a key or by opening the current page. Only then may
+    // the browser use the phone (phoneLinks.h), submit a form with the user's login or, except for the idle page,
+    // prompt for a login.
+    bool isUserInitiated() const { return m_isHandlingKey || m_history.isCurrentUserInitiated(); }
     std::string resolved(const std::string& href) const { return url_resolve(href, m_page.url()); }
     bool isOnThisPage(const std::string& url) const;
 
     // --- Lines ---
-    void step(std::optional<int> line);  // none: there is no further line, which gives an error tone
+    void step(std::optional<int> line);  // plays an error tone if there is no further line
     void moveFocus(int line);
     void activate();
     void pick(const Option& option);
 
     // --- Fields ---
-    void beginEditing(const Input& input);
+    void startEditing(const Input& input);
     void showEditor();
-    bool leaveField();  // false: the text does not fit the field, and the user stays there
+    bool leaveField();  // returns false if the text does not fit the field, which then stays open
     void refuseMoreText();
     void endEditing();
     void submitField();
     void onHookChanged(bool offHook);
-    void shareDialPad();  // decides whether the dial keys are for the page or for the phone
+    void updateDialPad();  // routes the dial keys to the page or to the phone
 
     // --- Keys ---
     void handleKey(int key);
@@ -135,7 +139,7 @@ private:
     void pressEditorKey(int key);
     void pressAccessKey(int key);
     void type(int key);
-    void keepKey(int key);
+    void queueKey(int key);
     void refuse(int);
     void runKey(const WBDo& key);
     void playKey(int key);
@@ -146,27 +150,28 @@ private:
     PageDisplay m_display;
     FieldEditor m_editor;
 
-    bool m_isErrorPage = false;   // the page says why another one could not be loaded
-    bool m_isRetrying = false;    // the browser tries to load that other page again from time to time
-    bool m_isKeyHandled = false;  // the browser is handling a key, and not a timer or an event of the page
-    bool m_hasDialPad = false;    // the dial keys are for the page
+    bool m_isErrorPage = false;    // the page explains why another one could not be loaded
+    bool m_isRetrying = false;     // the browser regularly tries to load that other page again
+    bool m_isHandlingKey = false;  // the browser is handling a key, not a timer or an event of the page
+    bool m_hasDialPad = false;     // the page gets the dial keys
     bool m_isOffHook = false;
     std::optional<Load> m_load;
-    // Keys that were pressed while a page was on its way. Each page that comes gets one of them.
-    std::deque<int> m_typedAhead;
-    int m_eventsInARow = 0;            // events of pages since the last key or timer
-    std::optional<Move> m_unseenMove;  // a card was opened in this way; its events wait until the browser is in front
-    std::string m_urlOfMenu;           // the link of the menu that has opened the browser; it is the home page then
-    std::string m_urlForLater;         // the page to load when the browser comes to the front
+    // Keys that were pressed while a page was loading. Each page that arrives gets one of them.
+    std::deque<int> m_queuedKeys;
+    int m_consecutiveEvents = 0;  // events of pages since the last key or timer
+    // How the current card was opened, if its events wait until the browser has the focus.
+    std::optional<Move> m_pendingMove;
+    std::string m_menuUrl;     // the menu link that has opened the browser, which is then the home page
+    std::string m_pendingUrl;  // the page to load when the browser gets the focus
     MessageTimer m_cardTimer;
     int m_idlePageLoad = 0;  // the number of the last load of the idle page
     MessageTimer m_idlePageTimer;
     PushedPages m_pushes;
-    std::optional<PushedPages::Granted> m_granted;  // the pushed page to show as soon as no load of the user goes on
-    // The last pushed page that must not interrupt the user. It becomes the present page only while the browser is not
-    // in front.
+    std::optional<PushedPages::Granted> m_granted;  // the pushed page to show as soon as the user is not loading a page
+    // The last pushed page that must not interrupt the user. It becomes the current page only while the browser does
+    // not have the focus.
     std::optional<PushedPages::Granted> m_deferred;
-    // The game that a server has asked for. It starts when an answer comes that contains no page.
+    // The game that a server has requested. It starts when a response contains no page.
     std::optional<SnakeSettings> m_requestedGame;
     std::optional<SnakeGame> m_game;
     int m_bestScore = 0;  // of all games

@@ -51,7 +51,7 @@ void FieldEditor::show(CWebPanel& panel, int screenLine) {
     panel.setEditCursorPos(m_input->isPassword);
     panel.setEditLineAttribute(lengthOf(*m_input));
     panel.setEditText(m_text.c_str(), false);
-    offerDone();
+    showConfirmKeys();
     requestTextMode(UIAPP_WEB, true);
 }
 
@@ -73,15 +73,15 @@ void FieldEditor::pause(bool paused) {
 
 FieldEditor::KeyResult FieldEditor::handle(int key) {
     const int result = m_panel->handleEditKey(key);
-    offerDone();
+    showConfirmKeys();
     return result == CPanel::EDIT_NO_ROOM       ? KeyResult::noRoom
-           : result == CPanel::EDIT_NOT_HANDLED ? KeyResult::no
-                                                : KeyResult::yes;
+           : result == CPanel::EDIT_NOT_HANDLED ? KeyResult::notHandled
+                                                : KeyResult::handled;
 }
 
 int FieldEditor::pressSoftKey(int position) {
     const int action = m_panel->handleKey(position);
-    offerDone();
+    showConfirmKeys();
     return action;
 }
 
@@ -89,6 +89,6 @@ std::u16string FieldEditor::text() const {
     return m_panel ? m_panel->getEditText() : m_text;
 }
 
-void FieldEditor::offerDone() {
+void FieldEditor::showConfirmKeys() {
     m_panel->setSoftKeyState(true, false, -1);
 }

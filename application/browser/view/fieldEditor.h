@@ -1,5 +1,5 @@
-// The editor of the field in which the user is typing. It stays open until the user leaves the field, even while a call
-// covers the page.
+// The editor of the current input field. It stays open until the user leaves the field, even while a call covers the
+// page.
 #pragma once
 
 #include "application/browser/deck/wml.h"
@@ -8,36 +8,37 @@
 class FieldEditor {
 public:
     enum class KeyResult {
-        yes,
-        noRoom,  // the text is full, or the cursor can move no further
-        no,      // the editor has no use for the key, or is paused
+        handled,
+        noRoom,      // the text has its maximum length, or the cursor cannot move further
+        notHandled,  // the editor does not use the key, or is paused
     };
 
-    // The field begins with `text`. Call show() next. `input` must exist until close().
+    // `text` is the initial text. Call show() next. `input` must stay valid until close().
     void open(const Input& input, const std::u16string& text);
-    void close();  // forgets the text: read it before
+    void close();  // discards the text, so read it first
     bool isOpen() const { return m_input; }
     bool isShown() const { return m_panel; }
     const Input& input() const { return *m_input; }  // only while the editor is open
 
-    // The text is kept while the editor is open but not shown. `screenLine` is the line on the display in which the
-    // user types; 0: the first line below the title.
+    // The text is kept while the editor is open but hidden. `screenLine` is the line of the field on the display, from
+    // 0 for the first line below the title.
     void show(CWebPanel& panel, int screenLine);
     void hide();
-    void pause(bool paused);  // true: leaves the dial pad to a call until show() or pause(false)
+    // If `paused` is true, leaves the dial pad to a call until show() or pause(false).
+    void pause(bool paused);
 
     // Call handle() and pressSoftKey() only while the editor is shown.
     KeyResult handle(int key);
-    // `position` is that of the soft key, from 0. Returns what the key means. The caller must act at SOFTKEY_SAVE and
-    // SOFTKEY_CANCEL. CPanel::EDIT_NO_ROOM: the text is full.
+    // `position` is that of the soft key, from 0. Returns the action of the key, of which the caller must handle
+    // SOFTKEY_SAVE and SOFTKEY_CANCEL. Returns CPanel::EDIT_NO_ROOM if the text has its maximum length.
     int pressSoftKey(int position);
     std::u16string text() const;
 
 private:
-    void offerDone();
+    void showConfirmKeys();
 
     const Input* m_input = nullptr;
-    CWebPanel* m_panel = nullptr;  // null: the editor is not shown
-    std::u16string m_text;         // the typed text, while the editor is not shown
+    CWebPanel* m_panel = nullptr;  // nullptr while the editor is hidden
+    std::u16string m_text;         // the entered text while the editor is hidden
     bool m_isPaused = false;
 };

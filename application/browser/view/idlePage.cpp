@@ -1,5 +1,5 @@
-// The idle page, which the browser shows when nobody has used the phone for some time. The display changes only when
-// the page has come.
+// The idle page, which the browser shows when the phone has not been used for some time. The display changes only when
+// the page has arrived.
 #include "application/browser/browserQueries.h"
 #include "application/browser/view/browserView.h"
 #include "application/uimgr/services/focusRequests.h"

@@ -11,7 +11,7 @@ std::u16string orElse(const std::u16string& text, int textId) {
     return text.empty() ? ScreenText(textId).inCurrentLanguage() : text;
 }
 
-// Returns the hint for the line on which the user is.
+// Returns the hint for the selected line.
 std::u16string promptOf(const CardLine& line, const Card& card, bool isEdited) {
     const int howToSelect =
         ordinaryLayout().isLarge() ? PROMPT_PRESS_OK_OR_THE_LINE_BUTTON_TO_SELECT : PROMPT_USE_BUTTON_TO_SELECT;
@@ -49,11 +49,11 @@ void PageDisplay::show(const PageState& page, const Situation& situation) {
     drawCard(m_layout);
     drawFocus(m_layout, page.focusedLine, true);
     m_panel->setScrollPosition(page.firstLine, m_layout.lineCount);
-    showAround(page, situation);
+    showTitleAndKeys(page, situation);
     m_panel->resumePaint(true);
 }
 
-void PageDisplay::showAround(const PageState& page, const Situation& situation) {
+void PageDisplay::showTitleAndKeys(const PageState& page, const Situation& situation) {
     if (!m_panel)
         return;
     m_arrows = arrowsOf(situation.canGoBack, situation.canGoForward);
@@ -71,7 +71,7 @@ void PageDisplay::showCaption(const PageState& page, bool isLoading) {
     m_panel->setPrompt(nullptr);
     m_panel->setTitle(orElse(page.deck().title, SK_BROWSER).c_str());
     const bool isEdited = m_panel->isEditMode() != CPanel::EDIT_OFF;
-    if (!isEdited)  // while a text is edited, the title shows what kind of letters is typed
+    if (!isEdited)  // while text is edited, the title shows the input mode
         m_panel->setTitleIconType(m_arrows);
     m_panel->setSubTitle(orElse(card, isLoading ? TEXT_LOADING : TEXT_UNTITLED_PAGE).c_str(), true);
     const CardLine* line = focusedLine(page);

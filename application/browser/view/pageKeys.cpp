@@ -51,13 +51,13 @@ int iconOf(Type type, int layoutKind) {
     }
 }
 
-// The descriptions of the pictures must live until the panel has copied them.
+// `pictures` must stay valid until the panel has copied the record.
 D_SOFTKEY recordOf(const WBDo& key, const PageState& page, bool isLoading, std::deque<TwoColourPicture>& pictures) {
     D_SOFTKEY record;
     const int icon = key.label.empty() ? iconOf(key.type, ordinaryLayout().kind) : 0;
     if (icon != 0) {
-        const bool rests = key.type == Type::stop ? !isLoading : key.type == Type::refresh && isLoading;
-        record.nType = rests ? SOFTKEY_NONE : SOFTKEY_ICON;
+        const bool isHidden = key.type == Type::stop ? !isLoading : key.type == Type::refresh && isLoading;
+        record.nType = isHidden ? SOFTKEY_NONE : SOFTKEY_ICON;
         record.labelId = icon;
         return record;
     }

@@ -6,11 +6,11 @@
 
 class PageKeys {
 public:
-    // Puts the soft keys on the panel. "Home" shows only if there is a home page, "Stop" only while a page is being
-    // loaded, and "Refresh" only at other times.
+    // Shows the soft keys on the panel. "Home" appears only if there is a home page, "Stop" only while a page is
+    // loading, and "Refresh" only at other times.
     void show(CPanel& panel, const PageState& page, bool hasHome, bool isLoading);
 
-    // `index`: from CPanel::handleKey. Null: there is no such key. The next show() deletes the key.
+    // `index` comes from CPanel::handleKey. Returns nullptr if there is no such key. The next show() deletes the key.
     const WBDo* at(int index) const;
 
 private:

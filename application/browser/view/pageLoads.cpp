@@ -1,4 +1,4 @@
-// How the browser comes from page to page and from card to card.
+// Navigation between pages and between cards.
 #include "application/browser/browserQueries.h"
 #include "application/browser/view/browserView.h"
 #include "application/browser/view/ownPages.h"
@@ -13,7 +13,7 @@
 // --- Loads ---
 
 std::string WBView::homeUrl() const {
-    return m_urlOfMenu.empty() ? setting<eDATA_WMLHOME>() : m_urlOfMenu;
+    return m_menuUrl.empty() ? setting<eDATA_WMLHOME>() : m_menuUrl;
 }
 
 void WBView::openHome() {
@@ -22,8 +22,8 @@ void WBView::openHome() {
 }
 
 void WBView::openMenuLink(const std::string& url) {
-    m_isKeyHandled = true;
-    m_urlOfMenu = url;
+    m_isHandlingKey = true;
+    m_menuUrl = url;
     if (url != m_history.current() || !m_history.isCurrentUserInitiated() || m_isErrorPage)
         load({.url = url}, Move::add);
 }
@@ -49,16 +49,16 @@ void WBView::load(PageRequest request, Move move, NamedValues variables) {
               .variables = std::move(variables),
               .isPost = isPost,
               .isUserInitiated = isUserInitiated(),
-              .isByKey = m_isKeyHandled};
-    m_display.showAround(m_page, situation());
-    shareDialPad();
+              .isByKey = m_isHandlingKey};
+    m_display.showTitleAndKeys(m_page, situation());
+    updateDialPad();
     continuePushes();
 }
 
 void WBView::abortLoad() {
     m_loader.cancel();
     m_load.reset();
-    m_typedAhead.clear();
+    m_queuedKeys.clear();
     continuePushes();
 }
 
@@ -74,11 +74,11 @@ void WBView::finishLoad(const PageOutcome& outcome) {
     const Load load = *std::exchange(m_load, std::nullopt);
     if (outcome.game)
         m_requestedGame = outcome.game;
-    const bool timerAsksAgain = outcome.end != End::page && !load.isByKey && m_page.card().timerTenths;
-    const bool staysHere =
-        outcome.end == End::stopped || timerAsksAgain || (outcome.end == End::loginCancelled && !m_history.isEmpty());
-    if (staysHere) {
-        m_typedAhead.clear();
+    const bool timerRetries = outcome.end != End::page && !load.isByKey && m_page.card().timerTenths;
+    const bool staysOnPage =
+        outcome.end == End::stopped || timerRetries || (outcome.end == End::loginCancelled && !m_history.isEmpty());
+    if (staysOnPage) {
+        m_queuedKeys.clear();
         showPage();
         startTimer();
         return continuePushes();
@@ -92,10 +92,10 @@ void WBView::finishLoad(const PageOutcome& outcome) {
     if (outcome.end == End::noWml && m_requestedGame)
         startGame();
     continuePushes();
-    if (m_typedAhead.empty() || m_load)  // with a load, the page has already led on to another one
+    if (m_queuedKeys.empty() || m_load)  // if a load is running, the page has already led to another one
         return;
-    const int key = m_typedAhead.front();
-    m_typedAhead.pop_front();
+    const int key = m_queuedKeys.front();
+    m_queuedKeys.pop_front();
     handleKey(key);
 }
 
@@ -116,7 +116,7 @@ void WBView::openCard(std::string_view id, Move move) {
     pushedPageIsShown = pushedPageIsShown && !m_history.isCurrentUserInitiated();
     m_editor.close();
     m_page.open(id);
-    if (m_page.card().beginsAnew)
+    if (m_page.card().startsNewContext)
         m_history.keepCurrentOnly();
     showPage();
     startTimer();
@@ -124,11 +124,11 @@ void WBView::openCard(std::string_view id, Move move) {
     if (m_display.isOpen())
         enterCard(move);
     else
-        m_unseenMove = move;
+        m_pendingMove = move;
 }
 
 void WBView::enterCard(Move move) {
-    // A page that was loaded again must not load itself once more.
+    // A reloaded page must not reload itself again.
     const WBTaskPointer& entered = m_page.card().events[static_cast<int>(CardEvent::enteredForward)];
     if (move == Move::back)
         runEvent(CardEvent::enteredBackward);
@@ -139,7 +139,7 @@ void WBView::enterCard(Move move) {
 void WBView::selectFirstField() {
     for (const CardRow& row : m_display.layout().rows) {
         const Input* input = std::get_if<Input>(&m_page.card().lines[row.content].content);
-        if (input && input->isSelectedFirst)
+        if (input && input->isAutoselected)
             return moveFocus(row.text.line);
     }
 }
@@ -147,28 +147,28 @@ void WBView::selectFirstField() {
 void WBView::startTimer() {
     constexpr auto RETRY_INTERVAL = 30s;
     if (m_isRetrying && m_display.isOpen() && !m_load)
-        m_cardTimer.start(RETRY_INTERVAL, TASK_WBMONITOR, CARD_TIMER_OVER);
+        m_cardTimer.start(RETRY_INTERVAL, TASK_WBMONITOR, CARD_TIMER_EXPIRED);
     else if (const auto tenths = m_page.card().timerTenths; tenths && m_display.isOpen() && !m_load)
-        m_cardTimer.start(*tenths * 100ms, TASK_WBMONITOR, CARD_TIMER_OVER);
+        m_cardTimer.start(*tenths * 100ms, TASK_WBMONITOR, CARD_TIMER_EXPIRED);
 }
 
 void WBView::onTimer() {
-    m_eventsInARow = 0;
+    m_consecutiveEvents = 0;
     if (m_isRetrying)
         return reload();
     runEvent(CardEvent::timer);
 }
 
-// The number of events is limited, since two cards can lead to each other without end.
+// Limits the number of consecutive events, since two cards can lead to each other indefinitely.
 void WBView::runEvent(CardEvent event) {
-    constexpr int MAX_IN_A_ROW = 10;
+    constexpr int MAX_CONSECUTIVE_EVENTS = 10;
     const WBTaskPointer task = m_page.card().events[static_cast<int>(event)];
-    if (!task || m_isErrorPage || ++m_eventsInARow > MAX_IN_A_ROW)
+    if (!task || m_isErrorPage || ++m_consecutiveEvents > MAX_CONSECUTIVE_EVENTS)
         return;
-    m_isKeyHandled = false;
+    m_isHandlingKey = false;
     const WBGo* go = std::get_if<WBGo>(&*task);
-    const bool leadsNowhere =
-        go && !go->loadsAnew && url_simplify(resolved(m_page.expand(go->href))) == url_simplify(m_history.current());
+    const bool leadsNowhere = go && !go->alwaysReloads &&
+                              url_simplify(resolved(m_page.expand(go->href))) == url_simplify(m_history.current());
     if (!leadsNowhere)
         run(*task);
 }
@@ -182,6 +182,11 @@ void WBView::startGame() {
     m_cardTimer.cancel();
     m_game.emplace(m_display.panel(), *std::exchange(m_requestedGame, std::nullopt), m_bestScore);
     requestTextMode(UIAPP_WEB, true);
+}
+
+void WBView::stepGame() {
+    if (m_game)
+        m_game->step();
 }
 
 void WBView::endGame() {
@@ -200,7 +205,7 @@ void WBView::playKey(int key) {
     openHome();
 }
 
-// --- Interruptions ---
+// --- Log-off ---
 
 void WBView::onLogOff() {
     m_pushes.dropAll();
@@ -212,8 +217,8 @@ void WBView::onLogOff() {
     m_idlePageTimer.cancel();
     m_editor.close();
     m_history.clear();
-    m_urlOfMenu.clear();
-    m_urlForLater.clear();
+    m_menuUrl.clear();
+    m_pendingUrl.clear();
     m_isErrorPage = m_isRetrying = false;
     m_page = PageState(blankPage(), {});
     showPage();

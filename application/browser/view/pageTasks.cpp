@@ -1,4 +1,4 @@
-// What links, soft keys and events do.
+// Executes the tasks of links, soft keys and events.
 #include "application/browser/view/browserView.h"
 #include "application/browser/view/phoneLinks.h"
 #include "application/uimgr/services/alertTones.h"
@@ -14,7 +14,7 @@ void WBView::run(const WBTask& task) {
     }
 }
 
-// The order of the steps matters. A variable can be cleared after it was added to the form, or get the value of one
+// The order of the steps matters: a variable can be cleared after it was added to the form, or get the value of one
 // that was set before.
 WBView::Payload WBView::runSteps(const WBSteps& steps) {
     Payload payload;
@@ -39,10 +39,10 @@ void WBView::follow(const std::string& href, const WBGo& how, Payload payload) {
     const std::string url = resolved(href);
     if (!is_supported_absolute_url(url))
         return tAlert_send(ALERT_ERROR_TONE);
-    // A relative link with the name of the present page, such as "menu.wml", loads the page again.
-    const bool staysHere =
+    // A relative link to the current page, such as "menu.wml", reloads the page.
+    const bool staysOnPage =
         href.starts_with('#') || (url_isAbsolute(href) && isOnThisPage(url) && payload.fields.empty());
-    if (staysHere && !how.loadsAnew) {
+    if (staysOnPage && !how.alwaysReloads) {
         const std::string_view card = cardIdOf(url);
         if (!card.empty() && !m_page.has(card))
             return;

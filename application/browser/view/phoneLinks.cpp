@@ -16,14 +16,14 @@
 
 namespace {
 
-// Returns the number and the name of "600;The%20canteen".
+// Splits "600;The%20canteen" into the number and the name.
 std::pair<std::u16string, std::u16string> partsOf(std::string_view target) {
     const std::string_view first = takeUntil(target, ';');
     const std::string_view second = takeUntil(target, ';');
     return {fromUtf8(url_unescape(first)), fromUtf8(url_unescape(second))};
 }
 
-std::string inCapitals(std::string_view text) {
+std::string uppercase(std::string_view text) {
     std::string capitals;
     for (const unsigned char character : text)
         capitals += static_cast<char>(toAsciiUpper(character));
@@ -44,7 +44,7 @@ void addContact(std::string_view target) {
 }
 
 void pressButton(std::string_view target) {
-    const std::string name = inCapitals(target);
+    const std::string name = uppercase(target);
     if (name == "PHONE") {
         requestFocus(UIAPP_WEB, UIAPP_PHONE);
     } else if (name == "A") {
@@ -56,18 +56,18 @@ void pressButton(std::string_view target) {
 }
 
 constexpr struct {
-    std::string_view begin;  // in capitals; the link may have small letters
+    std::string_view prefix;  // in upper case; the link may be in any case
     void (*follow)(std::string_view target);
 } LINKS[] = {{"WTAI://WP/MC;", callNumber}, {"WTAI://WP/AP;", addContact}, {"BUTTON:", pressButton}};
 
 }  // namespace
 
 bool followPhoneLink(std::string_view href, bool isUserInitiated) {
-    const std::string capitals = inCapitals(href);
+    const std::string capitals = uppercase(href);
     for (const auto& link : LINKS)
-        if (capitals.starts_with(link.begin)) {
+        if (capitals.starts_with(link.prefix)) {
             if (isUserInitiated)
-                link.follow(href.substr(link.begin.size()));
+                link.follow(href.substr(link.prefix.size()));
             return true;
         }
     return false;

@@ -1,8 +1,8 @@
-// Links that lead to no page, but use the phone: they call a number, add a contact or press a key.
+// Links that do not open a page, but use the phone: they call a number, add a contact or press a key.
 #pragma once
 
 #include <string_view>
 
-// Does what the link says, but only if the user has chosen it: a page must not use the phone by itself. True: it is
-// such a link, even if nothing was done.
+// Executes the link, but only if the user has initiated it: a page must not use the phone on its own. Returns true if
+// it is such a link, even if it was not executed.
 bool followPhoneLink(std::string_view href, bool isUserInitiated);

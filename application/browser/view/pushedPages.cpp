@@ -11,7 +11,7 @@
 
 namespace {
 
-void answer(const ShowPage& push, PushedPageEnd end, int httpStatus = 0) {
+void sendResult(const ShowPage& push, PushedPageEnd end, int httpStatus = 0) {
     if (push.answerQueue != 0)
         sendToQueue(push.answerQueue, PUSHED_PAGE_ENDED, {push.seed, end, httpStatus});
 }
@@ -23,7 +23,7 @@ void PushedPages::add(const ShowPage& push) {
     if (m_pushes.size() < MAX_WAITING)
         m_pushes.push_back(push);
     else
-        answer(push, PushedPageEnd::dropped);
+        sendResult(push, PushedPageEnd::dropped);
 }
 
 void PushedPages::fetchNext(PageLoader& loader) {
@@ -57,12 +57,12 @@ bool PushedPages::handle(const PageOutcome& outcome) {
         return true;
     }
     m_page = outcome.page;
-    const PushStateRequest question{.answerQueue = getTaskMsgQId(TASK_WBMONITOR),
-                                    .seed = m_number,
-                                    .pushType = PushType::display,
-                                    .barge = m_pushes.front().isBarge};
-    if (!sendToTask(TASK_UIMGR, PUSHED_CONTENT_ASKS, question))
-        finish(PushedPageEnd::refused, HTTP_OK);  // the next pushes would wait for an answer for ever
+    const PushStateRequest request{.answerQueue = getTaskMsgQId(TASK_WBMONITOR),
+                                   .seed = m_number,
+                                   .pushType = PushType::display,
+                                   .barge = m_pushes.front().isBarge};
+    if (!sendToTask(TASK_UIMGR, PUSHED_CONTENT_ASKS, request))
+        finish(PushedPageEnd::refused, HTTP_OK);  // otherwise the next pushes would wait indefinitely
     return true;
 }
 
@@ -84,10 +84,10 @@ void PushedPages::finish(PushedPageEnd end, int httpStatus) {
     m_pushes.pop_front();
     m_page.reset();
     m_number = 0;
-    answer(push, end, httpStatus);
+    sendResult(push, end, httpStatus);
 }
 
-// --- In the view ---
+// --- WBView ---
 
 bool WBView::handlePushMessage(const TaskMessage& message) {
     if (const auto push = message.get(SHOW_PAGE)) {
@@ -108,7 +108,7 @@ void WBView::continuePushes() {
             m_loader.skipPictures();
         return;
     }
-    if (!m_granted && !m_display.isOpen() && !isHalfTyped())
+    if (!m_granted && !m_display.isOpen() && !hasUnsavedText())
         m_granted = std::exchange(m_deferred, std::nullopt);
     if (const auto granted = std::exchange(m_granted, std::nullopt)) {
         pushedPageIsShown = granted->atOnce;
@@ -125,15 +125,15 @@ void WBView::continuePushes() {
 void WBView::showUnrequested(const std::shared_ptr<const FetchedPage>& page) {
     endGame();
     m_editor.close();
-    m_eventsInARow = 0;
-    m_typedAhead.clear();
-    m_urlForLater.clear();
+    m_consecutiveEvents = 0;
+    m_queuedKeys.clear();
+    m_pendingUrl.clear();
     m_isErrorPage = m_isRetrying = false;
     m_history.add(page->url, false);
     m_page = PageState(page, {});
     openCard(cardIdOf(page->url), Move::add);
 }
 
-bool WBView::isHalfTyped() const {
+bool WBView::hasUnsavedText() const {
     return m_editor.isOpen() && m_editor.text() != fromUtf8(m_page.variables.get(m_editor.input().name));
 }

@@ -1,5 +1,5 @@
-// The pages that servers push. They are handled one after the other: the browser fetches a page, and then asks the UI
-// manager whether it may interrupt the user.
+// The queue of pushed pages. They are handled one at a time: the browser fetches a page, and then asks the UI manager
+// whether it may interrupt the user.
 #pragma once
 
 #include <deque>
@@ -15,28 +15,28 @@ public:
     struct Granted {
         std::shared_ptr<const FetchedPage> page;
         int alertTones = 0;
-        bool atOnce = false;  // true: the browser comes to the front. False: the page waits in the browser for the user
+        bool atOnce = false;  // if false, the page waits in the browser without interrupting the user
     };
 
-    void add(const ShowPage& push);  // if eight are waiting already, answers PushedPageEnd::dropped instead
-    // Starts to fetch the next page, unless one is being handled. Call it only when no load of the user is going on.
+    void add(const ShowPage& push);  // replies with PushedPageEnd::dropped if eight are already waiting
+    // Fetches the next page, unless one is being handled. Call only while the user is not loading a page.
     void fetchNext(PageLoader& loader);
-    // Call it when the user loads a page, which ends the load of a pushed one. The next fetchNext() fetches the pushed
-    // page again, unless it has come already.
+    // Call when the user loads a page, which cancels the load of a pushed one. The next fetchNext() fetches the pushed
+    // page again, unless it has already arrived.
     void onLoadInterrupted();
-    void dropAll();  // forgets all pushes, and answers them with PushedPageEnd::dropped
+    void dropAll();  // replies to all pushes with PushedPageEnd::dropped
     bool areWaiting() const { return !m_pushes.empty(); }
 
-    // Takes the outcome of a load. If the pushed page has come, asks the UI manager whether it may interrupt the user.
-    // If it could not be fetched, gives this push up. False: the outcome belongs to another load.
+    // Handles the outcome of a load, and returns false if it belongs to another load. If the pushed page has arrived,
+    // asks the UI manager whether it may interrupt the user. If it could not be fetched, the push has failed.
     bool handle(const PageOutcome& outcome);
-    // Takes the answer of the UI manager. None: the page is refused, or the answer is out of date.
+    // Handles the reply of the UI manager. Returns std::nullopt if the page is refused, or if the reply is outdated.
     std::optional<Granted> handle(const PushAnswerMsg& answer);
 
 private:
-    void finish(PushedPageEnd end, int httpStatus = 0);  // answers the first push, and removes it
+    void finish(PushedPageEnd end, int httpStatus = 0);  // replies to the first push, and removes it
 
     std::deque<ShowPage> m_pushes;              // the first one is being handled
-    int m_number = 0;                           // the number of its load; 0: the load has not begun
-    std::shared_ptr<const FetchedPage> m_page;  // its page; null: it has not come yet
+    int m_number = 0;                           // the number of its load; 0 if the load has not started
+    std::shared_ptr<const FetchedPage> m_page;  // its page; nullptr until it has arrived
 };

@@ -1,6 +1,7 @@
-// The game that a page can bring along. A snake grows, and must not run into anything, nor turn back into itself.
+// The rules of the snake game, which a page can request. The snake grows, and must not run into anything, nor turn back
+// into itself.
 //
-// This class only has the rules. The caller calls step() at the speed of the settings, and draws takeChanges().
+// The caller calls step() at the speed of the settings, and draws takeChanges().
 #pragma once
 
 #include <bitset>
@@ -22,17 +23,17 @@ public:
         Cell cell = Cell::empty;
     };
 
-    Snake(const SnakeSettings& settings, unsigned seed, int bestScore = 0);  // also begins a game
+    Snake(const SnakeSettings& settings, unsigned seed, int bestScore = 0);  // also starts a game
 
-    void start();                                          // begins a new game, which is paused
-    void pauseOrPlay();                                    // if the game is over, begins a new one, which is paused
+    void start();                                          // starts a new game, which is paused
+    void pauseOrPlay();                                    // after the end of a game, starts a new one, which is paused
     void turn(int dx, int dy) { m_direction = {dx, dy}; }  // (1, 0): to the right; (0, 1): down
-    void step();  // if the game runs: moves the snake by one cell, or ends the game
+    void step();  // moves the snake by one cell, or ends the game; has no effect while paused
 
     State state() const { return m_state; }
-    int score() const { return m_score; }  // the length that the snake has reached
+    int score() const { return m_score; }  // the length of the snake
     int bestScore() const { return m_bestScore; }
-    // The cells that have changed since the last call. Before the first call, all count as empty.
+    // Returns the cells that have changed since the last call. The first call returns all that are not empty.
     std::vector<Change> takeChanges();
 
 private:
@@ -49,10 +50,10 @@ private:
     std::mt19937 m_random;
     State m_state = State::paused;
     std::bitset<COLUMNS * ROWS> m_taken;
-    std::deque<Place> m_body;  // the head comes last
+    std::deque<Place> m_body;  // the head is last
     Place m_direction{1, 0};
     int m_steps = 0;  // since the snake last grew
-    int m_drawn = 0;  // how many cells of the body have been drawn so far; they form stripes
+    int m_drawn = 0;  // number of body cells drawn so far, from which the stripes are made
     int m_score = 1;
     int m_bestScore;
     std::vector<Change> m_changes;

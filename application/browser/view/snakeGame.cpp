@@ -91,7 +91,7 @@ void SnakeGame::step() {
         m_timer.start(m_settings.hundredthsPerStep * 10ms, TASK_WBMONITOR, SNAKE_STEP);
 }
 
-// Shows the score when the snake has grown for the first time, and then at every fifth time.
+// Shows the score when the snake has grown for the first time, and then every fifth time.
 void SnakeGame::showScore() {
     constexpr int GROWTHS = 5;
     if (m_growths++ % GROWTHS == 0)

@@ -1,5 +1,5 @@
-// Plays the game of snake.h on the browser's page. "*" starts and pauses it. The arrows, or the keys 2, 4, 6 and 8,
-// turn the snake.
+// Plays the snake game (snake.h) on the browser's page. "*" starts and pauses it. The arrows, or the keys 2, 4, 6 and
+// 8, turn the snake.
 #pragma once
 
 #include <string>
@@ -14,11 +14,11 @@ inline constexpr MessageKind<> SNAKE_STEP{1004};  // to "tWBMonitor", which then
 class SnakeGame {
 public:
     SnakeGame(CWebPanel& panel, const SnakeSettings& settings, int bestScore);
-    ~SnakeGame();  // the board stays on the display: the caller must draw the page again
+    ~SnakeGame();  // the board stays on the display until the caller draws the page again
     SnakeGame(const SnakeGame&) = delete;
     SnakeGame& operator=(const SnakeGame&) = delete;
 
-    void handle(int key);  // a key code (keyCodes.h). At "#" the caller ends the game instead
+    void handle(int key);  // a key code (keyCodes.h); the caller handles "#", which ends the game
     void step();
     int bestScore() const { return m_snake.bestScore(); }
 
