@@ -1,4 +1,4 @@
-// What the rest of the phone can do with the contacts. Any task may call.
+// The interface of the contacts for the rest of the phone. Thread-safe.
 #pragma once
 
 #include <optional>
@@ -7,25 +7,25 @@
 
 class CAddrBk {
 public:
-    // These look at the contacts in use: the phone's own, or those of a USB drive.
-    static std::optional<std::u16string> getContactName(const std::u16string& number);  // none: no contact has it
+    // Returns std::nullopt if no contact has the number.
+    static std::optional<std::u16string> getContactName(const std::u16string& number);
     static bool IsFull();
-    static bool mayAddContact();  // true when the user may change the contacts and there is room for one more
+    static bool mayAddContact();  // whether the user may change the contacts and there is room for another one
 
     // --- For backup and restore: always the phone's own contacts, even while those of a USB drive are in use ---
     static Contacts getABData();
-    // Replaces all contacts, but leaves out those without a name or a number, and all beyond MAX_CONTACTS. False: they
-    // cannot be saved. Where users may not change contacts (APPSTAT) it does nothing, and returns true.
+    // Replaces all contacts. Skips those without a name or a number, and all beyond MAX_CONTACTS. Returns false if they
+    // cannot be saved. If users may not change contacts (APPSTAT), does nothing and returns true.
     static bool putABDataTffs(const Contacts& contacts);
     static Favorites readFavorites();
-    // Replaces all favourites, but leaves out those that match no contact's name and number, and asks for a backup
-    // without them. So restore the contacts first. False: the favourites cannot be saved.
+    // Replaces all favourites. Skips those that do not match a contact's name and number, and then requests a backup
+    // without them, so restore the contacts first. Returns false if the favourites cannot be saved.
     static bool restoreFavorites(const Favorites& favorites);
 
-    // Call it after a login, once the user's data have been restored. If the user has logged in by a USB drive, the
+    // Call after a login, when the user's data have been restored. If the user has logged in with a USB drive, the
     // contacts on the drive are in use from now on. Any other user with a drive in the phone may be asked what to do
-    // with them (CUSBMgr::OfferContactsMenu).
+    // with its contacts (CUSBMgr::OfferContactsMenu).
     static void importUSBContacts();
 };
 
-void bindContactsDelegates();  // binds delegates of lower folders; call it once, at the start
+void bindContactsDelegates();  // binds delegates of lower layers; call once, at startup

@@ -50,7 +50,7 @@ bool ContactsApp::handleUiMessage(const TaskMessage& message) {
     } else if (message.is(OLD_USER_LOGGED_IN)) {
         if (!is_backup_url_http())  // with a backup server this is done after the restore
             CAddrBk::importUSBContacts();
-        if (!m_hasFocus && !m_willGetFocusBack)  // the phone may only have registered anew while the user was typing
+        if (!m_hasFocus && !m_willGetFocusBack)  // the phone may just have registered again while the user was typing
             startOver();
     } else if (message.is(UNNAMED_LOGGED_IN) || message.is(USER_LOGGED_OFF)) {
         startOver();
@@ -77,11 +77,11 @@ bool ContactsApp::handleTaskMessage(const TaskMessage& message) {
     if (const auto caller = message.get(PAIR_CALLER))
         pairCallAppearance(*caller);
     else if (const auto contact = message.get(ADD_CONTACT))
-        addForOthers(*contact);
+        handleAddContact(*contact);
     else if (message.is(CONTACTS_OPENED_BY_PHONE))
         markOpenedByPhone();
     else if (message.is(LANGUAGE_CHANGED))
-        ContactBook::instance().sortAnew();
+        ContactBook::instance().sortAgain();
     else if (message.is(AGENT_STATE_CHANGED))
         view().showAgentTitle();
     else
@@ -132,7 +132,10 @@ void ContactsApp::follow(const KeyReaction& reaction) {
             return open(ViewId::deletion);
         case edit:
         case addContact:
-            reaction.then == edit ? m_editor.beginChange(m_choice.contact()) : m_editor.beginNew();
+            if (reaction.then == edit)
+                m_editor.beginChange(m_choice.contact());
+            else
+                m_editor.beginNew();
             m_afterEditing = m_view;
             return open(ViewId::editor);
         case goBack:
@@ -154,11 +157,10 @@ void ContactsApp::call(const std::u16string& number) {
         requestFocus(UIAPP_CONTACTS, UIAPP_PHONE);
 }
 
-// --- Coming and going ---
+// --- Events ---
 
-// The user comes back to the view that they have left, unless they come by the phone screen's soft key. Only the
-// question whether to delete a contact is not asked again: a user who wants to call the contact would press OK, and
-// delete it.
+// The user returns to the last view, unless the phone screen's soft key has opened the contacts. Only the deletion view
+// is not shown again: a user who wants to call the contact would press OK, and delete it.
 void ContactsApp::onFocusChanged(const FocusSetMsg& focus) {
     if (m_hasFocus)
         view().leave();
@@ -174,7 +176,7 @@ void ContactsApp::onFocusChanged(const FocusSetMsg& focus) {
     acknowledgeFocus(focus);
 }
 
-void ContactsApp::addForOthers(const AddContactMsg& request) {
+void ContactsApp::handleAddContact(const AddContactMsg& request) {
     if (!CAddrBk::mayAddContact())
         return;
     m_editor.beginNew({.name = request.name, .numbers = {{{request.number}}}});
@@ -184,12 +186,12 @@ void ContactsApp::addForOthers(const AddContactMsg& request) {
     requestFocus(UIAPP_CONTACTS, UIAPP_CONTACTS);
 }
 
-// Contacts that the administrator has closed are the site's, and stay.
+// Contacts that users may not change belong to the site, and are kept.
 void ContactsApp::onNewUser() {
     ContactBook& book = ContactBook::instance();
     if (usersMayChangeContacts())
         book.eraseOnPhone();
-    book.stopUsingUsb();  // the drive in the phone may still be that of the last user
+    book.stopUsingUsb();  // the drive in the phone may still be the previous user's
     writeFavorites({});
     sendToTask(TASK_UIMGR, CONTACTS_READY);
     if (!is_backup_url_http())
@@ -197,7 +199,7 @@ void ContactsApp::onNewUser() {
     startOver();
 }
 
-// The editor is left alone: it has a copy of its contact.
+// The editor is not updated, since it has its own copy of the contact.
 void ContactsApp::onListChanged() {
     if (m_view != ViewId::editor && m_choice.list != ContactBook::instance().inUse())
         open(m_view);
@@ -220,7 +222,6 @@ ContactsView& ContactsApp::view() {
     return *rowFor(views, m_view);
 }
 
-// If the chosen contact has been deleted meanwhile, the list is shown in place of its details.
 void ContactsApp::open(ViewId id) {
     if (m_hasFocus)
         view().leave();

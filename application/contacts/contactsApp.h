@@ -1,4 +1,4 @@
-// The contacts application: handles the messages of the task "tAddrBk", and decides which view the user sees.
+// The contacts application: handles the messages of the task "tAddrBk", and selects the view that the user sees.
 #pragma once
 
 #include "application/contacts/usb/usbDialogs.h"
@@ -10,7 +10,7 @@
 
 class ContactsApp {
 public:
-    bool handle(const TaskMessage& message);  // false: the message is unknown
+    bool handle(const TaskMessage& message);  // returns false if the message is unknown
 
 private:
     bool handleUiMessage(const TaskMessage& message);
@@ -18,22 +18,23 @@ private:
     bool handleTaskMessage(const TaskMessage& message);
 
     void handleKey(const KeyMsg& key);
-    // If the contacts show, resumes paused typing, or else returns to the list. To show them is the UI manager's work.
+    // If the contacts have the focus, resumes paused text entry, or returns to the list. Otherwise the UI manager gives
+    // them the focus.
     void handleContactsKey();
     void markOpenedByPhone();
     void follow(const KeyReaction& reaction);
     void call(const std::u16string& number);
     void onFocusChanged(const FocusSetMsg& focus);
-    void addForOthers(const AddContactMsg& request);
-    void onNewUser();       // deletes the former user's favourites and contacts, but not the site's contacts
+    void handleAddContact(const AddContactMsg& request);
+    void onNewUser();       // deletes the previous user's favourites and contacts, but not the site's contacts
     void onListChanged();   // shows the changed contacts, but leaves the editor alone
     void onDriveRemoved();  // closes the contacts if they are those of the USB drive
 
     ContactsView& view();
-    // Shows the view at once, or as soon as the application has the focus. If the chosen contact is gone, the list
-    // takes the place of every view but the editor.
+    // Shows the view now, or when the application gets the focus. If the selected contact no longer exists, shows the
+    // list instead of any view but the editor.
     void open(ViewId id);
-    void startOver();  // chooses the first contact, and opens the list
+    void startOver();  // selects the first contact, and opens the list
 
     ContactChoice m_choice;
     ListView m_list{m_choice};
@@ -42,10 +43,10 @@ private:
     EditView m_editor{m_choice};
     UsbDialogs m_usbDialogs;
 
-    ViewId m_view = ViewId::list;  // stays while another application has the focus: the user may come back
+    ViewId m_view = ViewId::list;  // kept while another application has the focus, since the user may return
     ViewId m_afterEditing = ViewId::list;
-    bool m_wasOpenedByPhone = true;  // by the phone screen, which returns when the user calls a contact
-    bool m_beginsWithList = false;   // shows the list, and not the last view, when it next gets the focus
+    bool m_wasOpenedByPhone = true;  // by the phone screen, which gets the focus back when the user calls a contact
+    bool m_beginsWithList = false;   // shows the list instead of the last view when it next gets the focus
     bool m_hasFocus = false;
-    bool m_willGetFocusBack = false;  // another application has the focus only for a while
+    bool m_willGetFocusBack = false;  // another application has the focus only temporarily
 };

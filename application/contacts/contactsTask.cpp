@@ -7,11 +7,10 @@
 int tAddrBk() {
     const auto app = std::make_unique<ContactsApp>();
     Inbox inbox(TASK_ADDRBK);
-    inbox.serve(
-        {.initialise =
-             [] { ContactBook::instance().onPhone(); },  // reads the files, so that no call has to wait for them
-         .handle = [&](const TaskMessage& message) { return app->handle(message); },
-         .requiresInit = true});
+    // Loads the files first, so that other calls do not have to.
+    inbox.serve({.initialise = [] { ContactBook::instance().onPhone(); },
+                 .handle = [&](const TaskMessage& message) { return app->handle(message); },
+                 .requiresInit = true});
     inbox.deleteQueue("tAddrBk");
     return 0;
 }

@@ -1,4 +1,4 @@
-// The task "tAddrBk", in which the contacts application runs.
+// The task "tAddrBk", which runs the contacts application.
 #pragma once
 
-int tAddrBk();  // the body of the task, for taskTable.cpp; returns when the task must end
+int tAddrBk();  // entry point, for taskTable.cpp; returns when the task has been told to stop

@@ -25,21 +25,21 @@ const Collation& Collation::ofLanguage(std::u16string_view nativeName) {
     return isCyrillic ? cyrillic : latin;
 }
 
-Collation::Collation(const Moves& onto, const Moves& behind) {
+Collation::Collation(const Mapping& same, const Mapping& after) {
     std::iota(m_weights.begin(), m_weights.end(), u'\0');
     std::fill_n(m_weights.begin(), END_OF_PUNCTUATION, u'\0');
     char16_t weight = 0;
     for (const char16_t unit : std::u16string_view(u" 0123456789"))
         m_weights[unit] = ++weight;
     for (const std::u16string_view forms : LETTERS) {
-        weight += 2;  // leaves a place behind each letter for one of the other script
+        weight += 2;  // leaves room after each letter for one of the other script
         for (const char16_t form : forms)
             m_weights[form] = weight;
     }
-    for (const auto& [moves, step] : {std::pair(onto, 0), std::pair(behind, 1)})
+    for (const auto& [moves, step] : {std::pair(same, 0), std::pair(after, 1)})
         for (size_t i = 0; i < moves.letters.size(); ++i)
             for (const char16_t form : formsOf(moves.letters[i]))
-                m_weights[form] = m_weights[moves.places[i]] + step;
+                m_weights[form] = m_weights[moves.targets[i]] + step;
 }
 
 std::u16string Collation::keyOf(std::u16string_view text) const {

@@ -18,7 +18,7 @@ const ContactNumber& ContactRecord::firstNumber() const {
     return found == numbers.end() ? numbers.front() : *found;
 }
 
-ContactRecord ContactRecord::cutToSize() const {
+ContactRecord ContactRecord::truncated() const {
     ContactRecord contact = *this;
     cut(contact.name, MAX_CONTACT_NAME_LENGTH);
     cut(contact.text, MAX_TEXT_LENGTH);

@@ -1,5 +1,5 @@
-// The contacts of a user. A favourite is a number of a contact that the user has marked; this phone shows none, but
-// keeps them for the user's other phones.
+// The contacts of a user. A favourite is a number of a contact that the user has marked. This phone does not show
+// favourites, but stores them for the user's other phones.
 #pragma once
 
 #include <array>
@@ -14,12 +14,12 @@ constexpr size_t MAX_FAVORITES = 16;
 constexpr size_t MAX_CONTACT_NAME_LENGTH = 27;
 constexpr size_t MAX_CONTACT_NUMBER_LENGTH = 30;
 
-// Files contain these values.
+// The values are stored in files.
 enum class NumberType : uint16_t { general, work, mobile, home };
 constexpr int NUMBER_TYPES = enumeratorCount<NumberType>();
 
 struct ContactNumber {
-    std::u16string digits;  // as the user has typed them, separators included
+    std::u16string digits;  // as typed by the user, including separators
     NumberType type = NumberType::general;
 
     bool operator==(const ContactNumber&) const = default;
@@ -28,20 +28,20 @@ struct ContactNumber {
 struct ContactRecord {
     std::u16string name;
     std::array<ContactNumber, 3> numbers;  // the primary number comes first; any of them may be empty
-    std::u16string text;  // `text` and `mark` mean nothing to this phone, which keeps them in its files
+    std::u16string text;                   // `text` and `mark` are not used by this phone, but preserved in its files
     int16_t mark = 0;
 
-    const ContactNumber& firstNumber() const;  // the first that is not empty; an empty one if all are
+    const ContactNumber& firstNumber() const;  // the first that is not empty, or an empty one if there is none
     bool isComplete() const { return !name.empty() && !firstNumber().digits.empty(); }
-    ContactRecord cutToSize() const;  // with texts that are no longer than the files can hold
+    ContactRecord truncated() const;  // returns a copy with texts truncated to the size of the files' fields
 
     bool operator==(const ContactRecord&) const = default;
 };
 using Contacts = std::vector<ContactRecord>;
 
 struct FavoriteRecord {
-    std::u16string name;    // the contact's
-    std::u16string number;  // one of the contact's
+    std::u16string name;    // of the contact
+    std::u16string number;  // one of the contact's numbers
     std::u16string text;    // the label of the favourite
     NumberType type = NumberType::general;
 
@@ -49,6 +49,6 @@ struct FavoriteRecord {
 };
 using Favorites = std::vector<FavoriteRecord>;
 
-constexpr NumberType numberTypeOf(unsigned value) {  // general for an unknown value
+constexpr NumberType numberTypeOf(unsigned value) {  // `general` for an unknown value
     return value < NUMBER_TYPES ? static_cast<NumberType>(value) : NumberType::general;
 }

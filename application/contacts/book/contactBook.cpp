@@ -14,9 +14,9 @@ bool usersMayChangeContacts() {
     return setting<eDATA_APPSTAT>() == ALL_APPLICATIONS;
 }
 
-// While the phone works without a user, the contacts on it are those of the last user, who may come back. Contacts that
-// users may not change are the site's, and stay in use.
-static bool belongToAbsentUser() {
+// While the phone is registered without a user, it still has the contacts of the last user, who may return. Contacts
+// that users may not change belong to the site, and stay in use.
+static bool belongToPreviousUser() {
     return usersMayChangeContacts() && CCallMgr::IsNativeMode();
 }
 
@@ -26,10 +26,10 @@ ContactBook& ContactBook::instance() {
 }
 
 ContactListPointer ContactBook::inUse() {
-    static NeverDestroyed<ContactListPointer> nobodys(std::make_shared<const ContactList>());
+    static NeverDestroyed<ContactListPointer> noContacts(std::make_shared<const ContactList>());
     if (std::lock_guard lock(m_mutex); m_onUsb)
         return m_onUsb;
-    return belongToAbsentUser() ? *nobodys : onPhone();
+    return belongToPreviousUser() ? *noContacts : onPhone();
 }
 
 ContactListPointer ContactBook::onPhone() {
@@ -49,7 +49,7 @@ bool ContactBook::usesUsb() const {
 bool ContactBook::mayBeChanged() const {
     if (std::lock_guard lock(m_mutex); m_onUsb)
         return m_usbIsWritable;
-    return usersMayChangeContacts() && !belongToAbsentUser();
+    return usersMayChangeContacts() && !belongToPreviousUser();
 }
 
 bool ContactBook::changeInUse(const Change& change) {
@@ -81,8 +81,8 @@ bool ContactBook::apply(const Change& change, ContactListPointer& list,
 
 void ContactBook::useUsb(const UsbContacts& file) {
     std::lock_guard changing(m_changing);
-    const bool isUnderstood = file.state == UsbContacts::State::good || file.state == UsbContacts::State::missing;
-    m_usbIsWritable = isUnderstood && file.entries.size() <= MAX_CONTACTS;
+    const bool isUsable = file.state == UsbContacts::State::good || file.state == UsbContacts::State::missing;
+    m_usbIsWritable = isUsable && file.entries.size() <= MAX_CONTACTS;
     publish(m_onUsb, std::make_shared<const ContactList>(file.entries));
 }
 
@@ -97,7 +97,7 @@ void ContactBook::eraseOnPhone() {
     publish(m_onPhone, std::make_shared<const ContactList>());
 }
 
-void ContactBook::sortAnew() {
+void ContactBook::sortAgain() {
     std::lock_guard changing(m_changing);
     for (ContactListPointer* list : {&m_onPhone, &m_onUsb})
         if (*list)

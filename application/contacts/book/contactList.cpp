@@ -31,7 +31,7 @@ bool numberMatches(std::string_view stored, std::string_view wanted, const DialP
 ContactList::ContactList(const Contacts& contacts)
     : m_collation(Collation::ofLanguage(CMultiLingual::getInstance()->nativeName())) {
     for (const ContactRecord& given : contacts)
-        if (ContactRecord contact = given.cutToSize(); contact.isComplete() && !isFull())
+        if (ContactRecord contact = given.truncated(); contact.isComplete() && !isFull())
             m_contacts.push_back(std::move(contact));
     m_collation.sort(m_contacts);
     for (const ContactRecord& contact : m_contacts)

@@ -1,4 +1,4 @@
-// A sorted list of contacts. It never changes, so any task may read it without a lock.
+// An immutable, sorted list of contacts, which any thread can read without a lock.
 #pragma once
 
 #include <memory>
@@ -9,20 +9,21 @@
 
 class ContactList {
 public:
-    // Takes the first MAX_CONTACTS that have a name and a number, cut to size, and sorts them for the language in use.
+    // Uses the first MAX_CONTACTS that have a name and a number, truncates their texts, and sorts them for the current
+    // language.
     explicit ContactList(const Contacts& contacts = {});
 
     const Contacts& all() const { return m_contacts; }
     int size() const { return static_cast<int>(m_contacts.size()); }
     bool isFull() const { return m_contacts.size() == MAX_CONTACTS; }
-    std::optional<int> indexOf(const ContactRecord& contact) const;  // none: the list has no contact that is equal
-    // The index of the first contact whose name begins with that text; none: no name does. Case, accents and
-    // punctuation do not count.
+    std::optional<int> indexOf(const ContactRecord& contact) const;  // std::nullopt if no contact is equal
+    // Returns the index of the first contact whose name begins with this text, ignoring case, accents and punctuation.
+    // Returns std::nullopt if there is none.
     std::optional<int> findName(std::u16string_view beginning) const { return m_collation.find(m_contacts, beginning); }
 
-    // The index of a contact with that number; none: no contact has it. The search begins at the index `start`, and
-    // goes on from the top after the last contact. Only digits and "#" count. The contact's number may have prefixes of
-    // the dial plan that `number` lacks.
+    // Returns the index of a contact with this number, or std::nullopt if there is none. The search starts at the index
+    // `start`, and wraps around at the end. Only digits and "#" are compared. The contact's number may have dial plan
+    // prefixes that `number` lacks.
     std::optional<int> findNumber(std::u16string_view number, int start = 0) const;
 
 private:

@@ -1,4 +1,4 @@
-// The contacts on the phone's flash. There are two copies, so that one can replace the other when it is damaged.
+// The contacts in flash. There are two copies: if one is corrupt, the other replaces it.
 #pragma once
 
 #include "application/contacts/book/contact.h"
@@ -8,8 +8,9 @@ class ContactsFile {
 public:
     ContactsFile();
 
-    Contacts read();                       // if neither copy can be read, writes an empty file and returns no contacts
-    bool write(const Contacts& contacts);  // false: it has failed, and read() usually still gives the former contacts
+    Contacts read();  // if neither copy can be read, creates an empty file and returns no contacts
+    // Returns false on failure; read() then usually still returns the previous contacts.
+    bool write(const Contacts& contacts);
     void erase();
 
 private:

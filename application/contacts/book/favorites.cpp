@@ -12,7 +12,7 @@ namespace {
 
 const std::string FOLDER = "/VelorDir/customerdata/", NAME = "FAVORITES.TXT";
 
-// The fields of a record in the file, in 16-bit units. Each text ends with a 0.
+// The fields of a record in the file, in 16-bit units. Texts are null-terminated.
 struct Field {
     size_t start;
     size_t units;
@@ -69,8 +69,8 @@ bool writeFavorites(const Favorites& favorites) {
 bool removeFavoritesOf(const ContactRecord& contact) {
     std::lock_guard lock(fileMutex);
     Favorites favorites = readFavorites();
-    const auto isHis = [&](const FavoriteRecord& favorite) { return numberNamedBy(favorite, contact); };
-    return std::erase_if(favorites, isHis) > 0 && writeFavorites(favorites);
+    const auto belongs = [&](const FavoriteRecord& favorite) { return numberNamedBy(favorite, contact); };
+    return std::erase_if(favorites, belongs) > 0 && writeFavorites(favorites);
 }
 
 Favorites favoritesWithContact(const Contacts& contacts, const Favorites& favorites) {

@@ -1,12 +1,12 @@
-// Keeps the user's favourites in a file on the flash. The phone has no screen for them: they come with the user's
-// backup, and are removed with their contact. Any task may call.
+// Stores the user's favourites in flash. The phone does not show them: they come with the user's backup, and are
+// removed with their contact. Thread-safe.
 #pragma once
 
 #include "application/contacts/book/contact.h"
 
 Favorites readFavorites();
-bool writeFavorites(const Favorites& favorites);       // false: they cannot be saved
-bool removeFavoritesOf(const ContactRecord& contact);  // true when there were some, and they have been removed
+bool writeFavorites(const Favorites& favorites);       // returns false if they cannot be saved
+bool removeFavoritesOf(const ContactRecord& contact);  // returns true if there were any and they have been removed
 
-// The favourites whose name and number belong to a contact. Each gets the type of the contact's number.
+// Returns the favourites whose name and number belong to a contact. Each gets the type of the contact's number.
 Favorites favoritesWithContact(const Contacts& contacts, const Favorites& favorites);

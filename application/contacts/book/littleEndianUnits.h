@@ -1,10 +1,10 @@
-// Converts between text and the content of files in UTF-16, the low byte first. A byte order mark counts as text.
+// Converts between text and the content of files in UTF-16LE. A byte order mark is treated as text.
 #pragma once
 
 #include <string>
 #include <string_view>
 
-inline std::u16string unitsOf(std::string_view bytes) {  // leaves out the last byte if their number is odd
+inline std::u16string unitsOf(std::string_view bytes) {  // ignores the last byte if their number is odd
     std::u16string units;
     for (; bytes.size() >= 2; bytes.remove_prefix(2))
         units +=

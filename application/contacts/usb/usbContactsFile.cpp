@@ -20,7 +20,7 @@ using Text = std::u16string_view;
 
 constexpr char16_t BYTE_ORDER_MARK = 0xFEFF, QUOTE = u'"', SLASH = u'/', TAB = u'\t', CR = u'\r', LF = u'\n';
 constexpr Text MARK = u"/*/";
-constexpr off_t MAX_FILE_SIZE = 4 << 20;  // in bytes: the lists of the largest companies are shorter
+constexpr off_t MAX_FILE_SIZE = 4 << 20;  // in bytes; more than the lists of the largest companies need
 constexpr size_t MAX_SKIPPED_LINE_LENGTH = 8, MAX_LINE_LENGTH = 255;  // with the CR
 constexpr size_t MAX_FIELDS = 8;
 
@@ -28,7 +28,7 @@ MachinePath filePath() {
     return phonePath("/run/mnt/h323_usb/" + narrowed(USB_CONTACTS_NAME));
 }
 
-// Leaves out empty pieces.
+// Splits a text, and skips empty pieces.
 std::vector<Text> piecesOf(Text text, char16_t separator) {
     std::vector<Text> pieces;
     for (size_t start = 0; (start = text.find_first_not_of(separator, start)) != text.npos;
@@ -92,11 +92,11 @@ std::optional<ContactRecord> parseLine(Text line) {
     contact.numbers[0].digits = numberIn(fields[1]).value_or(u"");
     if (contact.numbers[0].digits.empty() || !readFurtherFields(std::span(fields).subspan(2), contact))
         return std::nullopt;
-    contact = contact.cutToSize();
+    contact = contact.truncated();
     return contact.isComplete() ? std::optional(contact) : std::nullopt;
 }
 
-// Writes a text so that it is read as the same text again.
+// Quotes a text if necessary, so that it is parsed as the same text. Replaces tabs and line feeds with blanks.
 std::u16string fieldOf(std::u16string text, bool quoted = false) {
     std::ranges::replace_if(
         text, [](char16_t unit) { return unit == TAB || unit == LF; }, u' ');
@@ -152,7 +152,7 @@ bool hasUsbContacts() {
     return ::stat(filePath().c_str(), &status) == 0 && S_ISREG(status.st_mode);
 }
 
-// The name may belong to a link or a pipe: the phone neither follows the one nor waits for the other.
+// Does not follow a symbolic link, and does not block on a pipe of that name.
 UsbContacts readUsbContacts() {
     const Descriptor file(::open(filePath().c_str(), O_RDONLY | O_NONBLOCK | O_NOFOLLOW | O_CLOEXEC));
     if (!file && errno == ENOENT)

@@ -1,10 +1,10 @@
-// Reads and writes the contacts file of a USB drive. It is in UTF-16, the low byte first. Each contact has a line,
-// which must end with CR and LF:
+// Reads and writes the contacts file of a USB drive. It is encoded in UTF-16LE, and has a line for each contact, which
+// must end with CR and LF:
 //
 //     Anna Berg    201    /1/    0171 555    /2/    /*/
 //
-// The fields are separated by tabs: the name, up to three numbers, each with its NumberType behind it, and the mark,
-// which means nothing to the phone and is only kept.
+// The fields are separated by tabs: the name, up to three numbers, each followed by its NumberType, and the mark, which
+// the phone does not use but preserves.
 #pragma once
 
 #include <string_view>
@@ -15,22 +15,24 @@ inline constexpr char16_t USB_CONTACTS_NAME[] = u"5xxxContacts.txt";
 
 struct UsbContacts {
     enum class State {
-        good,        // it may still have no valid entry
+        good,        // may still have no valid entry
         missing,     // the drive has no such file, or there is no drive
-        unreadable,  // an error of the drive, or no ordinary file
+        unreadable,  // an error of the drive, or not a regular file
         tooLarge,    // more than 4 MB
         notUnicode,  // does not begin with the byte order mark of UTF-16
     };
     State state = State::good;
-    // All valid ones, in the order of the file. There may be more than MAX_CONTACTS; ContactBook::useUsb() needs all.
+    // All valid entries, in the order of the file. There may be more than MAX_CONTACTS, all of which
+    // ContactBook::useUsb() needs.
     Contacts entries;
-    int invalidLines = 0;  // lines of up to eight characters, with the CR, are skipped and not counted
+    int invalidLines = 0;  // not counting lines of up to eight characters with the CR, which are skipped
 };
 
-UsbContacts parseUsbContacts(std::string_view bytes);     // the content of a file: `good` or `notUnicode`
-std::string formatUsbContacts(const Contacts& contacts);  // the opposite, without ContactRecord::text
+// `bytes` is the content of a file; the state is `good` or `notUnicode`.
+UsbContacts parseUsbContacts(std::string_view bytes);
+std::string formatUsbContacts(const Contacts& contacts);  // the inverse, without ContactRecord::text
 
-bool hasUsbContacts();  // the drive has a file of that name; only readUsbContacts() tells whether it is good
+bool hasUsbContacts();  // the drive has a file of that name, which may still be invalid
 UsbContacts readUsbContacts();
-// False: the file is read-only, or the new content is not safely on the drive.
+// Returns false if the file is read-only, or if the new content could not be written safely.
 bool writeUsbContacts(const Contacts& contacts);

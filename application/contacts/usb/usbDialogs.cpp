@@ -29,7 +29,7 @@ bool isSameEntry(const ContactRecord& one, const ContactRecord& other) {
            std::ranges::equal(one.numbers, other.numbers, {}, &ContactNumber::digits, &ContactNumber::digits);
 }
 
-std::vector<ScreenText> overRows(int textId) {
+std::vector<ScreenText> wrapped(int textId) {
     std::vector<ScreenText> rows;
     for (std::u16string rest = ScreenText(textId).inCurrentLanguage(); !rest.empty();) {
         const size_t fitting = std::clamp(DrawTextClipped(rest.c_str()), 1, int{LineField::LENGTH});
@@ -133,7 +133,7 @@ void UsbDialogs::saveMerge(const Contacts& added, const Counts& counts) {
     requestBackup();
     if (m_driveIsGone)
         return close();
-    if (counts.noRoom > 0)  // on the drive the merged list would replace contacts that the phone does not have
+    if (counts.noRoom > 0)  // writing the merged list would delete contacts from the drive that are not on the phone
         return show({.title = TEXT_MERGE_CONTACTS,
                      .prompt = TEXT_MERGED_LIST_SAVED_IN_PHONE,
                      .lines = linesOf({}, counts),
@@ -155,7 +155,12 @@ void UsbDialogs::replace() {
         dialog.lines = linesOf({PROMPT_SAVING_WILL_DISCARD_PHONE_CONTACTS}, countsOf(*file));
         dialog.firstKey = SK_SAVE;
         dialog.lastKey = SK_CANCEL;
-        dialog.confirm = [=, this] { saveReplacement(file->entries) ? backToMenu() : showFailedSave(); };
+        dialog.confirm = [=, this] {
+            if (saveReplacement(file->entries))
+                backToMenu();
+            else
+                showFailedSave();
+        };
         dialog.outlivesDrive = true;
     } else if (saveReplacement(file->entries)) {
         dialog.lines = linesOf({}, countsOf(*file));
@@ -185,7 +190,7 @@ void UsbDialogs::offerTemporaryUse() {
     };
     show({.title = TEXT_USB_CONTACTS,
           .prompt = PROMPT_PRESS_OK_TO_USE_TEMPORARY_CONTACTS,
-          .lines = linesOf(overRows(PROMPT_USE_FLASH_FILE_INSTEAD_OF_PHONE_CONTACTS), countsOf(*file)),
+          .lines = linesOf(wrapped(PROMPT_USE_FLASH_FILE_INSTEAD_OF_PHONE_CONTACTS), countsOf(*file)),
           .firstKey = SK_OK,
           .lastKey = SK_CANCEL,
           .confirm = use,

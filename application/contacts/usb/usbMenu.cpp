@@ -12,7 +12,7 @@
 
 namespace {
 
-// The key's line, or -1. The arrows move the selection from end to end.
+// Returns the line that the key selects, or -1. The arrow keys only move the selection, and wrap around.
 int lineChosenBy(int keyClass, int id, CStatusAppScreen& screen, int lines) {
     const int selected = screen.getSelectedAppLine();
     const int key = keyClass == KEY_CLASS_LINE ? id : keyClass | id;
@@ -73,9 +73,9 @@ void UsbMenu::show() {
         else
             displayStatusAppScreenMsg(self, ScreenPriority::notice);
     });
-    const StatusScreenPointer former = std::exchange(m_screen, screen);
+    const StatusScreenPointer previous = std::exchange(m_screen, screen);
     displayStatusAppScreenMsg(screen, ScreenPriority::notice);
-    removeStatusAppScreenMsg(former);
+    removeStatusAppScreenMsg(previous);
 }
 
 void UsbMenu::close() {

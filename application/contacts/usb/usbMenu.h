@@ -1,5 +1,5 @@
-// The menu that offers what can be done with the contacts of a USB drive. Only for the task "tAddrBk". What the user
-// chooses is sent to this task as a message of core/messages/to/usbContacts.h.
+// The menu of what can be done with the contacts of a USB drive. Only for the task "tAddrBk", which gets the user's
+// choice as a message of core/messages/to/usbContacts.h.
 #pragma once
 
 #include <vector>
@@ -12,20 +12,20 @@ public:
     void show();
     void close();
 
-    // Decides what show() does when the menu would be empty. True: it shows no menu. False: it says that the drive has
-    // no file for the phone.
+    // If the menu would be empty, show() shows nothing if `hasIt` is true, and otherwise reports that the drive has no
+    // file for the phone.
     void setDriveHasLoginOrPictures(bool hasIt) { m_driveHasLoginOrPictures = hasIt; }
-    // True: the contacts file has turned out to be invalid, and show() no longer offers it.
+    // Call with true if the contacts file has turned out to be invalid: show() then no longer offers it.
     void setFileIsInvalid(bool isInvalid) { m_fileIsInvalid = isInvalid; }
 
 private:
     struct Choice {
         int text;
-        MessageKind<> flow;  // sent when the user chooses it
+        MessageKind<> flow;  // sent when the user selects it
     };
     std::vector<Choice> choices() const;
 
-    StatusScreenPointer m_screen;  // null while the menu is not shown
+    StatusScreenPointer m_screen;  // nullptr while the menu is not shown
     bool m_driveHasLoginOrPictures = false;
     bool m_fileIsInvalid = false;
 };

@@ -1,4 +1,4 @@
-// The search line above the list of contacts, into which the user types the beginning of a name.
+// The search line above the list of contacts, in which the user types the beginning of a name.
 #pragma once
 
 #include <string>
@@ -11,20 +11,20 @@ class ContactSearch {
 public:
     explicit ContactSearch(CScrollPanel& panel) : m_panel(panel) {}
 
-    void start();  // shows the line with an empty text; the dial pad now types into it, and no longer dials
+    void start();  // shows an empty line; the dial pad now types into it, and no longer dials
     void stop();   // removes the line; the dial pad dials again
-    bool isOn() const { return m_state != State::off; }  // true also while "No match found" shows
+    bool isOn() const { return m_state != State::off; }  // also true while "No match found" is shown
     std::u16string text() const;
 
-    // Call it after each search. `found`: a name begins with the text. If none does, the user cannot add a character,
-    // but can still change the character typed last, by further taps on its key.
+    // Call after each search. `found` is true if a name begins with the text. If none does, the user cannot add a
+    // character, but can still change the last one by further taps on its key.
     void onSearchResult(bool found);
-    bool hasMatch() const;  // what onSearchResult() was last told
+    bool hasMatch() const;  // the last result passed to onSearchResult()
 
-    // Shows "No match found" in place of the line. One second later the contacts' task gets NO_MATCH_NOTICE_OVER, and
-    // calls showLineAgain(). False: the notice has been shown for this text already, and nothing happens.
+    // Shows "No match found" instead of the line for one second. Then "tAddrBk" gets NO_MATCH_NOTICE_OVER, and calls
+    // showLineAgain(). Returns false, without showing the notice, if it has already been shown for this text.
     bool showNoMatch();
-    void showLineAgain();  // call it also when the user presses a soft key; has no effect without that notice
+    void showLineAgain();  // also call when the user presses a soft key; has no effect without that notice
 
 private:
     enum class State { off, shown, noMatchShown };

@@ -37,11 +37,11 @@ int textIdOf(NumberType type) {
 }
 
 bool ContactChoice::refresh() {
-    const ContactListPointer present = ContactBook::instance().inUse();
-    if (present == list)
+    const ContactListPointer current = ContactBook::instance().inUse();
+    if (current == list)
         return isValid();
-    const std::optional<int> place = isValid() ? present->indexOf(contact()) : std::nullopt;
-    list = present;
+    const std::optional<int> place = isValid() ? current->indexOf(contact()) : std::nullopt;
+    list = current;
     index = place.value_or(std::clamp(index, 0, std::max(0, list->size() - 1)));
     return place.has_value();
 }

@@ -91,7 +91,7 @@ KeyReaction DeleteView::handle(int key) {
     return {pressed == SK_CANCEL ? showList : stay};
 }
 
-// Of two equal contacts only one is deleted, and the favourites then stay.
+// If there are two equal contacts, deletes only one of them, and keeps the favourites.
 KeyReaction DeleteView::deleteEntry() {
     ContactBook& book = ContactBook::instance();
     const ContactRecord contact = m_choice.contact();
@@ -104,6 +104,6 @@ KeyReaction DeleteView::deleteEntry() {
         return REFUSED;
     }
     if (!book.onPhone()->indexOf(contact) && removeFavoritesOf(contact))
-        requestBackup();  // the backup that changeInUse has asked for may have been made already
+        requestBackup();  // the backup that changeInUse has requested may already have been made
     return {showList};
 }

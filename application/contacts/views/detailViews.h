@@ -1,5 +1,5 @@
-// Two views that show one contact with all its numbers: one to call a number, one that asks whether to delete the
-// contact.
+// Two views that show one contact with all its numbers: one to call a number, and one to confirm that the contact is to
+// be deleted.
 #pragma once
 
 #include "application/contacts/views/contactsView.h"
@@ -22,7 +22,7 @@ public:
     KeyReaction handle(int key) override;
 
 private:
-    const std::u16string& numberOn(int line) const;  // on the line of the name: the first number
+    const std::u16string& numberOn(int line) const;  // the line of the name has the first number
     std::vector<D_SOFTKEY> softKeysOn(int line) const;
     KeyReaction handleSoftKey(int key);
     KeyReaction call() const;
@@ -36,5 +36,5 @@ public:
     KeyReaction handle(int key) override;
 
 private:
-    KeyReaction deleteEntry();  // REFUSED: the contact cannot be deleted, and the view stays
+    KeyReaction deleteEntry();  // REFUSED if the contact cannot be deleted; the view then stays
 };

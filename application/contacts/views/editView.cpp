@@ -35,8 +35,8 @@ std::u16string labelOn(int line) {
 
 void EditView::beginNew(const ContactRecord& given) {
     m_original.reset();
-    m_draft = given.cutToSize();
-    m_beganEmpty = given == ContactRecord();
+    m_draft = given.truncated();
+    m_startedEmpty = given == ContactRecord();
     m_line = NAME_LINE;
 }
 
@@ -48,12 +48,12 @@ void EditView::beginChange(const ContactRecord& contact) {
 void EditView::enter() {
     m_saveFailed = m_paused = false;
     m_panel.discardEditedLine();
-    show({.subTitle = m_beganEmpty ? TEXT_ADD_CONTACT : TEXT_EDIT_ENTRY, .lines = LINES, .selected = m_line});
+    show({.subTitle = m_startedEmpty ? TEXT_ADD_CONTACT : TEXT_EDIT_ENTRY, .lines = LINES, .selected = m_line});
     showChanges();
     requestTextMode(UIAPP_CONTACTS, true);
 }
 
-// Deletes the lines, so that the panel does not show a text of this contact in the form of the next one.
+// Deletes the lines, so that the form of the next contact does not show a text of this one.
 void EditView::leave() {
     m_panel.deleteAllLines(true);
     m_panel.setEditMode(CPanel::EDIT_OFF);
@@ -97,8 +97,8 @@ int EditView::promptOn(int line) const {
     if (isTypeLine(line))
         return PROMPT_USE_TO_SELECT_NUMBER_TYPE;
     if (isNumberLine(line))
-        return m_beganEmpty ? PROMPT_USE_DIALPAD_TO_ENTER_NUMBER : PROMPT_USE_DIALPAD_TO_EDIT_NUMBER;
-    return m_beganEmpty ? PROMPT_USE_DIALPAD_TO_ENTER_NAME : PROMPT_USE_DIALPAD_TO_EDIT_NAME;
+        return m_startedEmpty ? PROMPT_USE_DIALPAD_TO_ENTER_NUMBER : PROMPT_USE_DIALPAD_TO_EDIT_NUMBER;
+    return m_startedEmpty ? PROMPT_USE_DIALPAD_TO_ENTER_NAME : PROMPT_USE_DIALPAD_TO_EDIT_NAME;
 }
 
 std::vector<D_SOFTKEY> EditView::softKeysOn(int line) const {
@@ -189,7 +189,7 @@ void EditView::makePrimary() {
     m_panel.resumePaint(true);
 }
 
-// A restore may have taken the original away meanwhile: the draft is then a new contact.
+// If a restore has removed the original in the meantime, the draft is added as a new contact.
 KeyReaction EditView::save() {
     if (!m_draft.isComplete())
         return REFUSED;

@@ -1,4 +1,4 @@
-// The form in which the user types a contact: its name and three numbers, each with its type.
+// The form for a contact: its name and three numbers, each with its type.
 #pragma once
 
 #include "application/contacts/views/contactsView.h"
@@ -7,8 +7,8 @@ class EditView : public ContactsView {
 public:
     explicit EditView(ContactChoice& choice) : ContactsView(ViewId::editor, choice) {}
 
-    // Call one of these before enter(). Without that, the form still has what the user has typed before leaving it.
-    void beginNew(const ContactRecord& given = {});  // for a new contact, with these texts in the form
+    // Call one of these before enter(). Otherwise the form still has what the user typed before leaving it.
+    void beginNew(const ContactRecord& given = {});  // for a new contact; `given` is the initial content of the form
     void beginChange(const ContactRecord& contact);
 
     void enter() override;
@@ -16,7 +16,7 @@ public:
     KeyReaction handle(int key) override;
     void onHookChanged(bool offHook) override { setPaused(offHook); }
 
-    // While the form is paused, the dial pad dials and does not type. Any other key ends the pause.
+    // While the form is paused, the dial pad dials instead of typing. Any other key ends the pause.
     void setPaused(bool paused);
     bool isPaused() const { return m_paused; }
 
@@ -30,12 +30,12 @@ private:
     void storeTypedText();
     void showChanges();
     void stepType(int step);
-    void makePrimary();  // the selected number becomes the first one
+    void makePrimary();  // moves the selected number to the first position
     KeyReaction save();
 
-    std::optional<ContactRecord> m_original;  // the contact before the change; none for a new contact
-    ContactRecord m_draft;                    // as it is in the form
-    bool m_beganEmpty = false;                // a new contact without any given text
+    std::optional<ContactRecord> m_original;  // the contact before the change; std::nullopt for a new contact
+    ContactRecord m_draft;                    // the current content of the form
+    bool m_startedEmpty = false;              // the form was opened for a new contact, without any text
     bool m_paused = false;
     bool m_saveFailed = false;
     int m_line = 0;

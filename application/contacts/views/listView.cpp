@@ -99,7 +99,7 @@ void ListView::onCharacterCommitted() {
         m_search.showNoMatch();
 }
 
-// Ends the search, so that the dial pad works in the call.
+// Stops the search, so that the dial pad works in the call.
 KeyReaction ListView::call() {
     m_choice.index = m_panel.getSelectedLine();
     if (!m_choice.isValid())

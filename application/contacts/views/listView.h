@@ -1,4 +1,4 @@
-// The view of all contacts, in which the user can search for a name.
+// The list of all contacts, in which the user can search for a name.
 #pragma once
 
 #include "application/contacts/views/contactSearch.h"
@@ -11,13 +11,13 @@ public:
     void enter() override;
     void leave() override { m_search.stop(); }
     KeyReaction handle(int key) override;
-    // Off hook the search ends, so that the dial pad works in the call. On hook it begins again.
+    // Off hook, the search stops, so that the dial pad works in the call. On hook, it starts again.
     void onHookChanged(bool offHook) override;
 
-    // Call it at CHARACTER_COMMITTED, when another tap can no longer change the last character. Shows "No match found"
-    // if no name begins with the text.
+    // Call for CHARACTER_COMMITTED, when another tap can no longer change the last character. Shows "No match found" if
+    // no name begins with the text.
     void onCharacterCommitted();
-    void endNoMatchNotice() { m_search.showLineAgain(); }  // call it at NO_MATCH_NOTICE_OVER
+    void endNoMatchNotice() { m_search.showLineAgain(); }  // call for NO_MATCH_NOTICE_OVER
 
 private:
     StatusLineRecord lineAt(int line) const override;
