@@ -25,13 +25,13 @@ using Request = CallLogViews::Request;
 constexpr int LED_CLIENT = 8;
 constexpr size_t MAX_OFFLINE_CALLS = 10;
 
-// Behind these codes agents dial their passwords.
+// Agents dial their passwords after these codes, so such calls are not logged.
 bool isAgentsCode(const std::u16string& number) {
     const auto beginsWith = [&](const std::string& code) { return !code.empty() && number.starts_with(widened(code)); };
     return beginsWith(setting<eDATA_AGTLOGINFAC>()) || beginsWith(setting<eDATA_AGTLOGOUTFAC>());
 }
 
-bool isForTheLog(const CallLogEntryMsg& call) {
+bool belongsInLog(const CallLogEntryMsg& call) {
     const bool serverKeepsLog = RASCapabilities::instance().has(ServerFeature::REMOTE_APPLICATION);
     return !serverKeepsLog && !isAgentsCode(call.number) && (!call.bridged || setting<eDATA_LOGBRIDGED>() != 0);
 }
@@ -67,8 +67,8 @@ bool CallLogApp::handleCall(const TaskMessage& message) {
     } else if (const auto offline = message.get(OFFLINE_CALL_LOG_ENTRY)) {
         storeOfflineCall(*offline);
     } else if (message.is(EXPECT_OFFLINE_CALLS) || message.is(CALL_LOG_RESTORED)) {
-        m_isBackupRestored = message.is(CALL_LOG_RESTORED) ||
-                             !is_backup_url_http();  // without a backup server there is nothing to restore
+        // Without a backup server there is nothing to restore.
+        m_isBackupRestored = message.is(CALL_LOG_RESTORED) || !is_backup_url_http();
         addOfflineCallsIfDue();
     } else if (message.is(USER_LOGGED_OFF)) {
         if (!isRestarting)
@@ -86,7 +86,7 @@ bool CallLogApp::handleCall(const TaskMessage& message) {
 }
 
 void CallLogApp::logCall(const CallLogEntryMsg& call) {
-    if (!isForTheLog(call))
+    if (!belongsInLog(call))
         return;
     const CCallLogEntry entry = CCallLogEntry::of(call);
     m_log.addToRedials(entry);
@@ -95,14 +95,14 @@ void CallLogApp::logCall(const CallLogEntryMsg& call) {
         return;
     m_log.add(entry, CCallLogData::Source::thisPhone);
     const bool returnsMissedCall = call.marks.autoDelete && call.marks.talkPath && setting<eDATA_CLDELCALLBK>() == 1;
-    const bool othersWent = returnsMissedCall && m_log.removeMissedCallsOf(entry.number);
-    if (othersWent || !entry.isPrivate)
+    const bool removedOthers = returnsMissedCall && m_log.removeMissedCallsOf(entry.number);
+    if (removedOthers || !entry.isPrivate)
         m_backup.markChanged();
     showMissedCalls();
 }
 
 void CallLogApp::storeOfflineCall(const CallLogEntryMsg& call) {
-    if (isForTheLog(call) && m_offlineCalls.size() < MAX_OFFLINE_CALLS)
+    if (belongsInLog(call) && m_offlineCalls.size() < MAX_OFFLINE_CALLS)
         m_offlineCalls.push_back(call);
     m_hasAllOfflineCalls = call.lastLogEntry;
     addOfflineCallsIfDue();
@@ -136,15 +136,15 @@ void CallLogApp::showMissedCalls() const {
     sendToTask(TASK_TOPLINE, TOP_LINE_MISSED_CALLS, count);
 }
 
-// Waits a minute after a change, to spare the flash. A power cut may cost the calls of that minute.
+// Delays saving by a minute, to reduce flash wear. A power cut may lose the calls of that minute.
 Deadline CallLogApp::saveWhenDue() {
-    if (m_nextSaving.passed())
+    if (m_saveDeadline.passed())
         m_log.save();
     if (m_log.isSaved())
-        m_nextSaving = Deadline::never();
-    else if (m_nextSaving.isNever())
-        m_nextSaving = 1min;
-    return m_nextSaving;
+        m_saveDeadline = Deadline::never();
+    else if (m_saveDeadline.isNever())
+        m_saveDeadline = 1min;
+    return m_saveDeadline;
 }
 
 // --- The user ---
@@ -166,7 +166,7 @@ bool CallLogApp::handleUserMessage(const TaskMessage& message) {
 void CallLogApp::onFocusChanged(const FocusSetMsg& focus) {
     m_shown = focus.gained;
     if (m_shown) {
-        if (!m_comesBackToView)
+        if (!m_keepsView)
             m_views.showList();
         m_views.display();
         return;
@@ -175,8 +175,8 @@ void CallLogApp::onFocusChanged(const FocusSetMsg& focus) {
         m_log.resetUnseen();
         showMissedCalls();
     }
-    m_comesBackToView = focus.pending;
-    if (!m_comesBackToView && m_views.view() == LogView::redial)
+    m_keepsView = focus.pending;
+    if (!m_keepsView && m_views.view() == LogView::redial)
         m_views.showList();
     acknowledgeFocus(focus);
 }
@@ -192,10 +192,10 @@ void CallLogApp::handleKey(int key) {
 
 void CallLogApp::open() {
     tAlert_send(ALERT_CLICK);
-    m_views.showList();  // it begins with the missed calls that the top line has announced
+    m_views.showList();  // starts with the missed calls that the top line has announced
     if (m_shown)
         m_views.display();
-    m_comesBackToView = true;
+    m_keepsView = true;
 }
 
 void CallLogApp::redial() {
@@ -203,7 +203,7 @@ void CallLogApp::redial() {
     const int applications = setting<eDATA_APPSTAT>();
     if (applications != NO_APPLICATIONS && applications != ONLY_REDIAL && setting<eDATA_PHNREDIAL>() != 1) {
         m_views.showRedials();
-        m_comesBackToView = true;
+        m_keepsView = true;
         requestFocus(UIAPP_CALLLOG, UIAPP_CALLLOG);
         return;
     }
@@ -230,8 +230,8 @@ bool CallLogApp::execute(const Request& request) {
     }
 }
 
-// A user who has come by the History key stays in the call log, unless the phone application wants the screen for the
-// call.
+// If the user has opened the call log with the History key, it keeps the focus, unless the phone application requests
+// the focus for the call.
 bool CallLogApp::makeCall(const CCallLogEntry& entry, bool fromRedials) {
     if (entry.number.empty())
         return false;
@@ -241,7 +241,7 @@ bool CallLogApp::makeCall(const CCallLogEntry& entry, bool fromRedials) {
                 .name = IsContactPairedName(entry) ? entry.name : u"",
                 .asDialled = entry.kind == CallKind::outgoing,
                 .autoDelete = entry.isMissed() && setting<eDATA_CLDELCALLBK>() == 1});
-    if (m_shown && !m_comesBackToView)
+    if (m_shown && !m_keepsView)
         requestFocus(UIAPP_CALLLOG, UIAPP_PHONE);
     return true;
 }

@@ -1,5 +1,5 @@
-// The call log application, behind the History key. It logs the calls that the call manager reports, lights the lamp of
-// missed calls, and calls or deletes what the user has chosen. Only for the task "tCallLog".
+// The call log application, which the History key opens. Logs the calls that the call manager reports, controls the
+// lamp for missed calls, and dials or deletes the selected calls. Runs in the task "tCallLog".
 #pragma once
 
 #include "application/calllog/backupRequests.h"
@@ -9,9 +9,9 @@
 
 class CallLogApp {
 public:
-    void start();                             // loads the log, and shows the number of missed calls. Call it first.
-    bool handle(const TaskMessage& message);  // false: the message is unknown
-    // Saves what has changed, a minute after the first change. Returns when to call it next; also call it after each
+    void start();                             // call first: loads the log, and shows the number of missed calls
+    bool handle(const TaskMessage& message);  // returns false if the message is unknown
+    // Saves the log a minute after the first unsaved change. Returns when to call it next; also call it after each
     // message.
     Deadline saveWhenDue();
 
@@ -29,20 +29,20 @@ private:
     void handleKey(int key);
     void open();
     void redial();
-    bool execute(const CallLogViews::Request& request);           // false: the request cannot be carried out
-    bool makeCall(const CCallLogEntry& entry, bool fromRedials);  // false: the entry has no number
+    bool execute(const CallLogViews::Request& request);           // returns false if the request cannot be executed
+    bool makeCall(const CCallLogEntry& entry, bool fromRedials);  // returns false if the entry has no number
 
     CCallLogData& m_log = CCallLogData::instance();
     CallLogViews m_views;
     BackupRequests m_backup;
-    Deadline m_nextSaving = Deadline::never();
+    Deadline m_saveDeadline = Deadline::never();
 
     bool m_shown = false;
-    // True: the call log keeps its view when it next gets the screen, and keeps the screen when it calls somebody.
-    bool m_comesBackToView = false;
+    // The call log keeps its view when it next gets the focus, and keeps the focus when it makes a call.
+    bool m_keepsView = false;
 
-    // The calls from the time when the user was logged off, as the call server reports them after a login. They wait
-    // here until the user's backup has been restored, because that replaces the whole log.
+    // The calls that arrived while the user was logged off. The call server reports them after a login. They are added
+    // only after the user's backup has been restored, because that replaces the whole log.
     std::vector<CallLogEntryMsg> m_offlineCalls;
     bool m_hasAllOfflineCalls = false;
     bool m_isBackupRestored = false;

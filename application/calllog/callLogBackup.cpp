@@ -42,7 +42,7 @@ std::optional<CCallLogEntry> entryOf(const CallLogBackupRecord& record, uint16_t
                          .bridgedLabel = record.bridgedLabel,
                          .takenElsewhere = record.type == TAKEN_ELSEWHERE,
                          .missedTimes = record.missedCount}
-        .cutToLength();
+        .truncateTexts();
 }
 
 }  // namespace

@@ -19,8 +19,8 @@ bool isSameMissedCaller(const CCallLogEntry& one, const CCallLogEntry& other) {
            one.name == other.name;
 }
 
-// A call is logged when it ends, but with the time at which it began. So a call that began later may be in the list
-// already.
+// A call is logged when it ends, but with the time at which it began. So the list may already contain calls that began
+// later.
 CallLogEntries::iterator placeOf(const CCallLogEntry& entry, CallLogEntries& entries, CCallLogData::Source source) {
     return std::ranges::find_if_not(entries, [&](const CCallLogEntry& other) {
         return entry.time && other.time && *other.time > *entry.time &&
@@ -112,15 +112,15 @@ uint32_t CCallLogData::add(CCallLogEntry entry, Source source) {
     return insert(std::move(entry), source);
 }
 
-// An entry that replaces another one gets its id. A screen that shows the caller so goes on showing them.
+// An entry that replaces another one takes over its id, so that a screen with this caller continues to show them.
 uint32_t CCallLogData::insert(CCallLogEntry entry, Source source) {
     entry.id = ++m_lastId;
-    const auto former =
+    const auto previous =
         std::ranges::find_if(m_calls, [&](const auto& other) { return isSameMissedCaller(entry, other); });
-    if (former != m_calls.end() && setting<eDATA_LOGMISSEDONCE>() == 1) {
-        entry.id = former->id;
-        entry.missedTimes = std::min(entry.missedTimes + former->missedTimes, CCallLogEntry::MAX_MISSED_TIMES);
-        m_calls.erase(former);
+    if (previous != m_calls.end() && setting<eDATA_LOGMISSEDONCE>() == 1) {
+        entry.id = previous->id;
+        entry.missedTimes = std::min(entry.missedTimes + previous->missedTimes, CCallLogEntry::MAX_MISSED_TIMES);
+        m_calls.erase(previous);
     }
     if (m_calls.size() == CAPACITY)
         m_calls.pop_back();
@@ -152,13 +152,13 @@ bool CCallLogData::remove(uint32_t id) {
     const auto entry = std::ranges::find(m_calls, id, &CCallLogEntry::id);
     if (entry == m_calls.end())
         return false;
-    const CCallLogEntry gone = std::move(*entry);
+    const CCallLogEntry removed = std::move(*entry);
     m_calls.erase(entry);
-    if (gone.mayBeRedialled()) {
-        std::erase_if(m_redials, [&](const CCallLogEntry& other) { return other.number == gone.number; });
+    if (removed.mayBeRedialled()) {
+        std::erase_if(m_redials, [&](const CCallLogEntry& other) { return other.number == removed.number; });
         refillRedials();
     }
-    return !gone.isPrivate;
+    return !removed.isPrivate;
 }
 
 bool CCallLogData::removeKind(std::optional<CallKind> kind) {
@@ -177,10 +177,10 @@ bool CCallLogData::removeMissedCallsOf(const std::u16string& dialled) {
     });
 }
 
-bool CCallLogData::removeIf(const std::function<bool(const CCallLogEntry&)>& goes) {
+bool CCallLogData::removeIf(const std::function<bool(const CCallLogEntry&)>& matches) {
     const bool inBackup =
-        std::ranges::any_of(m_calls, [&](const auto& entry) { return goes(entry) && !entry.isPrivate; });
-    std::erase_if(m_calls, goes);
+        std::ranges::any_of(m_calls, [&](const auto& entry) { return matches(entry) && !entry.isPrivate; });
+    std::erase_if(m_calls, matches);
     return inBackup;
 }
 

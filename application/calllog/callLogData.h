@@ -1,7 +1,7 @@
-// The logged calls, the few numbers that the Redial key offers, and the count of unseen calls: those that were missed
-// since the user last looked at the log.
+// The logged calls, the redial list, and the number of unseen calls: those that were missed since the user last viewed
+// the log.
 //
-// Any task may call, even while it holds another lock; but load(), save() and clearUser() wait for the flash.
+// Thread-safe, even if the caller holds another lock. But load(), save() and clearUser() block on the flash.
 #pragma once
 
 #include <functional>
@@ -22,37 +22,39 @@ public:
     int unseenCount() const;
 
     enum class Source {
-        thisPhone,  // the call has just ended: it comes first, or behind calls that began later
-        server,     // the call server or a backup knows of the call: it is sorted by date and time
+        thisPhone,  // the call has just ended: it is inserted first, or after calls that began later
+        server,     // reported by the call server or a backup: it is sorted by date and time
     };
-    // Returns the id of the entry. Each missed call also counts as unseen. If LOGMISSEDONCE is 1, a missed call
-    // replaces the former missed call of the same caller.
+    // Returns the id of the entry. Each missed call also increments the number of unseen calls. If LOGMISSEDONCE is 1,
+    // a missed call replaces the previous missed call from the same caller.
     uint32_t add(CCallLogEntry entry, Source source);
-    void addToRedials(CCallLogEntry entry);  // does nothing for a call that cannot be redialled
-    // Also makes the redial list anew from these calls, or empties it if APPSTAT is 0. The count of unseen calls stays.
+    void addToRedials(CCallLogEntry entry);  // ignores calls that cannot be redialled
+    // Also rebuilds the redial list from these calls, or clears it if APPSTAT is 0. The number of unseen calls is kept.
     void replaceAll(CallLogEntries entries);
 
-    // These return true if a backup may contain a removed call. Outgoing calls also leave the redial list.
+    // These return true if a backup may contain a removed call. Outgoing calls are also removed from the redial list.
     bool remove(uint32_t id);
-    bool removeKind(std::optional<CallKind> kind);            // none: removes the calls of all kinds
+    bool removeKind(std::optional<CallKind> kind);            // std::nullopt removes all calls
     bool removeMissedCallsOf(const std::u16string& dialled);  // the number may have a dial prefix of up to three digits
 
-    void resetUnseen();         // the user has looked at the log: no call is unseen
-    void addUnseen(int count);  // for a user who comes back: those that they had not seen when they left
-    // Removes all calls, the redial list and the count of unseen calls, and returns when the flash no longer has them.
+    void resetUnseen();  // call when the user has viewed the log
+    // For a user who logs in again: the calls that were still unseen when they logged off.
+    void addUnseen(int count);
+    // Removes all calls, the redial list and the number of unseen calls. Returns when they have been removed from the
+    // flash.
     void clearUser();
 
-    void load();           // reads the log from the flash. Call it once, at the start.
-    void save();           // writes the log to the flash, if it has changed
-    bool isSaved() const;  // false: save() has something to write
+    void load();           // loads the log from the flash; call once, at startup
+    void save();           // writes the log to the flash if it has changed
+    bool isSaved() const;  // returns false if save() has something to write
 
 private:
-    std::unique_lock<Mutex> lockForChange();  // also notes that save() has something to write
+    std::unique_lock<Mutex> lockForChange();  // also marks the log as changed, for save()
     uint32_t insert(CCallLogEntry entry, Source source);
-    bool removeIf(const std::function<bool(const CCallLogEntry&)>& goes);
+    bool removeIf(const std::function<bool(const CCallLogEntry&)>& matches);
     void refillRedials();
 
-    Mutex m_saving;  // taken before m_mutex, and held while the flash is written
+    Mutex m_saving;  // taken before m_mutex, and held while writing to the flash
     mutable Mutex m_mutex;
     CallLogEntries m_calls;
     CallLogEntries m_redials;

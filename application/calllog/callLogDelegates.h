@@ -1,7 +1,7 @@
-// What the call log asks the contacts.
+// Delegates of the call log that the contacts bind.
 #pragma once
 
 #include "platform/delegates/delegate.h"
 
-// False when the list of contacts is full, or the user may not change it.
+// Returns false if the list of contacts is full, or if the user may not change it.
 inline Delegate<bool()> contactsTakeNewEntry{"contactsTakeNewEntry"};

@@ -20,10 +20,10 @@ CCallLogEntry CCallLogEntry::of(const CallLogEntryMsg& call) {
                          .bridgedLabel = call.bridgedLabel,
                          .takenElsewhere = call.marks.forwarded || call.marks.pickedUp,
                          .isPrivate = call.marks.privateNumber}
-        .cutToLength();
+        .truncateTexts();
 }
 
-CCallLogEntry& CCallLogEntry::cutToLength() {
+CCallLogEntry& CCallLogEntry::truncateTexts() {
     cut(name, MAX_NAME_LENGTH);
     cut(number, MAX_NUMBER_LENGTH);
     cut(duration, MAX_DURATION);

@@ -72,7 +72,7 @@ LoggedCalls readCallLogFile() {
             .unseen = findTLV(file->root(), TAG_UNSEEN).shortValue()};
 }
 
-// An empty log deletes the file, which works even when the flash is full.
+// If the log is empty, deletes the file, which works even when the flash is full.
 void writeCallLogFile(const LoggedCalls& logged) {
     if (logged.calls.empty() && logged.redials.empty()) {
         remove_tree(FILE_NAME);

@@ -1,4 +1,4 @@
-// Keeps the call log on the phone's flash over a restart, without private calls: those whose number has a PIN.
+// Stores the call log in flash, except private calls, whose number contains a PIN.
 #pragma once
 
 #include "application/calllog/callLogEntry.h"
@@ -6,8 +6,8 @@
 struct LoggedCalls {
     CallLogEntries calls;
     CallLogEntries redials;
-    int unseen = 0;  // how many calls were missed since the user last looked at the log
+    int unseen = 0;  // number of calls that were missed since the user last viewed the log
 };
 
-LoggedCalls readCallLogFile();  // empty if there is no file, or it cannot be read
+LoggedCalls readCallLogFile();  // empty if there is no file or it cannot be read
 void writeCallLogFile(const LoggedCalls& logged);

@@ -80,5 +80,8 @@ int CallLogPanel::linesOnScreen() const {
 }
 
 void CallLogPanel::turnPage(bool up) {
-    up ? panel().pageUp(true) : panel().pageDown(true);
+    if (up)
+        panel().pageUp(true);
+    else
+        panel().pageDown(true);
 }

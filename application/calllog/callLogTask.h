@@ -1,6 +1,6 @@
-// The task "tCallLog", which logs the calls and shows them at the History key.
+// The task "tCallLog", which logs the calls and runs the call log application.
 #pragma once
 
-int tCallLog();
-// Call it once, at the start: from then on other folders can use saveCallLog() and redialListLength().
+int tCallLog();  // entry point, for taskTable.cpp
+// Binds saveCallLog() and redialListLength(), which other folders use. Call once, at startup.
 void bindCallLogDelegates();

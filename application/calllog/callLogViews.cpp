@@ -35,7 +35,7 @@ bool isCallLogOn() {
     return setting<eDATA_LOGACTIVE>() == 1 && applications != NO_APPLICATIONS && applications != ONLY_REDIAL;
 }
 
-// --- Where the user is ---
+// --- Position ---
 
 void CallLogViews::showList() {
     backToList();
@@ -57,7 +57,7 @@ std::optional<CallKind> CallLogViews::tabKind() const {
     return TABS[m_tab].kind;
 }
 
-// A user who has not chosen an entry stays at the top, where new calls appear.
+// A user who has not selected an entry stays at the top, where new calls appear.
 void CallLogViews::refreshEntries() {
     m_entries = m_view == LogView::redial ? CCallLogData::instance().redials() : callsOf(tabKind());
     const auto entry = std::ranges::find(m_entries, m_selectedId, &CCallLogEntry::id);
@@ -71,7 +71,7 @@ void CallLogViews::refreshEntries() {
     m_line = std::max(std::min<int>(m_line, std::ssize(m_entries) - 1), 0);
 }
 
-// --- What the user sees ---
+// --- Display ---
 
 void CallLogViews::display() {
     refreshEntries();
@@ -134,7 +134,7 @@ LogPage CallLogViews::page() const {
     return page;
 }
 
-// --- Keys: they mean what the screen shows, even if the lists have changed since ---
+// --- Keys: they apply to what the display shows, even if the log has changed since ---
 
 CallLogViews::Request CallLogViews::handleKey(int key) {
     const std::vector<SoftKey> keys = softKeys();

@@ -1,36 +1,35 @@
-// Keeps which view, tab and entry of the call log the user looks at, and shows them. Calls may be logged or removed at
-// any time: the user stays at the same entry. This class changes no calls; handleKey() returns what the user wants
-// done.
+// The views of the call log. Keeps track of the user's view, tab and entry, and stays at the same entry while calls are
+// logged or removed. This class does not change the log: handleKey() returns what the user has requested.
 #pragma once
 
 #include "application/calllog/callLogEntry.h"
 #include "application/calllog/callLogPanel.h"
 
-bool isCallLogOn();  // false: the administrator or the user has switched the call log off
+bool isCallLogOn();  // returns false if the administrator or the user has switched the call log off
 
 class CallLogViews {
 public:
-    // What the caller has to do. Afterwards it calls display(), except for `nothing` and `refused`.
+    // What the caller has to do. It must call display() afterwards, except for `nothing` and `refused`.
     struct Request {
         enum {
-            nothing,     // the key needs nothing more
-            moved,       // the user has gone to another page or entry: only display() is needed
-            refused,     // the key has no meaning here: sound the error tone
+            nothing,     // the key has been handled
+            moved,       // the user has moved to another page or entry: only display() is needed
+            refused,     // the key has no function here: play the error tone
             call,        // dial the number of `entry`
             addContact,  // with the name and number of `entry`
             remove,      // delete `entry`
             clearTab,    // remove all calls of tabKind()
-            leave,       // go back to the phone screen
+            leave,       // return to the phone screen
         } what;
         CCallLogEntry entry{};
     };
     Request handleKey(int key);
 
-    // These two only choose what display() shows.
-    void showList();  // all calls, from the newest on
+    // These two only select what display() shows.
+    void showList();  // all calls, starting with the newest
     void showRedials();
     LogView view() const { return m_view; }
-    std::optional<CallKind> tabKind() const;  // none: the tab with all calls
+    std::optional<CallKind> tabKind() const;  // std::nullopt for the tab with all calls
 
     void display();
 
@@ -41,7 +40,7 @@ private:
         Action action = Action::none;
     };
 
-    void backToList();  // to the tab and entry where the user was
+    void backToList();  // returns to the previous tab and entry
     void refreshEntries();
     const CCallLogEntry& selected() const { return m_entries[m_line]; }
     bool showsOneEntry() const { return m_view == LogView::detail || m_view == LogView::deletion; }
@@ -59,5 +58,6 @@ private:
     bool m_asksToClear = false;
     CallLogEntries m_entries;  // those of the tab, as last shown
     int m_line = 0;
-    uint32_t m_selectedId = 0;  // the entry that the user has chosen; 0: none, and m_line stays when calls are added
+    // The entry that the user has selected. 0 if there is none: m_line then stays when calls are added.
+    uint32_t m_selectedId = 0;
 };

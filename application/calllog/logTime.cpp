@@ -20,7 +20,7 @@ DateOrder orderOf(uint16_t format) {
     return {&LogDate::month, &LogDate::day, &LogDate::year};
 }
 
-// Reads a number of two digits, the first of which may be blank. -1: there is none.
+// Returns a two-digit number, whose first digit may be blank, or -1 if there is none.
 int fieldOf(std::u16string_view text, size_t field) {
     const std::u16string_view places = text.substr(std::min(field * FIELD_PLACES, text.size()), 2);
     const auto isDigit = [](char16_t unit) { return unit >= u'0' && unit <= u'9'; };

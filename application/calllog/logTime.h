@@ -1,4 +1,4 @@
-// Reads and writes the date and time of a logged call in the format that the call server wants.
+// Parses and formats the date and time of logged calls as the call server does.
 #pragma once
 
 #include <compare>
@@ -20,11 +20,11 @@ struct LogTime {
     auto operator<=>(const LogTime&) const = default;
 };
 
-// In this file, `format` holds bits that tell the order of day, month and year, and whether hours go to 12 or 24
+// In this file, `format` has bits for the order of day, month and year, and for 12-hour or 24-hour time
 // (CallTime::format).
 
-// None: the text has no readable date, as before the call server has told the time. An unreadable time of day counts as
-// 0:00. `time24` goes to 24 hours, whatever `format` says.
+// Return std::nullopt if there is no valid date, for example before the call server has sent the time. An invalid time
+// of day is treated as 0:00. `time24` is in 24-hour time regardless of `format`.
 std::optional<LogTime> readLogTime(const CallTime& time);
 std::optional<LogTime> readLogTime(std::u16string_view date, std::u16string_view time24, uint16_t format);
 
