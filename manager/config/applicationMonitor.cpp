@@ -20,7 +20,8 @@ void pingAll(ApplicationMonitor& monitor, int ownQueue) {
         const int queue = getTaskMsgQId(task.number);
         if (queue == 0 || queue == ownQueue)
             continue;
-        TaskMessage(WATCHDOG_PING, {ownQueue}).send(queue);  // if the queue is full, the ping counts as unanswered, too
+        // If the queue is full, the ping is lost and so remains unanswered.
+        TaskMessage(WATCHDOG_PING, {ownQueue}).send(queue);
         monitor.recordPing(queue);
     }
 }
@@ -56,14 +57,14 @@ int tAppMon() {
             monitor.recordAnswer(answer->queue);
         return answer.has_value();
     };
-    Deadline nextRound = Deadline::in(PING_INTERVAL);
-    const auto makeRound = [&] {
-        if (!nextRound.passed())
-            return nextRound;
+    Deadline nextPing = Deadline::in(PING_INTERVAL);
+    const auto pingIfDue = [&] {
+        if (!nextPing.passed())
+            return nextPing;
         for (const int silent : monitor.takeSilent(ApplicationMonitor::Clock::now()))
             logFailure("%s does not answer", nameOfQueue(silent));
         pingAll(monitor, inbox.queue());
-        return nextRound = Deadline::in(PING_INTERVAL);
+        return nextPing = Deadline::in(PING_INTERVAL);
     };
-    return inbox.serve({.handle = handleAnswer, .runTimers = makeRound, .handlesPings = true});
+    return inbox.serve({.handle = handleAnswer, .runTimers = pingIfDue, .handlesPings = true});
 }

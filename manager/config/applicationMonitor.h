@@ -8,19 +8,19 @@
 
 #include "core/messages/taskNumbers.h"
 
-int tAppMon();  // the body of the task, for taskTable.cpp; returns when the task must end
+int tAppMon();  // the entry point of the task, for taskTable.cpp
 
-// Counts the pings that each task has not answered yet.
+// Counts the unanswered pings of each task.
 class ApplicationMonitor {
 public:
     using Clock = std::chrono::steady_clock;
-    static constexpr int SILENT_AFTER = 3;  // a task that has left so many pings unanswered counts as silent
+    static constexpr int SILENT_AFTER = 3;  // unanswered pings after which a task is treated as silent
     static constexpr std::chrono::hours REPORT_INTERVAL{1};
 
-    // A task is known by the id of its message queue.
+    // Tasks are identified by their message queue.
     void recordPing(int queue);
     void recordAnswer(int queue);
-    // Returns the queues of the silent tasks that are to be logged now: each task once an hour at most.
+    // Returns the queues of the silent tasks to log now. Each task is returned at most once an hour.
     std::vector<int> takeSilent(Clock::time_point now);
 
 private:

@@ -85,7 +85,7 @@ void startOtherTasks() {
     startTasks(Batch::AfterNetwork);
 }
 
-// Somebody may have pressed "*" since the step "craft menu".
+// The user may have pressed "*" since the step "craft menu".
 void endBootScreen() {
     waitForCraftMenu();
     removeBootStatusScreen();
@@ -114,14 +114,14 @@ constexpr BootStep STEPS[] = {
     {"packet filter", FilterManagerInit},
     {"audio", IPTeptInit},
     {"first tasks", startFirstTasks},
-    {"news of the settings file", logSettingsFileErrors},
+    {"errors in the settings file", logSettingsFileErrors},
     {"boot screen", showStart},
     {"link monitor", startLinkMonitor},
     {"network", setUpNetwork},
-    {"last crash", logLastCrash},             // now that the log server is known
-    {"slips in the scripts", reportScriptWarnings},
+    {"last crash", logLastCrash},  // after the network, since the log server is then known
+    {"warnings about the scripts", reportScriptWarnings},
     {"craft menu", waitForCraftMenu},
-    {"USB drives", CUSBMgr::Start},              // registration asks for the login of a drive
+    {"USB drives", CUSBMgr::Start},  // before registration, which asks for the login on a drive
     {"other tasks", startOtherTasks},
     {"push service", startPushService},
     {"application monitor", startMonitor},

@@ -1,5 +1,5 @@
-// The task "tBoot" starts the phone. The steps of the start stand in a table in bootTask.cpp. Afterwards the task keeps
-// looking for servers that were not there in time (network/lateServers.h).
+// The entry point of the task "tBoot", which starts the phone with the steps in bootTask.cpp. Afterwards the task keeps
+// polling for servers that were not available in time (network/lateServers.h).
 #pragma once
 
 int tBoot();

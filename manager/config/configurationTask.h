@@ -2,4 +2,4 @@
 // RESTART_PHONE).
 #pragma once
 
-int tConfig();  // the body of the task, for taskTable.cpp; returns when the task must end
+int tConfig();  // the entry point of the task, for taskTable.cpp

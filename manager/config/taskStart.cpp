@@ -10,27 +10,28 @@
 
 namespace {
 
-// Queues are this much deeper than their rows ask for, so that a burst does not lose messages.
+// Queues are larger than their rows ask for by this number, so that a burst does not lose messages.
 constexpr int SPARE_MESSAGES = 40;
-constexpr auto TIME_FOR_ROOM = 40ms;  // a full queue may need that long to take SYSTEM_INIT
+// How long to wait for space in a full queue for SYSTEM_INIT.
+constexpr auto TIME_FOR_ROOM = 40ms;
 
 struct StartedTask {
     const TaskRow& row;
-    int ready = 0;  // the semaphore that it gives once it is initialised; 0: it gives none
+    int ready = 0;  // the semaphore that the task gives once it is initialised; 0 if startup does not wait for the task
 };
 
-// SYSTEM_INIT goes to the head of the queue before the task runs. Otherwise the task would first read messages that are
-// already there, and drop them.
+// SYSTEM_INIT is put at the head of the queue before the task runs. Otherwise the task would first read, and drop, the
+// messages that are already in the queue.
 StartedTask start(const TaskRow& row) {
     StartedTask task{row, row.isAwaited ? semBCreate(0, 0) : 0};
     const TaskMessage systemInit(SYSTEM_INIT, {task.ready});
-    const bool hadRoom = systemInit.send(getTaskMsgQId(row.number), NO_WAIT, MSG_PRI_URGENT);
+    const bool wasSent = systemInit.send(getTaskMsgQId(row.number), NO_WAIT, MSG_PRI_URGENT);
     if (taskSpawn(row.name, row.priority, 0, 0, row.entry) == -1) {
         logFailure("Cannot start %s", row.name);
         semDelete(std::exchange(task.ready, 0));
         return task;
     }
-    if (!hadRoom)
+    if (!wasSent)
         sendToTask(row.number, systemInit,
                    {.urgent = true, .forRoom = row.number == TASK_PHONE ? Deadline::never() : TIME_FOR_ROOM});
     return task;
@@ -55,7 +56,7 @@ void makeQueues() {
         setTaskMsgQId(queue.number, msgQCreate(queue.queueMessages + SPARE_MESSAGES));
 }
 
-// First starts all tasks, and only then waits: some of them wait for one another.
+// Starts all tasks before it waits for any, since some of them wait for each other.
 void startTasks(Batch batch) {
     std::vector<StartedTask> started;
     for (const TaskRow& row : phoneTasks())

@@ -1,8 +1,8 @@
-// Starts the phone's tasks and creates their queues, as taskTable.h lists them.
+// Creates the message queues of the phone's tasks, and starts the tasks, as listed in taskTable.h.
 #pragma once
 
 #include "manager/config/taskTable.h"
 
-void makeQueues();  // all queues; call it before any task starts
-// Starts the tasks of the batch. Waits until those with `isAwaited` are initialised, five seconds for each at most.
+void makeQueues();  // call before any task starts
+// Starts the tasks of the batch, and waits until those with `isAwaited` are initialised, at most five seconds for each.
 void startTasks(Batch batch);

@@ -1,4 +1,4 @@
-// The table of the phone's tasks, for the start.
+// The table of the tasks that start with the phone.
 #pragma once
 
 #include <span>
@@ -7,22 +7,22 @@
 
 // When a task starts.
 enum class Batch {
-    BeforeNetwork,  // before network set-up begins
-    AfterNetwork,   // when it has ended, with or without a network
-    Last,           // when all others run
+    BeforeNetwork,  // before network setup starts
+    AfterNetwork,   // after network setup, whether or not it has succeeded
+    Last,           // when all other tasks run
 };
 
 struct TaskRow {
     TaskNumber number;
     const char* name;
-    int priority;  // 0 (most urgent) to 255
+    int priority;  // from 0 (highest) to 255
     Batch batch;
-    bool isAwaited;     // the start waits until the task is initialised, five seconds at most
-    int queueMessages;  // how many messages its queue must hold
-    int (*entry)();     // the body of the task
+    bool isAwaited;     // startup waits until the task is initialised, at most five seconds
+    int queueMessages;  // the number of messages that its queue must hold
+    int (*entry)();     // the entry point of the task
 };
 
-// The tasks of one batch start in this order.
+// The tasks of a batch start in this order.
 std::span<const TaskRow> phoneTasks();
 
 // The queue of a task that other code starts.

@@ -18,7 +18,7 @@ namespace {
 int watchLinks() {
     constexpr auto PERIOD = 10s;
     LinkMonitor monitor(*CRltkAdaptor::instance());
-    taskDelay(TIME_TO_AGREE);  // before that a missing link means nothing
+    taskDelay(AUTONEGOTIATION_TIME);  // before that, the link may not be up yet
     do
         monitor.check();
     while (taskDelay(PERIOD) == 0 && logTimerEnabled);
@@ -70,7 +70,7 @@ void LinkMonitor::watchNetwork(bool hasLink) {
     }
 }
 
-// Shows nothing while network set-up has screens of its own.
+// Shows nothing while network setup has its own screens.
 void LinkMonitor::showScreen() {
     if (semTake(bootSemaphores.networkScreensOver, NO_WAIT) != 0)
         return;
@@ -80,7 +80,7 @@ void LinkMonitor::showScreen() {
 }
 
 void LinkMonitor::watchComputer(bool hasLink) {
-    if (hasLink == m_computerGone) {  // the computer has been plugged in or out
+    if (hasLink == m_computerGone) {  // a computer has been plugged in or out
         m_computerGone = !hasLink;
         m_switch.ClearARLTable(NETWORK_PORT);
         m_switch.ClearARLTable(PC_PORT);
@@ -93,7 +93,7 @@ void LinkMonitor::watchComputer(bool hasLink) {
         SetDot1xAttachedMacAddr(*computer);
 }
 
-// Otherwise the network would go on trusting any device that is plugged in next.
+// Otherwise the network would still trust the port when another device is plugged in.
 void LinkMonitor::logComputerOff() {
     const MacAddress computer = getDot1xAttachedMacAddr();
     if (computer == MacAddress{} || getDot1xMode() != DOT1X_PASS_THROUGH_WITH_LOGOFF)

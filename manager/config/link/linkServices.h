@@ -1,14 +1,14 @@
-// Starts and stops what works on the Ethernet link below IP: the phone's own switch, the LLDP agent and the 802.1X
+// Starts and stops the services on the Ethernet link below IP: the phone's own switch, the LLDP agent and the 802.1X
 // supplicant. These functions do nothing if the phone does not own its network (host.h).
 #pragma once
 
 #include <chrono>
 
-constexpr std::chrono::seconds TIME_TO_AGREE{3};  // the two ends of a cable may need that long to agree on a speed
+constexpr std::chrono::seconds AUTONEGOTIATION_TIME{3};  // how long autonegotiation may take
 
-void setUpSwitch();  // applies the settings of the ports, the VLANs and 802.1X to the phone's switch
+void setUpSwitch();  // applies the settings for the ports, the VLANs and 802.1X to the phone's switch
 
-void startLinkServices();  // LLDP, and 802.1X if the settings want it; returns at once
-// Applies the present settings: sets up the switch, and starts or stops the phone's own log-in by 802.1X.
+void startLinkServices();  // starts LLDP, and 802.1X if it is enabled; does not block
+// Applies the current settings: configures the switch, and starts or stops the phone's own 802.1X authentication.
 void updateLinkServices();
-void stopLinkServices();  // LLDP and 802.1X; the switch stays as it is
+void stopLinkServices();  // stops LLDP and 802.1X; does not change the switch

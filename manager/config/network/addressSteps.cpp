@@ -27,13 +27,14 @@ bool hasLink() {
     return linkState(host().interface()).up;
 }
 
-// Waits until `isOver`, and shows `status` on the boot screen each second. Both get the seconds that have passed.
-void waitUntil(const std::function<bool(int)>& isOver, const std::function<ScreenText(int)>& status) {
-    constexpr int LOOKS_A_SECOND = 10;
-    for (int looks = 0; !isOver(looks / LOOKS_A_SECOND); ++looks) {
-        if (looks % LOOKS_A_SECOND == 0)
-            showBootTexts(status(looks / LOOKS_A_SECOND), TEXT_STAR_TO_PROGRAM);
-        if (taskDelay(1000ms / LOOKS_A_SECOND) != 0)
+// Polls `isDone` until it returns true, and updates the boot screen with `status` every second. Both get the elapsed
+// time in seconds.
+void waitUntil(const std::function<bool(int)>& isDone, const std::function<ScreenText(int)>& status) {
+    constexpr int POLLS_PER_SECOND = 10;
+    for (int polls = 0; !isDone(polls / POLLS_PER_SECOND); ++polls) {
+        if (polls % POLLS_PER_SECOND == 0)
+            showBootTexts(status(polls / POLLS_PER_SECOND), TEXT_STAR_TO_PROGRAM);
+        if (taskDelay(1000ms / POLLS_PER_SECOND) != 0)
             return;
     }
 }
@@ -52,8 +53,8 @@ ScreenText addressStatus(int seconds) {
     return widened(text);
 }
 
-// A switch may keep a port closed for half a minute after the link is up, and the phone asks again only some seconds
-// later. If another device uses the address, a long wait is useless.
+// A switch may block a port for half a minute after the link is up, and the phone only asks again some seconds later.
+// If another device uses the address, a long wait is useless.
 int secondsForAddress() {
     constexpr int TO_REUSE_LAST_ADDRESS = 15;
     if (hasAddressConflict())
@@ -68,7 +69,7 @@ NetSetupResult startLink() {
         return NetSetupResult::done;
     startLinkServices();
     waitUntil([](int seconds) { return hasLink() || seconds >= TIMEOUT_SECONDS; },
-              [](int seconds) { return seconds < TIME_TO_AGREE.count() ? TEXT_STARTING : TEXT_NO_ETHERNET; });
+              [](int seconds) { return seconds < AUTONEGOTIATION_TIME.count() ? TEXT_STARTING : TEXT_NO_ETHERNET; });
     return NetSetupResult::done;
 }
 
@@ -79,8 +80,8 @@ NetSetupResult waitForDot1x() {
     return NetSetupResult::done;
 }
 
-// A switch answers a new phone at once. If the phone did not wait for that, it would take an address in the wrong VLAN
-// and then have to restart.
+// Waits for the LLDP response that a switch sends to a new device immediately. Without it the phone would get an
+// address in the wrong VLAN, and then have to restart.
 NetSetupResult listenForVoiceVlan() {
     constexpr int SECONDS = 3;
     if (host().ownsNetwork())
@@ -94,17 +95,17 @@ NetSetupResult getAddress() {
         logFailure("The phone has no network");
         return NetSetupResult::done;
     }
-    const bool hadLink = hasLink();  // without a link the step startLink has waited long enough
-    // In a VLAN the phone first waits VLANTEST seconds for an address, and then tries frames without a tag.
+    const bool hadLink = hasLink();  // without a link, startLink has already waited long enough
+    // In a VLAN the phone first waits VLANTEST seconds for an address, and then tries untagged frames.
     int vlanSeconds = 0;
-    const auto isOver = [&](int seconds) {
+    const auto isDone = [&](int seconds) {
         if (networkInterfaceIsVlan())
             vlanSeconds = setting<eDATA_VLANTEST>();
         return isAttached() || !hadLink || seconds >= vlanSeconds + secondsForAddress();
     };
-    waitUntil(isOver, addressStatus);
+    waitUntil(isDone, addressStatus);
     if (!isAttached())
         logFailure("The phone starts without an address, and goes on asking for one");
-    semTake(bootSemaphores.dhcpLeaseSem, NO_WAIT);  // the next steps must not take this lease for a new one
+    semTake(bootSemaphores.dhcpLeaseSem, NO_WAIT);  // otherwise the next steps would treat this lease as a new one
     return NetSetupResult::done;
 }

@@ -23,12 +23,12 @@
 
 namespace {
 
-// The pause doubles each time, up to 20 seconds, so that the phone starts soon once the responder answers.
+// The pause doubles each time, up to 20 seconds, so that the phone starts soon after the responder is available.
 NetSetupResult tryAgainAfterAPause() {
-    constexpr std::chrono::seconds FIRST = 5s, MAX_TIME = 20s;
-    static std::chrono::seconds pause = FIRST;
+    constexpr std::chrono::seconds FIRST_PAUSE = 5s, MAX_PAUSE = 20s;
+    static std::chrono::seconds pause = FIRST_PAUSE;
     showBootTexts(TEXT_WAITING_FOR_802_1X, TEXT_STAR_TO_PROGRAM);
-    if (taskDelay(std::exchange(pause, std::min(2 * pause, MAX_TIME))) != 0)
+    if (taskDelay(std::exchange(pause, std::min(2 * pause, MAX_PAUSE))) != 0)
         return NetSetupResult::failed;
     waitForCraftEntry();
     return NetSetupResult::tryAgain;
@@ -57,10 +57,10 @@ NetSetupResult fetchTrustedCertificates() {
     const CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
     if (!adaptor.settingsHaveArrived())
         return NetSetupResult::done;
-    // Authorities "by TLS" bind the phone to its site: from then on it runs no plain scripts. So the server must be
-    // known. A phone without authorities believes any server. A new one accepts the first that it meets. For a phone in
-    // service that server may be a forger's: its authorities count as "by TLS" only when the next start finds the same
-    // server.
+    // Authorities that have come over TLS bind the phone to its site: from then on it runs no scripts over plain HTTP.
+    // So the server must be known. A phone without authorities trusts any server. A new phone accepts the first server
+    // that it finds. For a phone in service that server may be an attacker's: its authorities are only treated as
+    // received over TLS if the next start finds the same server.
     static const bool knowsTheServer =
         retrieve_tc_fnames(TrustList::authorities) || setting<eDATA_NVPREVPHONEXT>().empty();
     const bool haveComeByTls = adaptor.server()->IsSecure() && knowsTheServer;

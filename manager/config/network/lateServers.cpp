@@ -32,8 +32,8 @@
 
 namespace {
 
-// Files that note why the phone has restarted for a late server. The phone does not restart again for the same reason
-// until a start has found that server in time. Otherwise it might restart for ever, for example when two servers have
+// Files that record why the phone has restarted for a late server. The phone does not restart again for the same reason
+// until a start has found that server in time. Otherwise it might restart indefinitely, for example if two servers have
 // different scripts, and one of them is late at every start.
 MachinePath settingsMark() {
     return phonePath("/VelorDir/nvdata/lateNetwork");
@@ -51,8 +51,8 @@ bool waitsForDhcp() {
     return stackConfiguredTo == IP_MODE_IPV6 ? !dhcpV6HasLease() : !dhcpHasLease();
 }
 
-// False: the site has no file server, so nothing is missing. That is certain only when DHCP has answered, and when the
-// phone has never had scripts.
+// Returns false if the site has no file server, and so nothing is missing. This is only certain if DHCP has answered
+// and the phone has never had scripts.
 bool mayHaveFileServer() {
     return !setting<eDATA_TLSSRVR>().isEmpty() || !setting<eDATA_HTTPSRVR>().isEmpty() || waitsForDhcp() ||
            hasKeptScripts();
@@ -67,8 +67,8 @@ void restartOnce(const MachinePath& mark, const char* reason) {
         logFailure("The phone does not restart, since that cannot be noted. %s", reason);
 }
 
-// Fetches the files that the start could not get. A new tuning counts from the next call on. True: new software is
-// installed.
+// Fetches the files that were not available during startup. A new audio tuning applies from the next call on. Returns
+// true if new software has been installed.
 bool fetchFiles() {
     for (const auto fetch :
          {fetchTrustedCertificates, fetchLanguages, fetchScreenSaver, loadTuningPatch, getSiteCertificates})
@@ -81,12 +81,12 @@ bool isUserBusy() {
     return !CCallMgr::calls().AllCallsIdle() || CLoginScreen1::isBeingFilledIn();
 }
 
-// True: the phone needs nothing more from the file server.
+// Returns true if the phone needs nothing more from the file server.
 bool hasAllFiles() {
     return CKestrelUpgrade::getInstance().settings() == CKestrelUpgrade::Settings::arrived || !mayHaveFileServer();
 }
 
-// True: the phone needs nothing more from the file server, or is about to restart.
+// Returns true if the phone needs nothing more from the file server, or is about to restart.
 bool catchUpWithFileServer() {
     for (CServerList* servers : {&setting<eDATA_TLSSRVR>(), &setting<eDATA_HTTPSRVR>()})
         servers->resolveDNS(Deadline::never(), CServerList::Names::ALL);
@@ -103,20 +103,19 @@ bool catchUpWithFileServer() {
     return hasAllFiles();
 }
 
-// The phone only sends to these servers, which never answer. So it looks their names up again and again, in case their
-// addresses have changed.
+// The phone only sends to these servers and gets no answers, so it cannot notice that their addresses have changed. It
+// looks up their names regularly instead.
 void refreshSilentServers() {
     for (CServerList* servers : {&setting<eDATA_LOGSRVR>(), &setting<eDATA_SNMPADD>()})
         servers->resolveDNS(Deadline::never(), CServerList::Names::ALL);
     applySnmpSettings();
 }
 
-// A server may answer wrongly for days, and all phones of a site ask it. So they ask more and more rarely, at last
-// every ten minutes.
-Deadline nextQuestion(Deadline::Clock::time_point start) {
-    constexpr int PART = 10;
-    constexpr Deadline::Clock::duration MAX_TIME = 10min;
-    return Deadline(std::min((Deadline::Clock::now() - start) / PART, MAX_TIME));
+// A server may return errors for days, and all phones of a site ask it. So the interval grows, up to ten minutes.
+Deadline nextPoll(Deadline::Clock::time_point start) {
+    constexpr int FRACTION = 10;
+    constexpr Deadline::Clock::duration MAX_INTERVAL = 10min;
+    return Deadline(std::min((Deadline::Clock::now() - start) / FRACTION, MAX_INTERVAL));
 }
 
 }  // namespace
@@ -130,7 +129,7 @@ bool settingsAreMissing() {
 void catchUpWithLateServers() {
     constexpr auto POLL_INTERVAL = 30s;
     const auto start = Deadline::Clock::now();
-    Deadline mayAskAgain = 0s;
+    Deadline nextFileServerPoll = 0s;
     CVPNApp& vpn = CVPNApp::GetInstance();
     if (!settingsAreMissing() && !vpn.missesOptions())
         std::remove(settingsMark().c_str());
@@ -150,12 +149,12 @@ void catchUpWithLateServers() {
             }
         }
         lookUpServerNames(Deadline::never());
-        if (!mayAskAgain.passed())
+        if (!nextFileServerPoll.passed())
             continue;
         refreshSilentServers();
         isComplete = isComplete || catchUpWithFileServer();
         if (!settingsAreMissing() && PKCS12_IsAwaited())
             PKCS12_DnldAwaitedFile(isUserBusy);
-        mayAskAgain = nextQuestion(start);
+        nextFileServerPoll = nextPoll(start);
     }
 }

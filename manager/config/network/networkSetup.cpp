@@ -61,12 +61,12 @@ constexpr NetSetupStep STEPS[] = {
     {"new software", installNewSoftware},
     {"certificate of the phone", getOwnCertificate},
     {"certificates of the site", getSiteCertificates},
-    {"link as the settings want it", applyLinkSettings},  // last: EAP-TLS needs that certificate
+    {"link as the settings want it", applyLinkSettings},  // last: EAP-TLS needs the phone's certificate
 };
 // clang-format on
 
-// Scripts add to these lists, so they must be empty before the scripts run once more.
-void emptyFeatureLists() {
+// Scripts append to these lists, so the lists must be empty before the scripts run again.
+void clearFeatureLists() {
     for (const DATA_TAG list : {eDATA_DIALFEATURES, eDATA_IDLEFEATURES, eDATA_RINGBKFEATURES, eDATA_TALKFEATURES})
         CDataMgr::getInstance()->reset(list);
 }
@@ -82,7 +82,7 @@ NetSetupResult withinLimit(NetSetupResult result) {
     return count == MAX_RESETS + 1 ? NetSetupResult::restart : NetSetupResult::done;
 }
 
-NetSetupResult takeSteps(std::span<const NetSetupStep> steps) {
+NetSetupResult runSteps(std::span<const NetSetupStep> steps) {
     for (const NetSetupStep& step : steps) {
         if (const NetSetupResult result = withinLimit(step.act()); result != NetSetupResult::done) {
             logNotice("Network set-up ends with: %s (%d)", step.name, static_cast<int>(result));
@@ -100,11 +100,11 @@ std::span<const NetSetupStep> networkSteps() {
 
 NetSetupResult IPTnetSet(std::span<const NetSetupStep> steps) {
     NetSetupResult result;
-    while ((result = takeSteps(steps)) == NetSetupResult::softReset || result == NetSetupResult::tryAgain) {
+    while ((result = runSteps(steps)) == NetSetupResult::softReset || result == NetSetupResult::tryAgain) {
         endVpnTunnel();  // first, while the phone can still reach the gateway
         releaseNetwork();
         decideTheModeOfOperation();
-        emptyFeatureLists();
+        clearFeatureLists();
     }
     semGive(bootSemaphores.networkScreensOver);
     return result;

@@ -1,27 +1,26 @@
-// Brings the phone onto its network in steps, from the cable to the settings and certificates. The table of all steps
-// stands in networkSetup.cpp.
+// Network setup: runs the steps in the table of networkSetup.cpp, from the link to the settings and certificates.
 #pragma once
 
 #include <span>
 
-// What has to happen after a step.
+// The result of a step, and what follows it.
 enum class NetSetupResult {
-    done = 0,         // the next step follows
-    failed = -1,      // network set-up ends here; the phone starts with what it has
-    softReset = 99,   // the step has learned something that earlier ones need: they all begin again
-    restart = 999,    // the phone must restart
-    tryAgain = 1000,  // a server is not there yet: all steps begin again, as often as it takes
+    done = 0,         // continue with the next step
+    failed = -1,      // end network setup; the phone starts with what it has
+    softReset = 99,   // run all steps again, since this one has changed what the earlier ones depend on
+    restart = 999,    // restart the phone
+    tryAgain = 1000,  // run all steps again, since a server is not available yet; not limited
 };
 
 struct NetSetupStep {
     const char* name;         // for the log
-    NetSetupResult (*act)();  // may wait, for example for a server
+    NetSetupResult (*act)();  // may block, for example to wait for a server
 };
 std::span<const NetSetupStep> networkSteps();
 
-// Takes the steps in their order, and all of them again after softReset or tryAgain. Answers done after the last step,
-// or what ended the set-up: failed or restart. After `restart` the caller must restart the phone.
+// Runs the steps in order, and starts again after softReset or tryAgain. Returns `done` after the last step, or the
+// result that ended network setup: `failed` or `restart`. After `restart` the caller must restart the phone.
 //
-// No loop of resets lasts for ever: the phone counts the steps that answer softReset or restart, also across its
-// restarts, until it registers. The 31st such answer always counts as `restart`, and later ones as `done`.
+// To prevent endless loops, the phone counts the results softReset and restart until it registers, also across its
+// restarts. The 31st is always treated as `restart`, and later ones as `done`.
 NetSetupResult IPTnetSet(std::span<const NetSetupStep> steps = networkSteps());

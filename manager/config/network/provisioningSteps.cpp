@@ -25,7 +25,7 @@ using ScriptResult = CKestrelUpgrade::ScriptResult;
 
 constexpr char LANGUAGE_FOLDER[] = "/VelorDir/customerdata/lang/";
 
-// Names are looked up in this order. The call servers come first, since the phone cannot work without them.
+// Names are resolved in this order. The call servers come first, since the phone cannot work without them.
 constexpr SettingOf<SERVER_LIST_DATA> NAMED_SERVERS[] = {eDATA_MCIPADD, eDATA_TLSSRVR,   eDATA_HTTPSRVR,
                                                          eDATA_CNASRVR, eDATA_LOGSRVR,   eDATA_RTCPMON,
                                                          eDATA_SNMPADD, eDATA_VDHCPSRVR, eDATA_VUMCIPADD};
@@ -70,15 +70,16 @@ NetSetupResult downloadAndProcessConfigFile() {
 NetSetupResult fetchLanguages() {
     if (!CKestrelUpgrade::getInstance().settingsHaveArrived())
         return afterDownloads();
-    const bool hasNews = downloadLanguageFiles();
-    if (hasNews || !bootStatusScreenRemoved)  // without news this would only disturb a user
+    const bool hasNewFiles = downloadLanguageFiles();
+    if (hasNewFiles || !bootStatusScreenRemoved)  // without new files this would only disturb the user
         showDownloadedLanguage();
     return afterDownloads();
 }
 
-// The picture is stored beside the languages. The phone keeps the former one until a new one has come.
+// The picture is stored in the folder of the language files. The phone keeps the previous one until a new one has
+// arrived.
 NetSetupResult fetchScreenSaver() {
-    constexpr size_t MAX_VALUE = 1 << 20;
+    constexpr size_t MAX_PICTURE_SIZE = 1 << 20;
     const std::string name = setting<eDATA_SCREENSAVER>();
     if (name.empty() || !CKestrelUpgrade::getInstance().settingsHaveArrived())
         return NetSetupResult::done;
@@ -88,7 +89,8 @@ NetSetupResult fetchScreenSaver() {
     }
     DnldHTTPFile(name, [&](const std::string& picture) {
         const std::string path = LANGUAGE_FOLDER + name;
-        const bool isStored = picture.size() <= MAX_VALUE && !decodePicture(picture.data(), picture.size()).isNull() &&
+        const bool isStored = picture.size() <= MAX_PICTURE_SIZE &&
+                              !decodePicture(picture.data(), picture.size()).isNull() &&
                               (readWholeFile(path) == picture || atomicWrite(phonePath(path), picture));
         if (!isStored)
             logWarning("What the server has for the screen saver is no picture, or too large: \"%s\"", name.c_str());
@@ -97,7 +99,7 @@ NetSetupResult fetchScreenSaver() {
     return afterDownloads();
 }
 
-// Without a file server the phone uses the tuning file that it fetched last.
+// Without a file server the phone uses the last tuning file that it has fetched.
 NetSetupResult loadTuningPatch() {
     LoadPatchFile([](const std::string& name, const TuningReader& read) {
         return CKestrelUpgrade::getInstance().settingsHaveArrived() && DnldHTTPFile(name, read);
@@ -110,14 +112,14 @@ void lookUpServerNames(Deadline end) {
         list.get().resolveDNS(end);
 }
 
-// If the name servers do not answer in time, the phone starts all the same, and asks them again later.
+// If the name servers do not answer in time, the phone starts anyway, and asks them again later.
 NetSetupResult resolveServerListNames() {
     lookUpServerNames(10s);
     return NetSetupResult::done;
 }
 
-// Restarts the phone itself, and does not answer `restart`: IPTnetSet limits those, which must not hold new software
-// back.
+// Restarts the phone itself rather than return `restart`: IPTnetSet limits the number of these results, and the limit
+// must not hold back new software.
 NetSetupResult installNewSoftware() {
     if (CheckNewImage() == ImageResult::installed)
         ReBootIPT("New software has been installed");

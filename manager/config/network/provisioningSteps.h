@@ -1,20 +1,20 @@
-// Steps of network set-up. Most of them fetch something from the file server. When something cannot be had, the phone
-// goes on with what it has. A step answers NetSetupResult::softReset when all steps must begin again, for example
-// because the phone's address has changed.
+// Steps of network setup, most of which download from the file server. If something is not available, the phone
+// continues with what it has. A step returns NetSetupResult::softReset if all steps must run again, for example because
+// the phone's address has changed.
 #pragma once
 
 #include "manager/config/network/networkSetup.h"
 #include "platform/tasks/deadline.h"
 
-NetSetupResult downloadAndProcessConfigFile();  // fetches and applies the scripts; a fast start leaves that out
-// These three fetch nothing before all scripts have come, and so nothing at a fast start.
-NetSetupResult fetchLanguages();    // the language files that the settings name
-NetSetupResult fetchScreenSaver();  // the picture that SCREENSAVER names
-NetSetupResult loadTuningPatch();   // the site's tuning of the sound, for the next InitializeAudioResources()
+NetSetupResult downloadAndProcessConfigFile();  // downloads and applies the scripts, except on a fast start
+// These three download nothing until all scripts have arrived, and so nothing on a fast start.
+NetSetupResult fetchLanguages();    // the language files named by the settings
+NetSetupResult fetchScreenSaver();  // the picture named by SCREENSAVER
+NetSetupResult loadTuningPatch();   // the site's audio tuning, for the next InitializeAudioResources()
 
-NetSetupResult resolveServerListNames();  // lookUpServerNames, for ten seconds at most
-NetSetupResult installNewSoftware();      // if APPNAME names another version: installs it and restarts the phone
-NetSetupResult applyLinkSettings();       // those of the Ethernet ports and of 802.1X
+NetSetupResult resolveServerListNames();  // lookUpServerNames, limited to ten seconds
+NetSetupResult installNewSoftware();      // if APPNAME names another version, installs it and restarts the phone
+NetSetupResult applyLinkSettings();       // the settings of the Ethernet ports and of 802.1X
 
-// Looks up the names of all servers that have no address yet, as far as the time allows.
+// Resolves the names of all servers without an address, until `end`.
 void lookUpServerNames(Deadline end);

@@ -21,7 +21,7 @@ void endVpnTunnel() {
     CVPNApp::GetInstance().EndVPNAppTask();
 }
 
-// Checks the gateway's certificate once more: the scripts may have switched that check on only now.
+// Checks the gateway's certificate again, since the scripts may have enabled the check only now.
 NetSetupResult keepVpnTunnel() {
     CVPNApp::GetInstance().CheckVpnOcsp();
     if (CVPNApp::GetInstance().isLoaded())

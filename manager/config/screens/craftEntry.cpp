@@ -18,7 +18,7 @@ enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };
 constexpr int KEY_LABELS[] = {SK_BACKSPACE, SK_CLEAR, SK_ENTER, SK_CANCEL};
 constexpr size_t MAX_CODE_LENGTH = 7;
 
-std::string code;  // the digits typed so far; only the task that shows the status screens uses it
+std::string code;  // the digits entered so far; only used by the task that shows the status screens
 std::atomic<Deadline::Clock::time_point> lastKey;
 std::atomic<bool> menuIsOpen{false};
 

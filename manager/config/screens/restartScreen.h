@@ -1,4 +1,4 @@
-// Shows the user that the phone is restarting. Any task may call, and does not wait.
+// Shows the user that the phone is restarting. Thread-safe; does not block.
 #pragma once
 
 void postRestartScreen();
