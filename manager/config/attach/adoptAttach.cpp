@@ -18,7 +18,7 @@ uint32_t ipv4Number(const std::array<uint8_t, 16>& bytes) {
     return OctetReader(bytes).u32();
 }
 
-NetLease presentAddresses(const std::string& interface) {
+NetLease currentAddresses(const std::string& interface) {
     NetLease lease;
     const std::vector<InterfaceAddress> addresses = interfaceAddresses(interface);
     if (const auto own = std::ranges::find(addresses, AF_INET, &InterfaceAddress::family); own != addresses.end())
@@ -30,7 +30,7 @@ NetLease presentAddresses(const std::string& interface) {
         lease.routers.push_back(ipv4Text(router));
     if (stackConfiguredTo != IP_MODE_IPV4)
         addIPv6Addresses(interface, "", "", lease);
-    // A phone that stays on the loopback interface cannot reach the machine's name servers.
+    // A phone that uses only the loopback interface cannot reach the machine's name servers.
     if (interface != "lo")
         lease.nameServers = machineNameServers();
     return lease;
@@ -42,12 +42,12 @@ bool AdoptAttach::acquire(Listener listener) {
     std::lock_guard lock(m_mutex);
     if (m_lease)
         return true;
-    const NetLease present = presentAddresses(networkInterfaceName());
-    if (!present.hasAddress())
+    const NetLease current = currentAddresses(networkInterfaceName());
+    if (!current.hasAddress())
         return false;
     m_listener = std::move(listener);
-    m_listener(NetEvent::Leased, present);
-    m_lease = present;
+    m_listener(NetEvent::Leased, current);
+    m_lease = current;
     return true;
 }
 

@@ -1,4 +1,4 @@
-// For a phone on somebody's computer: it uses the addresses that the machine already has, and changes nothing there.
+// For a phone that runs as a guest on a PC: it uses the existing addresses of the machine, and changes nothing there.
 #pragma once
 
 #include "manager/config/attach/netAttach.h"
@@ -6,9 +6,10 @@
 
 class AdoptAttach : public INetAttach {
 public:
-    // Calls the listener before it returns. Does nothing while there is a lease. False: the machine has no address.
+    // Calls the listener before it returns. Does nothing if there is already a lease. Returns false if the machine has
+    // no address.
     bool acquire(Listener listener) override;
-    // Forgets the addresses of both versions of IP, whatever `versions` says. The machine keeps them.
+    // Clears the IPv4 and IPv6 addresses, regardless of `versions`. The machine keeps them.
     void release(IpMode versions) override;
     std::optional<NetLease> lease() const override;
 

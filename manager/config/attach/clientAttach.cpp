@@ -25,7 +25,7 @@ namespace {
 
 constexpr auto UPDATE_INTERVAL = 250ms;
 
-// Only tests whether a server answers: the address that it offers is not put on the interface.
+// Only tests whether a server answers. The address that it offers is not configured on the interface.
 bool dhcpAnswersOn(const std::string& interface) {
     std::string output;
     return runProgram({"udhcpc", "-f", "-n", "-q", "-t3", "-T2", "-i" + interface, "-s/bin/true"}, output) == 0;
@@ -38,7 +38,7 @@ bool routerAnswersOn(const std::string& interface, const Deadline& deadline) {
     return true;
 }
 
-// Tests another VLAN, while the phone goes on using its own.
+// Tests another VLAN, while the phone keeps using its own.
 bool networkAnswersIn(int vlan) {
     constexpr auto TIMEOUT = 6s;
     const std::string interface = openVlanInterface(host().interface(), vlan);
@@ -46,7 +46,7 @@ bool networkAnswersIn(int vlan) {
         return false;
     const int versions = stackConfiguredTo;
     const Deadline deadline = TIMEOUT;
-    allowIPv6(interface, versions & IP_MODE_IPV6);  // the kernel now asks for a router
+    allowIPv6(interface, versions & IP_MODE_IPV6);  // the kernel now sends router solicitations
     const bool answers = (versions & IP_MODE_IPV4 && dhcpAnswersOn(interface)) ||
                          (versions & IP_MODE_IPV6 && routerAnswersOn(interface, deadline));
     allowIPv6(interface, false);
@@ -61,11 +61,11 @@ public:
     Client(ClientAttach& attachment, Listener listener) : m_attachment(attachment), m_listener(std::move(listener)) {}
 
     int run() {
-        begin();
+        start();
         do
             update();
         while (taskDelay(UPDATE_INTERVAL) == 0);
-        end();
+        stop();
         return 0;
     }
 
@@ -80,21 +80,21 @@ private:
                 source->handleRestoredLink();
             source->update();
         }
-        const bool isNew = notify(present());
+        const bool isNew = notify(currentLease());
         m_attachment.m_heldVersions = heldVersions();
         reportConflict();
         if (const auto vlan = m_vlan.update({.hasLink = m_hasLink,
-                                             .hasAddress = m_told.hasAddress(),
+                                             .hasAddress = m_notifiedLease.hasAddress(),
                                              .mayFollowSettings = isNew || !bootStatusScreenRemoved,
                                              .hasCallServer = serviceState() >= ServiceState::DISCOVERED}))
             return moveTo(*vlan);
         publish();
     }
 
-    void begin() {
+    void start() {
         if (!enterVlan(m_vlan.current()) && m_vlan.current() != 0)
             m_vlan.abandonCurrent();
-        // Removes addresses that an earlier start has left, or that the kernel has chosen by itself.
+        // Removes addresses that an earlier run has left, or that the kernel has configured automatically.
         for (const std::string& interface : {host().interface(), networkInterfaceName()}) {
             removeIPv4Addresses(interface);
             allowIPv6(interface, false);
@@ -110,16 +110,16 @@ private:
             m_ipv6 = std::make_unique<IPv6Source>();
     }
 
-    // The last address may be used again only in its own VLAN, and only when no other VLAN is left to try.
+    // The last address may only be reused in its own VLAN, and only if there is no other VLAN left to try.
     Deadline reuseTime() const {
-        constexpr auto TO_ASK_HERE = std::chrono::seconds(10);
-        const std::chrono::seconds timeout(setting<eDATA_REUSETIME>());  // 0: for ever
+        constexpr auto MIN_TIMEOUT = std::chrono::seconds(10);
+        const std::chrono::seconds timeout(setting<eDATA_REUSETIME>());  // 0 if the phone waits indefinitely
         if (timeout.count() == 0 || !m_vlan.isLastChoice() || setting<eDATA_NVVLANDHCP>() != m_vlan.current())
             return Deadline::never();
-        return Deadline::at(std::max(m_start + timeout, Deadline::Clock::now() + TO_ASK_HERE));
+        return Deadline::at(std::max(m_start + timeout, Deadline::Clock::now() + MIN_TIMEOUT));
     }
 
-    void end() {
+    void stop() {
         m_attachment.m_lease.set(std::nullopt);
         m_ipv4.reset();
         m_ipv6.reset();
@@ -137,7 +137,7 @@ private:
 
     int heldVersions() const { return (m_ipv4 ? IP_MODE_IPV4 : 0) | (m_ipv6 ? IP_MODE_IPV6 : 0); }
 
-    NetLease present() const {
+    NetLease currentLease() const {
         NetLease lease;
         for (const AddressSource* source : {m_ipv4.get(), m_ipv6.get()})
             if (source)
@@ -145,11 +145,11 @@ private:
         return lease.hasAddress() ? lease : NetLease{};
     }
 
-    // Tells the listener of a lease. False: the lease has not changed.
+    // Notifies the listener of a lease. Returns false if the lease has not changed.
     bool notify(const NetLease& lease) {
-        if (lease == m_told)
+        if (lease == m_notifiedLease)
             return false;
-        m_told = lease;
+        m_notifiedLease = lease;
         m_listener(lease.hasAddress() ? NetEvent::Leased : NetEvent::Lost, lease);
         return true;
     }
@@ -157,30 +157,31 @@ private:
     void reportConflict() {
         const bool conflict = (m_ipv4 && m_ipv4->hasConflict()) || (m_ipv6 && m_ipv6->hasConflict());
         if (!std::exchange(m_hasConflict, conflict) && conflict)
-            m_listener(NetEvent::Duplicate, m_told);
+            m_listener(NetEvent::Duplicate, m_notifiedLease);
     }
 
-    // With IPv4 and IPv6 the first address is held back for a few seconds: the second one may bring settings along.
+    // With IPv4 and IPv6, the first address is held back for a few seconds, since the second one may bring settings.
     void publish() {
         constexpr auto TIMEOUT = std::chrono::seconds(5);
-        if (!m_told.hasAddress())
+        if (!m_notifiedLease.hasAddress())
             return m_attachment.m_lease.set(std::nullopt);
         if (m_otherVersionDue.isNever())
             m_otherVersionDue = Deadline::in(TIMEOUT);
-        const bool isComplete = (!m_ipv4 || m_told.address != 0) && (!m_ipv6 || !m_told.address6.empty());
+        const bool isComplete =
+            (!m_ipv4 || m_notifiedLease.address != 0) && (!m_ipv6 || !m_notifiedLease.address6.empty());
         if (isComplete || m_otherVersionDue.passed() || m_attachment.lease())
-            m_attachment.m_lease.set(m_told);
+            m_attachment.m_lease.set(m_notifiedLease);
     }
 
     void moveTo(int vlan) {
-        // Other tasks already use the present address, so only a restart can change it.
+        // Other tasks already use the current address, so only a restart can change it.
         if (bootStatusScreenRemoved && m_attachment.lease()) {
             if (!std::exchange(m_isRestarting, true))
                 restartInVlan(vlan);
             return;
         }
-        end();
-        begin();
+        stop();
+        start();
     }
 
     ClientAttach& m_attachment;
@@ -188,7 +189,7 @@ private:
     const Deadline::Clock::time_point m_start = Deadline::Clock::now();
     VlanChoice m_vlan{networkAnswersIn};
     std::unique_ptr<AddressSource> m_ipv4, m_ipv6;
-    NetLease m_told;
+    NetLease m_notifiedLease;
     bool m_hasLink = true;
     bool m_hasConflict = false;
     bool m_isRestarting = false;

@@ -1,5 +1,5 @@
-// For a phone that owns its network interface: finds its VLAN, and gets the addresses there from the settings or from
-// the network's servers. The task "tDhcp" does the work.
+// For a phone that owns its network interface: selects the VLAN, and gets the addresses there from the settings or from
+// the servers of the network. This is done by the task "tDhcp".
 #pragma once
 
 #include <atomic>
@@ -12,18 +12,19 @@ class ClientAttach : public INetAttach {
 public:
     ~ClientAttach() override { m_task.stop(); }
 
-    // Starts the task. While it runs, further calls change nothing. False: the task or the interface cannot be started.
+    // Starts the task. Does nothing if it is already running. Returns false if the task or the interface cannot be
+    // started.
     bool acquire(Listener listener) override;
-    void release(IpMode versions) override;  // if no version of IP is left, also ends the task
+    void release(IpMode versions) override;  // also stops the task if no IP version is left
     std::optional<NetLease> lease() const override { return m_lease.get(); }
 
 private:
-    class Client;  // the work of the task
+    class Client;  // runs in the task
 
     static constexpr int PRIORITY = 100;
     BackgroundTask m_task{"tDhcp", PRIORITY};
-    // Versions of IP, a bit for each as in IpMode: those for which the task is to have addresses, and those for which
-    // it has or seeks one now.
+    // IP versions, as a bit mask of IpMode: those that the task should have addresses for, and those that it has or is
+    // requesting addresses for.
     std::atomic<int> m_wantedVersions{0};
     std::atomic<int> m_heldVersions{0};
     SharedLease<NetLease> m_lease;

@@ -18,30 +18,31 @@
 
 namespace {
 
-// Makes the client renew its lease. If it gets this once more before a server has answered, it asks for a new lease.
+// Makes the client renew its lease. If the client gets this signal again before a server has answered, it requests a
+// new lease.
 constexpr int RENEW = SIGUSR1;
 
-// A lease that does not lead to a call server may be wrong: somebody's home router may have answered, or the DHCP
-// server before it had its options. Such leases can last for days, so the phone asks anew after this time.
-constexpr auto BEFORE_A_DOUBT = 1min;
+// A lease that does not lead to a call server may be wrong: a home router may have answered, or the DHCP server before
+// its options were configured. Such leases can last for days, so the phone asks again after this time.
+constexpr auto CALL_SERVER_TIMEOUT = 1min;
 
-// The client program counts the time of a lease in the same way.
+// The client program calculates the lease time in the same way.
 std::chrono::seconds durationOf(const DhcpLease& lease) {
-    constexpr std::chrono::seconds UNLESS_NAMED{3600}, MIN_TIME{16};
-    return lease.times.lease.count() == 0 ? UNLESS_NAMED : std::max(lease.times.lease, MIN_TIME);
+    constexpr std::chrono::seconds DEFAULT_TIME{3600}, MIN_TIME{16};
+    return lease.times.lease.count() == 0 ? DEFAULT_TIME : std::max(lease.times.lease, MIN_TIME);
 }
 
-bool hasTypedServers() {
+bool hasManualServers() {
     const auto areNamed = [](const std::string& servers) { return !serversIn(servers).isEmpty(); };
     return areNamed(setting<eDATA_NVMCIPADD>()) || areNamed(setting<eDATA_NVHTTPSRVR>()) ||
            areNamed(setting<eDATA_NVTLSSRVR>());
 }
 
-// If a DHCP server of the same network has sent options before, but now sends none, it has lost them: the phone uses
-// the saved ones. Not if a technician has typed the servers: then the DHCP server may never have had options, and the
-// saved ones may come from a forger.
+// If the DHCP server has sent options in the same network before, but now sends none, its configuration has been lost,
+// and the phone uses the saved options. Not if a technician has entered the servers: then the DHCP server may never
+// have had options, and the saved ones may come from an attacker.
 void keepOptions(NetLease& lease) {
-    if (hasTypedServers())
+    if (hasManualServers())
         return;
     const NetLease last = savedLease();
     const bool isSameNetwork = ((lease.address ^ last.address) & lease.netmask) == 0;
@@ -52,20 +53,20 @@ void keepOptions(NetLease& lease) {
 std::vector<std::string> clientCommand(int siteOption) {
     std::vector<std::string> command{
         "udhcpc",
-        "-f",     // as a child of the phone
-        "-R",     // gives the address back when it ends
-        "-a500",  // before it takes an address, listens 500 ms for another device that has it
-        "-t3",    // three questions,
+        "-f",     // stays in the foreground, as a child process
+        "-R",     // releases the address when it ends
+        "-a500",  // before it uses an address, probes 500 ms for another device with this address
+        "-t3",    // sends three requests,
         "-T2",    // two seconds apart,
-        "-A5",    // then a pause of five
+        "-A5",    // then pauses for five seconds
         "-i" + networkInterfaceName(),
         "-s" + DhcpProgram::scriptFor("udhcpc"),
         "-O" + std::to_string(DHCP_VENDOR_OPTION),
         "-O" + std::to_string(siteOption),
         "-xhostname:" + phoneHostName(),
     };
-    if (const uint32_t former = setting<eDATA_NVIPADDDHCP>())
-        command.push_back("-r" + ipv4Text(former));
+    if (const uint32_t previous = setting<eDATA_NVIPADDDHCP>())
+        command.push_back("-r" + ipv4Text(previous));
     return command;
 }
 
@@ -76,7 +77,7 @@ DhcpIPv4::DhcpIPv4(Deadline reuseTime) : m_siteOption(setting<eDATA_NVSSON>()), 
 }
 
 DhcpIPv4::~DhcpIPv4() {
-    m_client.reset();  // first, because the client program needs the address to return it
+    m_client.reset();  // first, since the client program needs the address to release it
     unbind();
 }
 
@@ -95,13 +96,13 @@ void DhcpIPv4::update() {
         m_confirmationEnd = Deadline::never();
         m_client->signal(RENEW);
     }
-    // Only a call server that is found now proves the lease. The phone may not have noticed yet that it has lost an
-    // earlier one.
+    // Only a call server that is found from now on confirms the lease. The phone may not have noticed yet that it has
+    // lost an earlier one.
     const bool hadCallServer = std::exchange(m_hasCallServer, serviceState() >= ServiceState::DISCOVERED);
     if (m_hasCallServer && !hadCallServer)
-        m_doubtTime = Deadline::never();
-    if (m_doubtTime.passed() && !m_hasCallServer) {
-        m_doubtTime = BEFORE_A_DOUBT;
+        m_callServerDeadline = Deadline::never();
+    if (m_callServerDeadline.passed() && !m_hasCallServer) {
+        m_callServerDeadline = CALL_SERVER_TIMEOUT;
         confirm();
     }
     m_client->keepRunning();
@@ -118,8 +119,8 @@ void DhcpIPv4::addTo(NetLease& lease) const {
         lease = *m_lease;
 }
 
-// The client also reports that it gives up a lease when the phone has told it to ask anew. That is ignored: while no
-// server answers, the phone may keep its address until the lease ends.
+// The client also reports the loss of its lease when the phone has told it to request a new one. That event is ignored:
+// while no server answers, the phone may keep its address until the lease expires.
 void DhcpIPv4::handle(const DhcpValues& report) {
     const std::string event = valueOf(report, "event");
     if (event == "bound" || event == "renew")
@@ -140,7 +141,7 @@ void DhcpIPv4::bind(const DhcpValues& report) {
     if (m_lease != offered->network) {
         if (!useIPv4Address(offered->network))
             return unbind();
-        m_doubtTime = BEFORE_A_DOUBT;
+        m_callServerDeadline = CALL_SERVER_TIMEOUT;
     }
     m_lease = offered->network;
     m_reuseTime = Deadline::never();
@@ -150,7 +151,7 @@ void DhcpIPv4::bind(const DhcpValues& report) {
     m_confirmationEnd = Deadline::never();
 }
 
-// Meanwhile the client goes on asking, and a server's answer replaces this address.
+// The client keeps asking, and the address from a server then replaces this one.
 void DhcpIPv4::reuseLastAddress() {
     constexpr auto RETRY_INTERVAL = std::chrono::seconds(30);
     m_reuseTime = Deadline::in(RETRY_INTERVAL);
@@ -167,7 +168,7 @@ void DhcpIPv4::reuseLastAddress() {
 
 void DhcpIPv4::unbind() {
     m_lease.reset();
-    m_leaseEnd = m_doubtTime = Deadline::never();
+    m_leaseEnd = m_callServerDeadline = Deadline::never();
     setDhcpLease(std::nullopt);
     m_confirmationEnd = Deadline::never();
     clearIPv4Address();

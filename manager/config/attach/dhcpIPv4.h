@@ -1,4 +1,4 @@
-// An IPv4 address from the network's DHCP servers. The client program udhcpc asks for it and renews it.
+// Gets an IPv4 address from the DHCP servers of the network. The client program udhcpc requests and renews it.
 #pragma once
 
 #include <optional>
@@ -8,13 +8,13 @@
 
 class DhcpIPv4 : public AddressSource {
 public:
-    // If no server has answered by `reuseTime`, the phone goes on with its last address, unless another device has it.
+    // If no server has answered by `reuseTime`, the phone reuses its last address, unless another device is using that.
     explicit DhcpIPv4(Deadline reuseTime);
-    ~DhcpIPv4() override;  // gives the address up
+    ~DhcpIPv4() override;  // releases the address
 
-    void update() override;  // call it several times a second while there is a link
+    void update() override;  // call several times a second while there is a link
     void handleRestoredLink() override { confirm(); }
-    void addTo(NetLease& lease) const override;  // replaces `lease` by the present lease, if there is one
+    void addTo(NetLease& lease) const override;  // replaces `lease` by the current lease, if there is one
     bool hasConflict() const override { return m_hasDeclined; }
 
 private:
@@ -22,17 +22,18 @@ private:
     void bind(const DhcpValues& report);
     void unbind();
     void reuseLastAddress();
-    void confirm();  // asks the servers anew, and keeps the address meanwhile
+    void confirm();  // asks the servers again, and keeps the address while it waits
 
-    const int m_siteOption;  // the number of the DHCP option with settings
+    const int m_siteOption;  // the number of the DHCP option that contains settings
     Deadline m_reuseTime;
     std::optional<DhcpProgram> m_client;
     std::optional<NetLease> m_lease;
     Deadline m_leaseEnd = Deadline::never();
-    bool m_hasDeclined = false;  // another device has the address that a server offered last
-    // If no server has confirmed the lease by then, the client asks for a new one.
+    bool m_hasDeclined = false;  // another device is using the address that a server has offered last
+    // If no server has confirmed the lease by then, the client requests a new one.
     Deadline m_confirmationEnd = Deadline::never();
-    // If no call server is found by then, the phone asks for its lease anew: it may have come from a wrong DHCP server.
-    Deadline m_doubtTime = Deadline::never();
-    bool m_hasCallServer = false;  // a call server was found, as of the last update()
+    // If no call server has been found by then, the phone asks again for its lease, which may come from a wrong DHCP
+    // server.
+    Deadline m_callServerDeadline = Deadline::never();
+    bool m_hasCallServer = false;  // a call server had been found at the last update()
 };

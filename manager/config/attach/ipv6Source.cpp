@@ -15,29 +15,29 @@
 
 namespace {
 
-// Declares the vendor option as plain bytes. Otherwise the client program would take it apart and drop the unknown
-// parts.
+// Declares the vendor option as plain bytes. Otherwise the client program would parse it and drop unknown suboptions.
 constexpr char CLIENT_SETTINGS[] = R"(option dhcp6.vendor-bytes code 17 = string;
 request dhcp6.name-servers, dhcp6.domain-search, dhcp6.vendor-bytes;
 )";
 
-constexpr char ASK_FOR_ADDRESS[] = "-N", ASK_FOR_INFORMATION[] = "-S", RETURN_ADDRESS[] = "-r";
+constexpr char REQUEST_ADDRESS[] = "-N", REQUEST_INFORMATION[] = "-S", RELEASE_ADDRESS[] = "-r";
 
-std::vector<std::string> clientCommand(const char* job) {
+std::vector<std::string> clientCommand(const char* mode) {
     const MachinePath settings = phonePath("/run/dhclient6.conf");
     if (!atomicWrite(settings, CLIENT_SETTINGS))
         logFailure("No DHCPv6: %s cannot be written", settings.c_str());
     // clang-format off
-    return {"dhclient", "-6", job,
-            "-d", "--no-pid",  // as a child of the phone
-            "-D", "LL",        // identifies itself by its hardware address, which is the same after every start
+    return {"dhclient", "-6", mode,
+            "-d", "--no-pid",  // stays in the foreground, as a child process
+            // DUID-LL: the client's identifier is its hardware address, so it is the same after every start.
+            "-D", "LL",
             "-cf", settings, "-lf", dhcpV6LeaseFile(), "-sf", DhcpProgram::scriptFor("dhclient6"),
             networkInterfaceName()};
     // clang-format on
 }
 
-// Reads the server's address in a log line like "RCV: Reply message on eth0 from fe80::1.". The client program reports
-// it nowhere else.
+// Reads the server's address from a log line like "RCV: Reply message on eth0 from fe80::1.". The client program does
+// not report it otherwise.
 std::optional<std::string> senderOfReply(const std::string& line) {
     if (!line.starts_with("RCV: Reply message on ") || !line.ends_with('.'))
         return std::nullopt;
@@ -50,12 +50,13 @@ std::string addressOfSettings() {
     return address && !is_ipv6_unspecified(*address) ? ipv6Text(*address) : std::string();
 }
 
-// The address with the highest rank becomes the phone's. Global addresses rank before unique local ones, and all others
-// are 0. But while a phone is in service, the address in use ranks first: any computer may announce further networks.
+// The address with the highest rank becomes the phone's: a global address, or else a unique local one. All others have
+// rank 0. But while a phone is in service, the address in use has the highest rank, since any computer can announce
+// further networks.
 int rankOf(const OwnIPv6Address& own, bool isInUse) {
     const bool isGlobal = (own.address[0] & 0xe0) == 0x20, isUniqueLocal = (own.address[0] & 0xfe) == 0xfc;
-    const bool stays = isInUse && !own.isDeprecated && bootStatusScreenRemoved;
-    return isGlobal || isUniqueLocal ? 1 + 8 * stays + 4 * isGlobal + 2 * !own.isDeprecated + isInUse : 0;
+    const bool isKept = isInUse && !own.isDeprecated && bootStatusScreenRemoved;
+    return isGlobal || isUniqueLocal ? 1 + 8 * isKept + 4 * isGlobal + 2 * !own.isDeprecated + isInUse : 0;
 }
 
 }  // namespace
@@ -86,12 +87,13 @@ IPv6Source::IPv6Source() : m_staticAddress(addressOfSettings()), m_siteOption(se
 
 IPv6Source::~IPv6Source() {
     m_client.reset();
-    returnAddress();
+    releaseAddress();
     setLease(std::nullopt);
     allowIPv6(networkInterfaceName(), false);
 }
 
-// Switches IPv6 off and on, so that the kernel forgets the former network and asks the routers again.
+// Switches IPv6 off and on, so that the kernel drops the addresses of the previous network and solicits the routers
+// again.
 void IPv6Source::start() {
     allowIPv6(networkInterfaceName(), false);
     if (!allowIPv6(networkInterfaceName(), true))
@@ -107,7 +109,7 @@ void IPv6Source::start() {
 
 void IPv6Source::handleRestoredLink() {
     m_client.reset();
-    m_askedFor = Dhcp6Offer::nothing;
+    m_requested = Dhcp6Offer::nothing;
     setLease(std::nullopt);
     start();
 }
@@ -116,36 +118,36 @@ void IPv6Source::update() {
     updateRouters();
     if (m_client)
         listenToClient();
-    NetLease present;
-    addAddressesTo(present);
-    if (!present.address6.empty())
-        m_addressInUse = present.address6;
+    NetLease current;
+    addAddressesTo(current);
+    if (!current.address6.empty())
+        m_addressInUse = current.address6;
 }
 
 void IPv6Source::updateRouters() {
     Dhcp6Offer offer = announcedDhcp6Offer(networkInterfaceName());
     if (offer == Dhcp6Offer::address && !m_staticAddress.empty())
         offer = Dhcp6Offer::information;
-    // The phone keeps its lease even when the router no longer announces the server.
-    if (offer <= m_askedFor && !m_informationEnds.passed())
+    // The phone keeps its lease even if the router no longer announces the server.
+    if (offer <= m_requested && !m_informationExpiry.passed())
         return;
-    m_askedFor = std::max(offer, m_askedFor);
-    m_informationEnds = Deadline::never();
+    m_requested = std::max(offer, m_requested);
+    m_informationExpiry = Deadline::never();
     m_client.reset();
-    if (m_askedFor != Dhcp6Offer::nothing)
-        m_client.emplace(clientCommand(m_askedFor == Dhcp6Offer::address ? ASK_FOR_ADDRESS : ASK_FOR_INFORMATION));
+    if (m_requested != Dhcp6Offer::nothing)
+        m_client.emplace(clientCommand(m_requested == Dhcp6Offer::address ? REQUEST_ADDRESS : REQUEST_INFORMATION));
 }
 
 void IPv6Source::listenToClient() {
-    constexpr auto LIFE_OF_INFORMATION = std::chrono::hours(24);
+    constexpr auto INFORMATION_LIFETIME = std::chrono::hours(24);
     const DhcpProgram::Output output = m_client->read();
     for (const std::string& line : output.logLines)
         m_server = senderOfReply(line).value_or(m_server);
     for (const DhcpValues& report : output.reports)
         handle(report);
-    if (m_askedFor == Dhcp6Offer::information && m_lease) {  // this has no lease to renew
+    if (m_requested == Dhcp6Offer::information && m_lease) {  // without an address there is no lease to renew
         m_client.reset();
-        m_informationEnds = Deadline::in(LIFE_OF_INFORMATION);
+        m_informationExpiry = Deadline::in(INFORMATION_LIFETIME);
     } else {
         m_client->keepRunning();
     }
@@ -161,20 +163,20 @@ void IPv6Source::handle(DhcpValues report) {
 }
 
 void IPv6Source::setLease(std::optional<DhcpV6Lease> lease) {
-    const std::string former = m_lease ? m_lease->address : "", next = lease ? lease->address : "";
-    if (former != next && !former.empty())
-        removeInterfaceIPv6(former);
-    if (former != next && !next.empty() && addInterfaceIPv6(next) != 0)
+    const std::string previous = m_lease ? m_lease->address : "", next = lease ? lease->address : "";
+    if (previous != next && !previous.empty())
+        removeInterfaceIPv6(previous);
+    if (previous != next && !next.empty() && addInterfaceIPv6(next) != 0)
         logFailure("The address %s cannot be used: %s", next.c_str(), std::strerror(errno));
     m_lease = std::move(lease);
     setDhcpV6Lease(m_lease);
 }
 
-// Starts the client program once more for this. It tells the server and ends without waiting for an answer; on a busy
-// phone that takes seconds. The task may already be asked to end, and taskDelay would then return at once.
-void IPv6Source::returnAddress() {
+// Runs the client program again, which sends a Release and ends without waiting for the reply; on a busy phone that
+// takes seconds. Does not use taskDelay, which would return immediately if the task has been told to stop.
+void IPv6Source::releaseAddress() {
     if (m_lease && !m_lease->address.empty()) {
-        ChildProgram client(clientCommand(RETURN_ADDRESS));
+        ChildProgram client(clientCommand(RELEASE_ADDRESS));
         for (const Deadline deadline = Deadline::in(std::chrono::seconds(10));
              client.isRunning() && !deadline.passed();)
             std::this_thread::sleep_for(std::chrono::milliseconds(20));

@@ -56,20 +56,20 @@ void storeIPv6(const NetLease& lease) {
     setSetting<eDATA_IPV6PREFIXLEN>(lease.prefixLength6);
 }
 
-void applyOptions(const NetLease& said, const NetLease& before) {
-    const bool areNew = said.vendorOption != before.vendorOption || said.siteOption != before.siteOption;
+void applyOptions(const NetLease& current, const NetLease& previous) {
+    const bool areNew = current.vendorOption != previous.vendorOption || current.siteOption != previous.siteOption;
     if (areNew)
-        applyDhcpOptions(said.vendorOption, said.siteOption);
-    // The DHCPv6 options are applied again after new DHCPv4 options, which decide what counts of them.
-    if (!said.vendorOption6.empty() && (areNew || said.vendorOption6 != before.vendorOption6))
-        ProcDHCP6vars(said.vendorOption6);
+        applyDhcpOptions(current.vendorOption, current.siteOption);
+    // New DHCPv4 options can change which of the DHCPv6 options apply, so the latter are then applied again.
+    if (!current.vendorOption6.empty() && (areNew || current.vendorOption6 != previous.vendorOption6))
+        ProcDHCP6vars(current.vendorOption6);
 }
 
 uint32_t firstAddressOf(const std::vector<std::string>& addresses) {
     return addresses.empty() ? 0 : parseIPv4(addresses.front()).value_or(0);
 }
 
-// The value that the DHCP options give to this name. Empty when they do not contain it.
+// Returns the value of a setting in the DHCP options, or an empty string if they do not contain it.
 std::string optionValue(const NetLease& lease, std::string_view name) {
     std::string value;
     for (const std::string& text : {lease.vendorOption, lease.siteOption})
@@ -99,14 +99,14 @@ void saveLease(const NetLease& lease) {
 NetLease lastKnownAfter(const NetLease& lease, const NetLease& lastKnown) {
     if (!lease.hasAddress())
         return lastKnown;
-    NetLease said = lease;
+    NetLease known = lease;
     if (lease.address == 0) {
-        said.vendorOption = lastKnown.vendorOption;
-        said.siteOption = lastKnown.siteOption;
+        known.vendorOption = lastKnown.vendorOption;
+        known.siteOption = lastKnown.siteOption;
     }
     if (lease.address6.empty())
-        said.vendorOption6 = lastKnown.vendorOption6;
-    return said;
+        known.vendorOption6 = lastKnown.vendorOption6;
+    return known;
 }
 
 }  // namespace
@@ -115,16 +115,16 @@ NetLease storeLease(const NetLease& lease, const NetLease& lastKnown) {
     if (lease.routers != lastKnown.routers)
         storeServers(eDATA_GIPADD, lease.routers);
     storeOutsideLease(lease);
-    const bool namesAreThePhones = !hasTunnel();  // a tunnel may have others
-    if (namesAreThePhones && lease.nameServers != lastKnown.nameServers)
+    const bool usesLeaseDns = !hasTunnel();  // a tunnel may have its own name servers
+    if (usesLeaseDns && lease.nameServers != lastKnown.nameServers)
         storeServers(eDATA_DNSSRVR, lease.nameServers);
-    if (namesAreThePhones && lease.domain != lastKnown.domain && !lease.domain.empty())
+    if (usesLeaseDns && lease.domain != lastKnown.domain && !lease.domain.empty())
         setSetting<eDATA_DOMAIN>(lease.domain, SET_BY_DHCP_LEASE);
     const NetLease known = lastKnownAfter(lease, lastKnown);
     applyOptions(known, lastKnown);
-    if (namesAreThePhones && lease.hasAddress())
+    if (usesLeaseDns && lease.hasAddress())
         dnsWriteResolverConfig();
-    // The address comes last: a task that finds it must find everything else, too.
+    // The address is last, so that a task that finds it also finds everything else.
     setSetting<eDATA_NETMASK>(lease.netmask, SET_BY_DHCP_LEASE);
     if (stackConfiguredTo != IP_MODE_IPV4)
         storeIPv6(lease);

@@ -1,23 +1,23 @@
-// Stores the phone's addresses, and what else the network has told it, in the settings, where all tasks read them.
+// Stores the phone's addresses and the other parameters of its network in the settings, where all tasks read them.
 #pragma once
 
 #include "manager/config/dhcp/dhcpInform.h"
 #include "manager/config/dhcp/netLease.h"
 
-// Stores the phone's own addresses; if `lease` has none, the phone has none from now on. Of the rest, such as name
-// servers and DHCP options, stores only what is new since `lastKnown`: a script may have changed the other settings. In
-// a VPN, the phone keeps the address and the name servers that the tunnel has given it.
+// Stores the phone's own addresses, or clears them if `lease` has none. Everything else, such as name servers and DHCP
+// options, is only stored if it has changed since `lastKnown`, since a script may have changed the settings. In a VPN,
+// the phone keeps the address and the name servers of the tunnel.
 //
-// Returns the `lastKnown` for the next call. For the first call it is empty.
+// Returns `lastKnown` for the next call. It is empty for the first call.
 NetLease storeLease(const NetLease& lease, const NetLease& lastKnown);
 
-// --- The saved lease outlasts a restart: the phone asks for the same address, and uses it if no server answers ---
-int dhcpValueSavingInNVM();  // saves the lease of the DHCPv4 server, if there is one. Always answers 0
+// --- The saved lease survives a restart: the phone requests the same address, and uses it if no server answers ---
+int dhcpValueSavingInNVM();  // saves the lease of the DHCPv4 server, if there is one; always returns 0
 void dhcpRemoveLeases();     // deletes the saved lease
-// The saved lease; without an address if none is saved. Its `siteOption` is a made-up DHCP option with the saved file
-// servers and call servers.
+// Returns the saved lease, or one without an address if none is saved. Its `siteOption` is generated from the saved
+// file servers and call servers.
 NetLease savedLease();
 
-// Applies the DHCP options of the network behind the VPN tunnel. From now on dhcpValueSavingInNVM saves their servers,
-// and not those of the phone's own network.
+// Applies the DHCP options of the network behind the VPN tunnel. From now on dhcpValueSavingInNVM saves the servers in
+// these options, and not those of the phone's own network.
 void useOptionsBehindTunnel(const DhcpInformation& options);

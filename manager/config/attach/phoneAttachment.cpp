@@ -28,34 +28,36 @@ namespace {
 
 std::atomic<bool> conflict{false};
 
-// It is never deleted, since other tasks use it until the process ends.
 INetAttach& attachment() {
-    static INetAttach* const way = host().ownsNetwork() ? static_cast<INetAttach*>(new ClientAttach) : new AdoptAttach;
-    return *way;
+    // Never deleted, since other tasks use it until the process ends.
+    static INetAttach* const instance =
+        host().ownsNetwork() ? static_cast<INetAttach*>(new ClientAttach) : new AdoptAttach;
+    return *instance;
 }
 
-// The listener of the attachment: passes its news on to the settings, the log, the user and the other tasks.
-class Announcer {
+// The listener of the attachment: updates the settings and the log, and notifies the user and the other tasks.
+class AttachmentListener {
 public:
-    // Removes the addresses from the settings: the typed ones stand there first, though another device may use them.
-    void beginAnew() {
+    // Removes the addresses from the settings: at first these have the ones that a technician has entered, but another
+    // device may be using them.
+    void reset() {
         m_lastKnown = {};
         storeLease({}, {});
     }
 
     void operator()(NetEvent event, const NetLease& lease) {
         if (event == NetEvent::Duplicate)
-            return announceConflict(lease);
+            return reportConflict(lease);
         logAddresses(lease);
         m_lastKnown = storeLease(lease, m_lastKnown);
         FilterManager_CacheIP();
-        m_former = lease;
+        m_previous = lease;
         restartIfMoved(lease);
         conflict = false;
         if (lease.hasAddress())
             removeStatusAppScreenMsg(m_screen);
         else if (bootStatusScreenRemoved)
-            showTrouble(nameOfAddressSource());
+            showProblem(nameOfAddressSource());
         if (event == NetEvent::Leased)
             semGive(bootSemaphores.dhcpLeaseSem);
     }
@@ -64,19 +66,19 @@ private:
     void logAddresses(const NetLease& lease) const {
         if (!lease.hasAddress())
             logWarning("The phone has no address any more");
-        if (lease.address != m_former.address && lease.address != 0)
+        if (lease.address != m_previous.address && lease.address != 0)
             logInfo("The phone has the address %s", ipv4Text(lease.address).c_str());
-        if (lease.address6 != m_former.address6 && !lease.address6.empty())
+        if (lease.address6 != m_previous.address6 && !lease.address6.empty())
             logInfo("The phone has the address %s", lease.address6.c_str());
     }
 
-    // A phone that has started must restart to change its address, because the call server and all sockets use the old
-    // one. Link-local IPv6 addresses do not count.
+    // After startup the phone must restart to change its address, because the call server and all sockets use the old
+    // one. Link-local IPv6 addresses are ignored.
     void restartIfMoved(const NetLease& lease) {
-        const auto replaces = [](auto& known, const auto& present) {
-            const std::remove_cvref_t<decltype(present)> none{};
-            const auto former = present == none ? known : std::exchange(known, present);
-            return former != none && former != known;
+        const auto replaces = [](auto& known, const auto& current) {
+            const std::remove_cvref_t<decltype(current)> none{};
+            const auto previous = current == none ? known : std::exchange(known, current);
+            return previous != none && previous != known;
         };
         const bool movedIPv4 = replaces(m_lastAddress, lease.address);
         const bool movedIPv6 = !lease.address6.starts_with("fe80:") && replaces(m_lastAddress6, lease.address6);
@@ -87,25 +89,25 @@ private:
             rebootBetweenCalls("The phone has got another address");
     }
 
-    void announceConflict(const NetLease& lease) {
+    void reportConflict(const NetLease& lease) {
         logFailure("Somebody else uses the address of the phone");
         sendToTask(TASK_CRAFT, ADDRESS_IS_TAKEN);
-        if (lease.hasAddress())  // the phone still has its address of the other version of IP
+        if (lease.hasAddress())  // the phone still has an address of the other IP version
             return;
         conflict = true;
-        showTrouble(TEXT_ADDRESS_CONFLICT);
+        showProblem(TEXT_ADDRESS_CONFLICT);
     }
 
-    void showTrouble(const ScreenText& trouble) {
+    void showProblem(const ScreenText& problem) {
         m_screen->setStartupScreen(true);
-        m_screen->setLine(0, trouble);
+        m_screen->setLine(0, problem);
         m_screen->setLine(1, TEXT_WAITING);
-        displayStatusAppScreenMsg(m_screen, ScreenPriority::login);  // below the boot screen, which says the same
+        displayStatusAppScreenMsg(m_screen, ScreenPriority::login);  // below the boot screen, which shows the same
     }
 
-    NetLease m_former;
-    NetLease m_lastKnown;        // since network set-up began
-    uint32_t m_lastAddress = 0;  // these two keep their value while the phone has no address
+    NetLease m_previous;
+    NetLease m_lastKnown;        // since network setup started
+    uint32_t m_lastAddress = 0;  // these two keep their values while the phone has no address
     std::string m_lastAddress6;
     StatusScreenPointer m_screen = std::make_shared<CStatusAppScreen>();
 };
@@ -113,10 +115,10 @@ private:
 }  // namespace
 
 bool attachToNetwork() {
-    static NeverDestroyed<Announcer> announcer;
+    static NeverDestroyed<AttachmentListener> listener;
     if (!isAttached())
-        announcer->beginAnew();
-    return attachment().acquire(std::ref(*announcer));
+        listener->reset();
+    return attachment().acquire(std::ref(*listener));
 }
 
 bool isAttached() {

@@ -8,7 +8,7 @@
 
 namespace {
 
-// With a VPN other settings hold the address outside the tunnel.
+// With a VPN, the address outside the tunnel is in other settings.
 NetLease outsideLeaseOfSettings() {
     const uint32_t address = setting<eDATA_NVEXTIPADD>();
     NetLease lease{.address = address, .netmask = netmaskFor(address, setting<eDATA_NVEXTNETMASK>())};

@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr int TUNNEL_MTU = 1228;  // bytes; the tunnel's headers must also fit into a packet
+constexpr int TUNNEL_MTU = 1228;  // bytes; leaves space for the headers of the tunnel
 constexpr uint32_t ONE_HOST = UINT32_MAX;
 
 struct DnsSettings {
@@ -31,24 +31,24 @@ struct DnsSettings {
 };
 
 struct Tunnel {
-    TunnelAddress lent;
-    DnsSettings outsideDns;  // of the phone's own network; in use again when the tunnel ends
-    DnsSettings insideDns;   // of the tunnel; what a script has set replaces it
+    TunnelAddress assigned;
+    DnsSettings outsideDns;  // of the phone's own network; used again after the tunnel
+    DnsSettings insideDns;   // of the tunnel; overridden by settings from a script
 };
 
 RecursiveMutex mutex;
 NetLease lease;  // from the phone's own network
 std::optional<Tunnel> tunnel;
-// What a script has set while there was a tunnel. It counts again in the next tunnel.
+// Set by a script while there was a tunnel. They apply again in the next tunnel.
 std::optional<CServerList> serversOfScript;
 std::optional<std::string> domainOfScript;
 
-// A file that exists while the phone uses a tunnel address. Other programs of the phone look for it.
+// A file that exists while the phone uses a tunnel address. Other programs of the phone check for it.
 MachinePath marker() {
     return phonePath("/tmp/vpn-virtual-ip-active");
 }
 
-// False: there was no such file.
+// Returns false if there was no such file.
 bool removeMarker() {
     std::error_code ignored;
     return std::filesystem::remove(std::filesystem::path(marker()), ignored);
@@ -58,8 +58,8 @@ OutsideAddress outside() {
     return {lease.address, lease.netmask, lease.routers.empty() ? 0 : parseIPv4(lease.routers.front()).value_or(0)};
 }
 
-bool isBorrowed() {
-    return tunnel && tunnel->lent.address != 0 && tunnel->lent.address != lease.address;
+bool hasAssignedAddress() {
+    return tunnel && tunnel->assigned.address != 0 && tunnel->assigned.address != lease.address;
 }
 
 bool hasAddress(const std::string& interface, uint32_t address) {
@@ -71,16 +71,18 @@ bool hasAddress(const std::string& interface, uint32_t address) {
 bool setRoutes() {
     const std::string interface = networkInterfaceName();
     const OutsideAddress own = outside();
-    const TunnelAddress& lent = tunnel->lent;
-    const bool isNeighbour = ((lent.gateway ^ own.address) & own.netmask) == 0;
-    const Ipv4Route toGateway{
-        .network = lent.gateway, .netmask = ONE_HOST, .router = isNeighbour ? 0 : own.router, .source = own.address};
+    const TunnelAddress& assigned = tunnel->assigned;
+    const bool isNeighbour = ((assigned.gateway ^ own.address) & own.netmask) == 0;
+    const Ipv4Route toGateway{.network = assigned.gateway,
+                              .netmask = ONE_HOST,
+                              .router = isNeighbour ? 0 : own.router,
+                              .source = own.address};
     const Ipv4Route toNeighbours{.network = own.address & own.netmask,
                                  .netmask = own.netmask,
-                                 .source = lent.address,
+                                 .source = assigned.address,
                                  .longestPacket = TUNNEL_MTU};
-    const Ipv4Route toAll{.router = own.router, .source = lent.address, .longestPacket = TUNNEL_MTU};
-    return addIPv4Address(interface, lent.address) && setIPv4Route(interface, toGateway) &&
+    const Ipv4Route toAll{.router = own.router, .source = assigned.address, .longestPacket = TUNNEL_MTU};
+    return addIPv4Address(interface, assigned.address) && setIPv4Route(interface, toGateway) &&
            setIPv4Route(interface, toNeighbours) && setIPv4Route(interface, toAll);
 }
 
@@ -91,11 +93,11 @@ void restoreRoutes() {
         setIPv4Route(interface, {.network = own.address & own.netmask, .netmask = own.netmask, .source = own.address});
     if (own.router != 0)
         setIPv4Route(interface, {.router = own.router});
-    deleteIPv4Route(interface, {.network = tunnel->lent.gateway, .netmask = ONE_HOST});
-    removeIPv4Address(interface, tunnel->lent.address);
+    deleteIPv4Route(interface, {.network = tunnel->assigned.gateway, .netmask = ONE_HOST});
+    removeIPv4Address(interface, tunnel->assigned.address);
 }
 
-DnsSettings presentDns() {
+DnsSettings currentDns() {
     return {setting<eDATA_DNSSRVR>(), setting<eDATA_DOMAIN>()};
 }
 
@@ -109,31 +111,31 @@ void setInsideDns() {
     setDns({serversOfScript.value_or(tunnel->insideDns.servers), domainOfScript.value_or(tunnel->insideDns.domain)});
 }
 
-// Settings that are no longer as the tunnel has set them come from a script.
+// Settings that differ from those that the tunnel has set come from a script.
 void storeDnsOfScript() {
-    const DnsSettings present = presentDns();
-    const bool hasOwnServers = present.servers.getDisplayText() != tunnel->insideDns.servers.getDisplayText();
-    serversOfScript = hasOwnServers ? std::optional(present.servers) : std::nullopt;
-    domainOfScript = present.domain != tunnel->insideDns.domain ? std::optional(present.domain) : std::nullopt;
+    const DnsSettings current = currentDns();
+    const bool hasOwnServers = current.servers.getDisplayText() != tunnel->insideDns.servers.getDisplayText();
+    serversOfScript = hasOwnServers ? std::optional(current.servers) : std::nullopt;
+    domainOfScript = current.domain != tunnel->insideDns.domain ? std::optional(current.domain) : std::nullopt;
 }
 
 void useNameServers() {
-    const TunnelAddress& lent = tunnel->lent;
+    const TunnelAddress& assigned = tunnel->assigned;
     DnsSettings& inside = tunnel->insideDns;
-    tunnel->outsideDns = inside = presentDns();
+    tunnel->outsideDns = inside = currentDns();
     VPN_ResetDNS();
-    if (lent.nameServers.empty()) {
+    if (assigned.nameServers.empty()) {
         logInfo("VPN: NO VPN DNS present, disabling DNS");
     } else {
         inside.servers.clear();
-        for (const uint32_t address : lent.nameServers) {
+        for (const uint32_t address : assigned.nameServers) {
             logInfo("VPN: Adding DNS server %s", ipv4Text(address).c_str());
             inside.servers.addIPv4(address);
         }
-        if (!lent.domain.empty())
-            inside.domain = lent.domain;
+        if (!assigned.domain.empty())
+            inside.domain = assigned.domain;
     }
-    if (!lent.nameServers.empty() || serversOfScript || domainOfScript)
+    if (!assigned.nameServers.empty() || serversOfScript || domainOfScript)
         setInsideDns();
 }
 
@@ -144,14 +146,15 @@ CServerList listOf(const std::vector<std::string>& addresses) {
     return servers;
 }
 
-// Call it when `lease` has changed. A tunnel without name servers of its own uses those of the lease.
-void updateDnsFromLease(const NetLease& former) {
-    const bool hasNewServers = lease.nameServers != former.nameServers, hasNewDomain = lease.domain != former.domain;
+// Call when `lease` has changed. A tunnel without its own name servers uses those of the lease.
+void updateDnsFromLease(const NetLease& previous) {
+    const bool hasNewServers = lease.nameServers != previous.nameServers,
+               hasNewDomain = lease.domain != previous.domain;
     if (hasNewServers && !lease.nameServers.empty())
         tunnel->outsideDns.servers = listOf(lease.nameServers);
     if (hasNewDomain && !lease.domain.empty())
         tunnel->outsideDns.domain = lease.domain;
-    if ((hasNewServers || hasNewDomain) && tunnel->lent.nameServers.empty()) {
+    if ((hasNewServers || hasNewDomain) && tunnel->assigned.nameServers.empty()) {
         storeDnsOfScript();
         tunnel->insideDns = tunnel->outsideDns;
         setInsideDns();
@@ -160,22 +163,22 @@ void updateDnsFromLease(const NetLease& former) {
 
 }  // namespace
 
-bool useTunnelAddress(const TunnelAddress& lent) {
+bool useTunnelAddress(const TunnelAddress& assigned) {
     const std::lock_guard lock(mutex);
-    if (tunnel && tunnel->lent == lent)
-        return !isBorrowed() || setRoutes();  // the phone's own network may have changed
+    if (tunnel && tunnel->assigned == assigned)
+        return !hasAssignedAddress() || setRoutes();  // the phone's own network may have changed
     returnTunnelAddress();
-    tunnel = {.lent = lent};
-    if (isBorrowed()) {
+    tunnel = {.assigned = assigned};
+    if (hasAssignedAddress()) {
         if (!setRoutes()) {
-            logFailure("The address %s of the VPN cannot be used", ipv4Text(lent.address).c_str());
+            logFailure("The address %s of the VPN cannot be used", ipv4Text(assigned.address).c_str());
             restoreRoutes();
             tunnel.reset();
             return false;
         }
-        setSetting<eDATA_IPADD>(lent.address, SET_BY_DHCP_LEASE);
+        setSetting<eDATA_IPADD>(assigned.address, SET_BY_DHCP_LEASE);
         atomicWrite(marker(), "");
-        logInfo("VPN: Virtual IP configured as %s", ipv4Text(lent.address).c_str());
+        logInfo("VPN: Virtual IP configured as %s", ipv4Text(assigned.address).c_str());
     } else {
         logInfo("VPN: Virtual IP not enabled");
     }
@@ -187,7 +190,7 @@ void returnTunnelAddress() {
     const std::lock_guard lock(mutex);
     if (!tunnel)
         return;
-    if (isBorrowed()) {
+    if (hasAssignedAddress()) {
         removeMarker();
         restoreRoutes();
         setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
@@ -208,17 +211,17 @@ OutsideAddress outsideAddress() {
 
 NameServers outsideNameServers() {
     const std::lock_guard lock(mutex);
-    const DnsSettings dns = tunnel ? tunnel->outsideDns : presentDns();
+    const DnsSettings dns = tunnel ? tunnel->outsideDns : currentDns();
     return nameServersOf(dns.servers, dns.domain, lease.address);
 }
 
-void storeOutsideLease(const NetLease& present) {
+void storeOutsideLease(const NetLease& current) {
     const std::lock_guard lock(mutex);
-    const NetLease former = std::exchange(lease, present);
+    const NetLease previous = std::exchange(lease, current);
     if (tunnel)
-        updateDnsFromLease(former);
-    const bool hasMoved = lease.address != former.address || lease.routers != former.routers;
-    if (isBorrowed() && hasMoved && lease.address != 0 && !setRoutes())
+        updateDnsFromLease(previous);
+    const bool hasMoved = lease.address != previous.address || lease.routers != previous.routers;
+    if (hasAssignedAddress() && hasMoved && lease.address != 0 && !setRoutes())
         logFailure("There is no way to the gateway of the VPN any more");
     setSetting<eDATA_EXTIPADD>(lease.address, SET_BY_DHCP_LEASE);
     setSetting<eDATA_EXTNETMASK>(lease.netmask, SET_BY_DHCP_LEASE);
@@ -228,7 +231,7 @@ void storeOutsideLease(const NetLease& present) {
 
 bool usesTunnelAddress() {
     const std::lock_guard lock(mutex);
-    return isBorrowed();
+    return hasAssignedAddress();
 }
 
 bool hasTunnel() {
@@ -238,11 +241,11 @@ bool hasTunnel() {
 
 bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask) {
     const std::lock_guard lock(mutex);
-    if (!isBorrowed())
+    if (!hasAssignedAddress())
         return setPhoneIPaddr(interface, address, netmask) == 1;
     const bool isNew = !hasAddress(interface, address);
     if (isNew)
-        removeIPv4Address(interface, tunnel->lent.address);  // otherwise the kernel might replace it by the new one
+        removeIPv4Address(interface, tunnel->assigned.address);  // otherwise the kernel might replace it by the new one
     const bool isSet = setPhoneIPaddr(interface, address, netmask, DefaultRoute::KEPT) == 1;
     if (isNew)
         setRoutes();  // storeOutsideLease corrects them if the router has changed

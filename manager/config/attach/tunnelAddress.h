@@ -1,5 +1,5 @@
-// The address that a VPN gateway lends the phone. With it the phone has two addresses: "inside" the tunnel, from which
-// it speaks to everybody, and "outside", from its own network, with which it reaches only the gateway.
+// The virtual IP address that a VPN gateway assigns to the phone. The phone then has two addresses: "inside" the
+// tunnel, for all its traffic, and "outside", from its own network, which only reaches the gateway.
 #pragma once
 
 #include <cstdint>
@@ -9,21 +9,23 @@
 #include "manager/config/dhcp/netLease.h"
 #include "platform/network/nameResolver.h"
 
-// IPv4 addresses, with the first octet in the most significant byte.
+// IPv4 addresses are in host byte order.
 struct TunnelAddress {
-    uint32_t address = 0;               // 0: the gateway lends none, and the phone speaks from its outside address
-    uint32_t gateway = 0;               // where the gateway itself is reached, outside the tunnel
-    std::vector<uint32_t> nameServers;  // empty: the phone keeps its name servers and its domain
-    std::string domain;                 // empty: the phone keeps its domain
+    uint32_t address = 0;               // 0 if the gateway assigns none, and the phone uses its outside address
+    uint32_t gateway = 0;               // the gateway's own address, outside the tunnel
+    std::vector<uint32_t> nameServers;  // empty if the phone keeps its name servers and its domain
+    std::string domain;                 // empty if the phone keeps its domain
     bool operator==(const TunnelAddress&) const = default;
 };
 
-// Sets address, routes and name servers for the tunnel. False: the kernel refuses the address or a route.
-bool useTunnelAddress(const TunnelAddress& lent);
-void returnTunnelAddress();  // goes back to address, routes and name servers of the phone's own network
+// Configures the address, routes and name servers of the tunnel. Returns false if the kernel rejects the address or a
+// route.
+bool useTunnelAddress(const TunnelAddress& assigned);
+void returnTunnelAddress();  // restores the address, routes and name servers of the phone's own network
 
-// For the start. True: the last run of the phone ended while it had a tunnel address, so the rules of "vpnd" may be
-// left over, which block all packets. Deletes the mark that tells so: a second call answers false.
+// Call at startup. Returns true if the phone's last run ended while it had a tunnel address. The packet filter rules of
+// "vpnd" may then still exist, and block all packets. Deletes the file that records this, so a second call returns
+// false.
 bool takeMarkOfLastTunnel();
 
 struct OutsideAddress {
@@ -32,16 +34,16 @@ struct OutsideAddress {
     uint32_t router = 0;
 };
 OutsideAddress outsideAddress();
-NameServers outsideNameServers();  // those of the phone's own network, which know the gateways' addresses
+NameServers outsideNameServers();  // from the phone's own network; they resolve the names of the gateways
 
 // --- For the attachment (phoneAttachment.h) ---
-// Call it after each change of the lease, with or without a tunnel. Stores the lease in EXTIPADD and so on, and adapts
+// Call after each change of the lease, with or without a tunnel. Stores the lease in EXTIPADD and so on, and updates
 // the routes of a tunnel.
 void storeOutsideLease(const NetLease& lease);
-// Call it when the outside address has changed while usesTunnelAddress() is true. The VPN then builds the tunnel anew.
+// Called when the outside address has changed while usesTunnelAddress() is true. The VPN then rebuilds the tunnel.
 inline Delegate<void()> tunnelHasMoved{"tunnelHasMoved"};
-bool usesTunnelAddress();  // true: the phone speaks from an address that the gateway has lent it
-bool hasTunnel();          // also true if the gateway lends no address
-// Puts the outside address on the interface. The routes of a tunnel stay; without a tunnel address, this removes
-// the default route. False: the kernel refuses the address.
+bool usesTunnelAddress();  // returns true if the phone uses an address assigned by the gateway
+bool hasTunnel();          // also true if the gateway has not assigned an address
+// Configures the outside address on the interface. Keeps the routes of a tunnel; without a tunnel address, removes the
+// default route. Returns false if the kernel rejects the address.
 bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask);

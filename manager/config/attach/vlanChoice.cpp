@@ -15,7 +15,7 @@ CDataMgr& settings() {
 
 constexpr std::chrono::seconds PROBE_INTERVAL{15};
 
-// The phone does not enter this VLAN again until its next start. Registration also reads this list, before it obeys a
+// The phone does not enter this VLAN again until its next start. Registration also reads this list before it follows a
 // call server that names a VLAN.
 void avoid(int vlan) {
     settings().setValue_ushort(eDATA_VLANLIST, vlan, SET_BY_APP);
@@ -30,14 +30,14 @@ std::optional<int> VlanChoice::update(const Situation& situation, Clock::time_po
     const bool isNew = std::exchange(m_wanted, wanted) != wanted;
     if (isNew && (situation.mayFollowSettings || lldpVlanFlags.voiceVlan) && follow(wanted)) {
         m_silent.reset();
-        m_hasComeBack = false;
+        m_hasReturned = false;
     } else if (silentVlanAnswers(situation, now)) {
         logNotice("VLAN %d has an address for the phone by now", *m_silent);
         m_current = *std::exchange(m_silent, std::nullopt);
     } else if (testHasFailed(situation, now)) {
         const int other = m_silent.value_or(0);
         logFailure("Nobody gives the phone an address in VLAN %d: it tries VLAN %d", m_current, other);
-        m_hasComeBack = other != 0;
+        m_hasReturned = other != 0;
         m_silent = m_current != 0 ? std::optional(m_current) : std::nullopt;
         m_current = other;
         m_nextProbe = now + PROBE_INTERVAL;
@@ -45,28 +45,28 @@ std::optional<int> VlanChoice::update(const Situation& situation, Clock::time_po
         return std::nullopt;
     }
     m_isProven = false;
-    m_testBegan.reset();
+    m_testStart.reset();
     return m_current;
 }
 
 bool VlanChoice::follow(int wanted) {
-    const bool bySwitch = lldpVlanFlags.voiceVlan;
+    const bool isFromSwitch = lldpVlanFlags.voiceVlan;
     if (wanted == m_current)
         return false;
-    if (settings().isInVlanList(wanted) || (!bySwitch && m_left.contains(wanted))) {
+    if (settings().isInVlanList(wanted) || (!isFromSwitch && m_left.contains(wanted))) {
         logWarning("The phone has been in VLAN %d before, and stays in VLAN %d", wanted, m_current);
-        if (m_current != 0 && wanted != 0)  // the setting must name the VLAN that the phone uses
+        if (m_current != 0 && wanted != 0)  // the setting must contain the VLAN that the phone uses
             setSetting<eDATA_L2QVLAN>(m_current);
         return false;
     }
-    if (!bySwitch)
+    if (!isFromSwitch)
         m_left.insert(m_current);
     m_current = wanted;
     return true;
 }
 
-// Asks in the silent VLAN every 15 seconds, and also as soon as the phone gets an address in another one: the servers
-// of both may have started just now.
+// Probes the silent VLAN every 15 seconds, and also as soon as the phone gets an address in another one, since the
+// servers of both may have just started.
 bool VlanChoice::silentVlanAnswers(const Situation& situation, Clock::time_point now) {
     if (situation.hasCallServer)
         m_silent.reset();
@@ -80,14 +80,14 @@ bool VlanChoice::silentVlanAnswers(const Situation& situation, Clock::time_point
 bool VlanChoice::testHasFailed(const Situation& situation, Clock::time_point now) {
     if (situation.hasAddress && !std::exchange(m_isProven, true) && m_silent)
         avoid(*m_silent);
-    const std::chrono::seconds timeout(setting<eDATA_VLANTEST>());  // 0: for ever
-    const bool isOnTest = !m_isProven && (m_current != 0 || m_silent) && timeout.count() != 0;
-    if (!isOnTest || !situation.hasLink) {
-        m_testBegan.reset();
+    const std::chrono::seconds timeout(setting<eDATA_VLANTEST>());  // 0 if the phone waits indefinitely
+    const bool isTesting = !m_isProven && (m_current != 0 || m_silent) && timeout.count() != 0;
+    if (!isTesting || !situation.hasLink) {
+        m_testStart.reset();
         return false;
     }
-    m_testBegan = m_testBegan.value_or(now);
-    return now - *m_testBegan >= timeout;
+    m_testStart = m_testStart.value_or(now);
+    return now - *m_testStart >= timeout;
 }
 
 void VlanChoice::abandonCurrent() {

@@ -1,10 +1,12 @@
-// Chooses the VLAN in which the phone asks for its address. VLAN 0 stands for frames without a tag.
+// Selects the VLAN in which the phone requests its address. VLAN 0 means untagged frames.
 //
-// The phone begins in the VLAN of its settings, which the switch and the DHCP server may change. If it gets no address
-// there within VLANTEST seconds (0: it waits for ever), it tries frames without a tag, and then both in turn.
+// The phone starts in the VLAN of its settings, which the switch and the DHCP server may change. If it gets no address
+// there within VLANTEST seconds (0: it waits indefinitely), it tries untagged frames, and then alternates between the
+// two.
 //
-// After a power failure the servers may start later than the phone. So when it has left that VLAN, the "silent" one,
-// for frames without a tag, it still asks there until it has found a call server, and goes back if a server answers.
+// After a power failure the servers may start later than the phone. So if the phone has left its VLAN, now the "silent"
+// one, for untagged frames, it keeps probing that VLAN until it has found a call server, and returns if a DHCP server
+// answers there.
 #pragma once
 
 #include <chrono>
@@ -19,22 +21,24 @@ public:
     struct Situation {
         bool hasLink = true;
         bool hasAddress = false;
-        // True: the phone follows changes of the VLAN setting. False: only those by the switch; others need a restart.
+        // True if the phone follows all changes of the VLAN setting; false if only those from the switch, while others
+        // need a restart.
         bool mayFollowSettings = true;
-        bool hasCallServer = false;  // the phone has found a call server
+        bool hasCallServer = false;
     };
 
-    // Asks for an address in another VLAN, while update() waits. True: a server there has one for the phone.
+    // Tests whether the phone would get an address in another VLAN. Blocks update().
     using Probe = std::function<bool(int vlan)>;
 
     explicit VlanChoice(Probe probe);
     int current() const { return m_current; }
-    bool isLastChoice() const { return m_current == 0 || m_hasComeBack; }  // no other VLAN is to be tried first
+    bool isLastChoice() const { return m_current == 0 || m_hasReturned; }  // there is no other VLAN to try first
 
-    // Call it several times a second. Answers the VLAN to change to, which is the current one from now on; none: the
+    // Call several times a second. Returns the VLAN to change to, which is now the current one, or std::nullopt if the
     // phone stays where it is.
     std::optional<int> update(const Situation& situation, Clock::time_point now = Clock::now());
-    void abandonCurrent();  // moves to VLAN 0. The machine cannot use the current VLAN, so that is not tried again
+    // Call if the machine cannot use the current VLAN: changes to VLAN 0, and does not try the other again.
+    void abandonCurrent();
 
 private:
     bool follow(int wanted);
@@ -42,12 +46,14 @@ private:
     bool silentVlanAnswers(const Situation& situation, Clock::time_point now);
 
     const Probe m_probe;
-    int m_wanted;  // the VLAN that the settings named last
+    int m_wanted;  // the last VLAN in the settings
     int m_current;
     std::optional<int> m_silent;
-    std::set<int> m_left;  // VLANs that a DHCP server told the phone to leave: two servers must not send it to and fro
-    bool m_hasComeBack = false;  // to the silent VLAN, since frames without a tag had no answer either
-    bool m_isProven = false;     // the phone has got an address in the current VLAN
-    std::optional<Clock::time_point> m_testBegan;
+    // VLANs that a DHCP server has told the phone to leave. Prevents two servers from sending it back and forth.
+    std::set<int> m_left;
+    // The phone is in the silent VLAN again, since there was no answer to untagged frames either.
+    bool m_hasReturned = false;
+    bool m_isProven = false;  // the phone has got an address in the current VLAN
+    std::optional<Clock::time_point> m_testStart;
     Clock::time_point m_nextProbe;  // of the silent VLAN
 };

@@ -16,10 +16,10 @@
 namespace {
 
 constexpr uint16_t SERVER_PORT = 67, CLIENT_PORT = 68;
-enum Offset : size_t { OPERATION = 0, TRANSACTION = 4, OWN_ADDRESS = 12, HARDWARE = 28, COOKIE = 236, OPTIONS = 240 };
-enum Operation : uint8_t { REQUEST = 1, REPLY = 2 };
-enum Option : uint8_t { PAD = 0, MESSAGE_TYPE = 53, WANTED_OPTIONS = 55, END = 255 };
-enum MessageType : uint8_t { ACKNOWLEDGE = 5, INFORM = 8 };
+enum Offset : size_t { OPERATION = 0, XID = 4, CIADDR = 12, CHADDR = 28, COOKIE = 236, OPTIONS = 240 };
+enum Operation : uint8_t { BOOTREQUEST = 1, BOOTREPLY = 2 };
+enum Option : uint8_t { PAD = 0, MESSAGE_TYPE = 53, PARAMETER_REQUEST_LIST = 55, END = 255 };
+enum MessageType : uint8_t { DHCPACK = 5, DHCPINFORM = 8 };
 constexpr uint32_t MAGIC_COOKIE = 0x63825363;
 
 using Message = std::vector<uint8_t>;
@@ -35,16 +35,17 @@ Message informMessage(uint32_t transaction, uint32_t ownAddress, int siteOption)
     get_interface_mac(hardware);
     Message message(MIN_LENGTH);
     const auto put = [&](Offset offset, const auto& bytes) { std::ranges::copy(bytes, message.begin() + offset); };
-    put(OPERATION, Message{REQUEST, ETHERNET, sizeof hardware});
-    put(TRANSACTION, bytesOf(transaction));
-    put(OWN_ADDRESS, bytesOf(ownAddress));
-    put(HARDWARE, hardware);
+    put(OPERATION, Message{BOOTREQUEST, ETHERNET, sizeof hardware});
+    put(XID, bytesOf(transaction));
+    put(CIADDR, bytesOf(ownAddress));
+    put(CHADDR, hardware);
     put(COOKIE, bytesOf(MAGIC_COOKIE));
-    put(OPTIONS, Message{MESSAGE_TYPE, 1, INFORM, WANTED_OPTIONS, 2, DHCP_VENDOR_OPTION, uint8_t(siteOption), END});
+    put(OPTIONS,
+        Message{MESSAGE_TYPE, 1, DHCPINFORM, PARAMETER_REQUEST_LIST, 2, DHCP_VENDOR_OPTION, uint8_t(siteOption), END});
     return message;
 }
 
-// The options of a message, by their numbers. A long option comes in several parts, which this joins.
+// Returns the options of a message by number. The parts of a long option are joined.
 std::map<int, Message> optionsOf(std::span<const uint8_t> rest) {
     std::map<int, Message> options;
     while (!rest.empty() && rest[0] != END) {
@@ -60,8 +61,8 @@ std::map<int, Message> optionsOf(std::span<const uint8_t> rest) {
     return options;
 }
 
-// The DHCP client program may be using the same port. The connected socket only gets packets from `server`, and so
-// takes none away from the client program.
+// The DHCP client program may be using the same port. The socket is connected so that it only receives packets from
+// `server`, and takes none from the client program.
 Descriptor openSocketTo(uint32_t server) {
     Descriptor socket = openSocket(AF_INET, SOCK_DGRAM);
     const int on = 1;
@@ -78,11 +79,11 @@ std::optional<DhcpInformation> readDhcpInformation(std::span<const uint8_t> mess
     const auto holds = [&](Offset offset, uint32_t number) {
         return std::ranges::equal(message.subspan(offset, sizeof number), bytesOf(number));
     };
-    if (message.size() < OPTIONS || message[OPERATION] != REPLY || !holds(TRANSACTION, transaction) ||
+    if (message.size() < OPTIONS || message[OPERATION] != BOOTREPLY || !holds(XID, transaction) ||
         !holds(COOKIE, MAGIC_COOKIE))
         return std::nullopt;
     auto options = optionsOf(message.subspan(OPTIONS));
-    if (options[MESSAGE_TYPE] != Message{ACKNOWLEDGE})
+    if (options[MESSAGE_TYPE] != Message{DHCPACK})
         return std::nullopt;
     return DhcpInformation{optionText(options[siteOption]), optionText(options[DHCP_VENDOR_OPTION])};
 }
@@ -91,17 +92,17 @@ std::optional<DhcpInformation> requestDhcpInformation(uint32_t server, uint32_t 
                                                       Deadline end) {
     const Descriptor socket = openSocketTo(server);
     const uint32_t transaction = std::random_device()();
-    const Message question = informMessage(transaction, ownAddress, siteOption);
-    Deadline nextQuestion = NO_WAIT;
+    const Message request = informMessage(transaction, ownAddress, siteOption);
+    Deadline nextTransmission = NO_WAIT;
     while (socket && !end.passed() && !taskStopRequested()) {
-        if (nextQuestion.passed()) {
-            send(socket.get(), question.data(), question.size(), 0);
-            nextQuestion = Deadline::in(std::chrono::seconds(2));
+        if (nextTransmission.passed()) {
+            send(socket.get(), request.data(), request.size(), 0);
+            nextTransmission = Deadline::in(std::chrono::seconds(2));
         }
         waitReadable(socket.get(), 250ms);
-        Message answer(1500);
-        answer.resize(std::max<ssize_t>(recv(socket.get(), answer.data(), answer.size(), MSG_DONTWAIT), 0));
-        if (const auto information = readDhcpInformation(answer, transaction, siteOption))
+        Message reply(1500);
+        reply.resize(std::max<ssize_t>(recv(socket.get(), reply.data(), reply.size(), MSG_DONTWAIT), 0));
+        if (const auto information = readDhcpInformation(reply, transaction, siteOption))
             return information;
     }
     return std::nullopt;

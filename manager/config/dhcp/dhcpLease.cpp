@@ -25,13 +25,13 @@ std::vector<std::string> addressesOf(const DhcpValues& values, const std::string
     return addresses;
 }
 
-// The client program reports "bad" in place of a name that it refuses.
+// The client program reports "bad" in place of a name that it rejects.
 std::string nameOf(const DhcpValues& values, const std::string& name) {
     const std::string text = valueOf(values, name);
     return text == "bad" ? std::string() : hostTextOf(text);
 }
 
-// Decodes the hexadecimal digits of an option, up to the first wrong one.
+// Decodes the hexadecimal digits of an option, up to the first invalid one.
 std::vector<uint8_t> bytesOfOption(const DhcpValues& values, int option) {
     const std::string digits = valueOf(values, "opt" + std::to_string(option));
     std::vector<uint8_t> bytes;
@@ -58,9 +58,9 @@ LeaseTimes timesOf(const DhcpValues& values) {
                           secondsOfOption(values, REBINDING_TIME));
 }
 
-// False for addresses that no single device can have: "this network", the loopback, multicast groups, and the first and
-// the last address of a network.
-bool isOfAHost(uint32_t address, uint32_t netmask) {
+// Returns false for addresses that no single device can have: "this network", the loopback, multicast, and the first
+// and the last address of a subnet.
+bool isHostAddress(uint32_t address, uint32_t netmask) {
     const uint32_t firstOctet = address >> 24;
     return firstOctet != 0 && firstOctet != 127 && firstOctet < 224 && flagsPartialMask(address, netmask) == 1;
 }
@@ -81,7 +81,7 @@ uint32_t netmaskFor(uint32_t address, uint32_t given) {
 std::optional<DhcpLease> readDhcpLease(const DhcpValues& values, int siteOption) {
     const uint32_t address = addressOf(values, "ip");
     const uint32_t netmask = netmaskFor(address, addressOf(values, "subnet"));
-    if (!isOfAHost(address, netmask))
+    if (!isHostAddress(address, netmask))
         return std::nullopt;
     return DhcpLease{.network = {.address = address,
                                  .netmask = netmask,

@@ -14,8 +14,8 @@
 
 namespace {
 
-// The script prints its environment: NAME=VALUE, each with a zero byte at the end, which no value can contain. One more
-// zero byte ends the report.
+// The script prints its environment: NAME=VALUE, each terminated by a NUL byte, which no value can contain. A second
+// NUL byte ends the report.
 constexpr char SCRIPT[] = R"(#!/bin/sh
 env -0
 printf 'event=%s\0\0' "$1"
@@ -37,22 +37,22 @@ DhcpProgram::Pipe::Pipe() {
     int ends[2];
     if (pipe2(ends, O_CLOEXEC) != 0)
         return;
-    m_exit = Descriptor(ends[0]);
-    m_entrance = Descriptor(ends[1]);
-    fcntl(m_exit.get(), F_SETFL, O_NONBLOCK);
+    m_readEnd = Descriptor(ends[0]);
+    m_writeEnd = Descriptor(ends[1]);
+    fcntl(m_readEnd.get(), F_SETFL, O_NONBLOCK);
 }
 
-std::vector<std::string> DhcpProgram::Pipe::takeWhole(std::string_view end) {
+std::vector<std::string> DhcpProgram::Pipe::readRecords(std::string_view terminator) {
     constexpr size_t MAX_BATCH = 256 << 10;
     char part[4096];
-    for (ssize_t length; m_unread.size() < MAX_BATCH && (length = ::read(m_exit.get(), part, sizeof part)) > 0;)
+    for (ssize_t length; m_unread.size() < MAX_BATCH && (length = ::read(m_readEnd.get(), part, sizeof part)) > 0;)
         m_unread.append(part, length);
-    std::vector<std::string> pieces;
-    for (size_t at; (at = m_unread.find(end)) != m_unread.npos; m_unread.erase(0, at + end.size()))
-        pieces.push_back(m_unread.substr(0, at));
-    if (m_unread.size() >= MAX_BATCH)  // a piece without an end
+    std::vector<std::string> records;
+    for (size_t at; (at = m_unread.find(terminator)) != m_unread.npos; m_unread.erase(0, at + terminator.size()))
+        records.push_back(m_unread.substr(0, at));
+    if (m_unread.size() >= MAX_BATCH)  // a record without a terminator
         m_unread.clear();
-    return pieces;
+    return records;
 }
 
 std::string DhcpProgram::scriptFor(const std::string& program) {
@@ -74,18 +74,18 @@ DhcpProgram::~DhcpProgram() {
 }
 
 void DhcpProgram::start() {
-    m_program = ChildProgram(m_command, m_reports.entrance(), m_log.entrance());
+    m_program = ChildProgram(m_command, m_reports.writeEnd(), m_log.writeEnd());
     m_nextStart = Deadline::never();
     watchdog_send_message(WATCHDOG_DHCP_STARTED);
 }
 
 DhcpProgram::Output DhcpProgram::read() {
     Output output;
-    for (const std::string& report : m_reports.takeWhole(END_OF_REPORT)) {
+    for (const std::string& report : m_reports.readRecords(END_OF_REPORT)) {
         output.reports.push_back(valuesOf(report));
         m_endIsLogged = false;
     }
-    output.logLines = m_log.takeWhole("\n");
+    output.logLines = m_log.readRecords("\n");
     if (!output.logLines.empty())
         m_lastLogLine = output.logLines.back();
     return output;
@@ -95,7 +95,7 @@ void DhcpProgram::keepRunning() {
     constexpr auto PAUSE = std::chrono::seconds(10);
     if (isRunning())
         return;
-    if (m_nextStart.isNever()) {  // gives `read` time for the last lines that the program wrote
+    if (m_nextStart.isNever()) {  // leaves `read` time for the last lines of the program
         m_nextStart = Deadline::in(PAUSE);
     } else if (m_nextStart.passed()) {
         start();

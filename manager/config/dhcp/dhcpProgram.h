@@ -1,5 +1,5 @@
-// Runs one of the machine's DHCP client programs, udhcpc or dhclient, as a child of the phone. The program only speaks
-// with the servers, and reports each event to the phone: the phone itself changes the network interface.
+// Runs one of the machine's DHCP client programs, udhcpc or dhclient, as a child process. The program only communicates
+// with the servers, and reports each event to the phone, which configures the network interface itself.
 #pragma once
 
 #include <string>
@@ -12,33 +12,33 @@
 
 class DhcpProgram {
 public:
-    // Writes the script that the program calls at each event, and answers its path for the program's command line.
-    // `program` only names the file. Reports of udhcpc name the event as "event", those of dhclient as "reason".
+    // Writes the script that the program calls for each event, and returns its path for the program's command line.
+    // `program` is only used for the file name. udhcpc reports the name of the event as "event", dhclient as "reason".
     static std::string scriptFor(const std::string& program);
 
     explicit DhcpProgram(std::vector<std::string> command);  // starts the program
-    ~DhcpProgram();                                          // ends the program, and waits for its end
+    ~DhcpProgram();                                          // stops the program, and waits until it has ended
 
     struct Output {
-        std::vector<std::string> logLines;  // at least all from before the last report
+        std::vector<std::string> logLines;  // includes at least all lines before the last report
         std::vector<DhcpValues> reports;
     };
-    Output read();  // takes what has come since the last call; does not wait
+    Output read();  // returns the output since the last call; does not block
 
     bool isRunning() { return m_program.isRunning(); }
-    void keepRunning();  // call it regularly: starts the program again ten seconds after it has ended
+    void keepRunning();  // call regularly: restarts the program ten seconds after it has ended
     void signal(int number) { m_program.signal(number); }
 
 private:
     class Pipe {
     public:
         Pipe();
-        int entrance() const { return m_entrance.get(); }  // the program writes there
-        // Takes the pieces that have come whole, each up to the text `end`.
-        std::vector<std::string> takeWhole(std::string_view end);
+        int writeEnd() const { return m_writeEnd.get(); }  // for the program
+        // Returns the complete records that have arrived, without their terminators.
+        std::vector<std::string> readRecords(std::string_view terminator);
 
     private:
-        Descriptor m_entrance, m_exit;
+        Descriptor m_writeEnd, m_readEnd;
         std::string m_unread;
     };
 

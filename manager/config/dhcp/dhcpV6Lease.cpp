@@ -12,11 +12,11 @@
 
 namespace {
 
-// Empty unless the text is an address that a single device can have.
+// Returns an empty string unless the text is an address that a single device can have.
 std::string hostAddress(const std::string& text) {
-    constexpr uint8_t GROUP = 0xff;
+    constexpr uint8_t MULTICAST = 0xff;
     const auto address = parseIPv6(text);
-    if (!address || address->front() == 0 || address->front() == GROUP)
+    if (!address || address->front() == 0 || address->front() == MULTICAST)
         return {};
     return ipv6Text(*address);
 }
@@ -30,7 +30,7 @@ std::vector<std::string> addressesOf(const std::string& text) {
     return addresses;
 }
 
-// The first name in a list like "office.example. example.".
+// Returns the first name in a list like "office.example. example.".
 std::string firstDomain(const std::string& list) {
     std::string domain = list.substr(0, list.find(' '));
     if (domain.ends_with('.'))
@@ -38,7 +38,7 @@ std::string firstDomain(const std::string& list) {
     return hostTextOf(domain);
 }
 
-// Decodes a text like "0:1f:a", up to the first wrong digit.
+// Decodes a text like "0:1f:a", up to the first invalid digit.
 std::vector<uint8_t> bytesOf(const std::string& text) {
     std::vector<uint8_t> bytes;
     std::istringstream numbers(text);
@@ -52,11 +52,11 @@ std::vector<uint8_t> bytesOf(const std::string& text) {
     return bytes;
 }
 
-// The option begins with the vendor's number. Then follow its parts, each with a number, a length and a value.
+// The option consists of the enterprise number and suboptions, each with a number, a length and a value.
 std::string vendorText(std::span<const uint8_t> option, int wanted) {
-    constexpr size_t VENDOR_BYTES = 4;
+    constexpr size_t ENTERPRISE_NUMBER_BYTES = 4;
     OctetReader reader(option);
-    reader.skip(VENDOR_BYTES);
+    reader.skip(ENTERPRISE_NUMBER_BYTES);
     while (!reader.atEnd()) {
         const int number = reader.u16();
         const OctetView value = reader.take(reader.u16());

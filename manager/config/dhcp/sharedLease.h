@@ -1,4 +1,4 @@
-// Holds a lease for several tasks: one changes it, and the others read it.
+// A lease that one task changes and others read.
 #pragma once
 
 #include <mutex>
@@ -20,7 +20,7 @@ public:
     }
 
     Lease orEmpty() const { return get().value_or(Lease{}); }
-    // How many seconds are left until a time of the lease, such as &LeaseTimes::renew. 0: the time has passed, or there
+    // Returns the seconds left until a time of the lease, such as &LeaseTimes::renew; 0 if the time has passed or there
     // is no lease.
     uint32_t secondsUntil(std::chrono::seconds LeaseTimes::*time) const {
         const LeaseTimes times = orEmpty().times;

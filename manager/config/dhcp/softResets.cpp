@@ -11,7 +11,7 @@
 
 namespace {
 
-std::atomic<int> ofThisStart{0};  // counts even if the file cannot be written
+std::atomic<int> ofThisStart{0};  // also counts if the file cannot be written
 
 MachinePath countFile() {
     return phonePath("/VelorDir/nvdata/softResets");

@@ -1,5 +1,5 @@
-// Resets a list of servers to the one that outlasts a restart: MCIPADD to NVMCIPADD, and so on. Nothing in the
-// phone calls these functions.
+// Resets a server list to the value that survives a restart: MCIPADD to NVMCIPADD, and so on. The phone itself does not
+// call these functions.
 #pragma once
 
 #include "manager/data/dataMgr.h"

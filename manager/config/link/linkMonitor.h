@@ -1,5 +1,6 @@
-// The task "logTimer" watches the phone's two Ethernet ports. It tells the user when the network cable is out. When the
-// PC port loses its link, it logs the computer there off from the network if the setting DOT1X asks for that.
+// The task "logTimer" monitors the phone's two Ethernet ports. It notifies the user when the network cable is
+// unplugged. When the PC port loses its link, it logs the computer off from the network if the setting DOT1X requires
+// it.
 #pragma once
 
 #include "application/uimgr/services/status/statusAppScreen.h"
@@ -8,17 +9,17 @@
 
 void startLinkMonitor();  // starts the task
 
-// Called when the PC port loses its link, and at the start if it has none. Single sign-on (manager/autologin/) may
-// then log the user off or lock the phone.
+// Called when the PC port loses its link, and at startup if it has none. Single sign-on (manager/autologin/) may then
+// log the user off or lock the phone.
 inline Delegate<void()> onComputerGone{"AutoLoginComm::SendControlMsg"};
 
 class LinkMonitor {
 public:
     explicit LinkMonitor(CBaseL2SwAdaptor& adaptor);
-    void check();  // looks at both ports and acts on a change; call it every few seconds
+    void check();  // checks both ports and handles changes; call every few seconds
 
 private:
-    int modeOf(SwitchPort port);  // speed and duplex, or LINK_NONE
+    int modeOf(SwitchPort port);  // returns speed and duplex, or LINK_NONE
     void watchNetwork(bool hasLink);
     void showScreen();
     void watchComputer(bool hasLink);

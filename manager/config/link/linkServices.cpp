@@ -18,8 +18,8 @@ namespace {
 constexpr int LLDP_PRIORITY = 200;
 BackgroundTask lldpTask{"tLldp", LLDP_PRIORITY};
 
-// Setting a mode interrupts the link, so this sets a mode only if it differs from the mode that was set before. At the
-// start the ports agree on a mode with the other end.
+// Setting a mode interrupts the link, so this is only done if the mode differs from the previous one. At startup the
+// ports use autonegotiation.
 void setPortMode(SwitchPort port, SettingOf<USHORT_DATA> chosen) {
     static int modes[] = {LINK_AUTOMATIC, LINK_AUTOMATIC};  // by port
     const int mode = chosen.get();
@@ -67,11 +67,11 @@ void updateLinkServices() {
     if (!host().ownsNetwork())
         return;
     setUpSwitch();
-    const Dot1xMethod former = dot1xMethod();
+    const Dot1xMethod previous = dot1xMethod();
     const bool isWanted = setting<eDATA_DOT1XSTAT>() != 0;
     if (isWanted)
         IPTdot1xEapsInit(setting<eDATA_DOT1XEAPS>());
-    if (!isWanted || dot1xMethod() != former)
+    if (!isWanted || dot1xMethod() != previous)
         dot1xSuppStop();
     if (isWanted)
         IPTdot1xSuppStart();

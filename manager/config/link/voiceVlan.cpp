@@ -31,11 +31,11 @@ bool enterVlan(int vlan) {
 }
 
 void applySwitchPolicy(const LldpNeighbour& neighbour) {
-    // These flags come first: a task that finds another VLAN in the settings must know that the switch has named it.
+    // These flags are set first: a task that finds a new VLAN in the settings must know that it is from the switch.
     lldpVlanFlags.voiceVlan = neighbour.voice.has_value();
     lldpVlanFlags.phy2Vlan = neighbour.pvid.has_value();
     if (neighbour.voice) {
-        // A switch names a policy for signalling only when it differs from that for speech.
+        // A switch announces a policy for signalling only if it differs from that for audio.
         const NetworkPolicy& signalling = neighbour.voiceSignalling.value_or(*neighbour.voice);
         setSetting<eDATA_L2QVLAN>(neighbour.voice->vlan);
         setSetting<eDATA_L2QAUD>(neighbour.voice->priority);
@@ -52,7 +52,7 @@ void releaseSwitchPolicy() {
     lldpVlanFlags.phy2Vlan = false;
 }
 
-// The next start reads this file into the settings, and deletes it.
+// The next start copies this file into the settings, and deletes it.
 bool storeVlanForNextStart(int vlan) {
     return atomicWrite(phonePath("/VelorDir/l2qvlan"), std::to_string(vlan));
 }
@@ -60,6 +60,6 @@ bool storeVlanForNextStart(int vlan) {
 void restartInVlan(int vlan) {
     if (storeVlanForNextStart(vlan))
         rebootBetweenCalls("The network wants the phone in another VLAN");
-    else  // without the note the phone would come back to the present VLAN, and restart again and again
+    else  // without the file the phone would start in the current VLAN again, and restart indefinitely
         logFailure("VLAN %d cannot be noted for the next start", vlan);
 }

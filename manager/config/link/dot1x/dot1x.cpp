@@ -41,33 +41,33 @@ void logIn(Supplicant& supplicant) {
         logFailure("802.1X: the supplicant does not take the account");
 }
 
-// Limits the time for the network's verdict on a log-in. If the phone answers a challenge that the switch has just
-// given up, no verdict comes, and the program ignores the next challenge. So the log-in must then begin again. Each
-// time the limit doubles, in case the server is only slow.
-class VerdictTimer {
+// Limits the time for the result of an authentication. If the phone answers a challenge that the switch has just
+// abandoned, no result arrives, and the supplicant ignores the next challenge. So the authentication must then be
+// restarted. The timeout doubles each time, in case the server is only slow.
+class ResultTimer {
 public:
     void start() { m_due = Deadline::in(m_timeout); }
     void reset() { *this = {}; }
 
-    bool takeOverdue() {
+    bool handleTimeout() {
         if (!m_due.passed())
             return false;
         m_due = Deadline::never();
-        m_timeout = std::min(2 * m_timeout, MAX_TIME);
+        m_timeout = std::min(2 * m_timeout, MAX_TIMEOUT);
         return true;
     }
 
 private:
-    static constexpr std::chrono::seconds MIN_TIME{10}, MAX_TIME{160};
-    std::chrono::seconds m_timeout = MIN_TIME;
+    static constexpr std::chrono::seconds MIN_TIMEOUT{10}, MAX_TIMEOUT{160};
+    std::chrono::seconds m_timeout = MIN_TIMEOUT;
     Deadline m_due = Deadline::never();
 };
 
-void handle(SupplicantEvent event, VerdictTimer& verdict) {
+void handle(SupplicantEvent event, ResultTimer& resultTimer) {
     if (event == SupplicantEvent::Challenged)
-        return verdict.start();
-    static RateLimitedLog log;  // some switches ask every few seconds
-    verdict.reset();
+        return resultTimer.start();
+    static RateLimitedLog log;  // some switches authenticate every few seconds
+    resultTimer.reset();
     accepted = event == SupplicantEvent::Accepted;
     if (accepted) {
         log.info("802.1X: the network has accepted the phone");
@@ -82,23 +82,23 @@ void handle(SupplicantEvent event, VerdictTimer& verdict) {
         showDot1xRefusal();
 }
 
-// Returns when the program has ended, or when the task is asked to end.
+// Returns when the program has ended, or the task has been told to stop.
 void serve(Supplicant& supplicant) {
     logIn(supplicant);
     bool linkWasUp = true;
-    VerdictTimer verdict;
+    ResultTimer resultTimer;
     while (supplicant.isRunning() && !taskStopRequested()) {
         const auto event = supplicant.waitForEvent(500ms);
         if (dot1xCredentialsTyped.exchange(false))
-            logIn(supplicant);  // the event, if any, belongs to the former account
+            logIn(supplicant);  // an event at this point belongs to the previous account
         else if (event)
-            handle(*event, verdict);
+            handle(*event, resultTimer);
         if (dot1xCredentialsShown && !dot1xInput)
-            removeDot1xScreens();  // the link is down: no network asks for a log-in any more
+            removeDot1xScreens();  // the link is down, so no switch is waiting for credentials
         const bool linkIsUp = linkState(host().interface()).up;
         if (!linkIsUp)
             accepted = false;
-        else if (!linkWasUp || verdict.takeOverdue())
+        else if (!linkWasUp || resultTimer.handleTimeout())
             supplicant.logInAgain();
         linkWasUp = linkIsUp;
     }

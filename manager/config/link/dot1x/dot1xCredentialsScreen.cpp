@@ -45,7 +45,7 @@ void select(Line line) {
     displayStatusAppScreenMsg(screen(), ScreenPriority::urgent);
 }
 
-// False: the name or the password is too long for its setting.
+// Returns false if the name or the password is too long for its setting.
 bool storeCredentials() {
     return setSetting<eDATA_DOT1XID>(narrowed(screen()->getLineText(IDENTITY))) &&
            setSetting<eDATA_DOT1XPSWD>(narrowed(screen()->getLineText(PASSWORD)));

@@ -1,20 +1,21 @@
-// The screens of 802.1X. One asks the user for a name and a password, and stores them in the settings. The other one
-// says that the network refuses the phone's certificate.
+// The screens of 802.1X. One asks the user for a name and a password, and stores them in the settings. The other shows
+// that the network has rejected the phone's certificate.
 #pragma once
 
 #include <atomic>
 
 #include "manager/graphics/display/displayState.h"
 
-// Shows the screen for name and password, unless it is shown already. afterRefusal: it also says that the network has
-// refused the phone.
+// Shows the screen for name and password, unless it is already shown. With `afterRefusal`, its title says that the
+// network has rejected the phone.
 void showDot1xCredentialsScreen(bool afterRefusal);
-void showDot1xRefusal();  // the screen about the certificate, for ten seconds
+void showDot1xRefusal();  // shows the screen about the certificate for ten seconds
 void removeDot1xScreens();
 
-// True: the screen that asks for name and password is shown.
+// True while the screen that asks for name and password is shown.
 inline std::atomic<bool>& dot1xCredentialsShown = displayState.credentialsScreenShown;
-// True: that screen is still needed. linkMonitor.cpp sets this to false when the link goes down, and 802.1X then
-// removes the screen.
+// True while that screen is needed. linkMonitor.cpp sets this to false when the link goes down, and 802.1X then removes
+// the screen.
 inline std::atomic<bool> dot1xInput{false};
-inline std::atomic<bool> dot1xCredentialsTyped{false};  // true: 802.1X has not yet used what the user has typed
+// True if the user has entered credentials that 802.1X has not used yet.
+inline std::atomic<bool> dot1xCredentialsTyped{false};

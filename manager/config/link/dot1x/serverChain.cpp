@@ -10,7 +10,7 @@
 
 namespace {
 
-std::string bytesOfDigits(std::string_view digits) {
+std::string decodeHex(std::string_view digits) {
     std::string bytes;
     for (uint8_t byte = 0; digits.size() >= 2; digits.remove_prefix(2)) {
         if (std::from_chars(digits.data(), digits.data() + 2, byte, 16).ptr != digits.data() + 2)
@@ -26,8 +26,8 @@ ServerChain::ServerChain() {
     remove_tree(DOT1X_SERVER_CHAIN);
 }
 
-// "<3>CTRL-EVENT-EAP-PEER-CERT depth=1 subject='...' hash=... cert=3082...". Only the part behind the last
-// " cert=" is read, since the server may write anything into its subject.
+// An event is "<3>CTRL-EVENT-EAP-PEER-CERT depth=1 subject='...' hash=... cert=3082...". Only the part after the last
+// "cert=" is parsed, since the server controls the text of the subject.
 void ServerChain::handle(const std::string& event) {
     constexpr std::string_view CERTIFICATE_AT = "CTRL-EVENT-EAP-PEER-CERT depth=", DIGITS = " cert=";
     const std::string_view text = std::string_view(event).substr(event.find('>') + 1);
@@ -36,7 +36,7 @@ void ServerChain::handle(const std::string& event) {
     const size_t digits = text.rfind(DIGITS);
     if (!text.starts_with(CERTIFICATE_AT) || digits == std::string_view::npos)
         return;
-    const Certificate certificate = DER_to_X509(bytesOfDigits(text.substr(digits + DIGITS.size())));
+    const Certificate certificate = DER_to_X509(decodeHex(text.substr(digits + DIGITS.size())));
     if (!certificate)
         return;
     int depth = 0;
@@ -44,7 +44,7 @@ void ServerChain::handle(const std::string& event) {
     m_byDepth[depth] = certificate;
 
     Certificates chain;
-    for (const auto& [place, one] : m_byDepth)
+    for (const auto& [ignored, one] : m_byDepth)
         chain.push_back(one);
     if (!atomicWrite(phonePath(DOT1X_SERVER_CHAIN), dc_x509_to_pem(chain)))
         logFailure("802.1X: the server's certificates cannot be kept");

@@ -28,13 +28,13 @@ std::optional<SupplicantEvent> meaningOf(const std::string& event) {
     return std::nullopt;
 }
 
-// In this form no character of a typed text can have a special meaning for the program.
+// In hexadecimal, no character that the user has entered can have a special meaning for the program.
 std::string hexadecimal(const std::string& text) {
     return hexDigits(octetsOf(text));
 }
 
-// Allows the same algorithms as the phone's other TLS connections. That may include SHA-1, with which a SCEP server may
-// have signed the phone's certificate.
+// Allows the same algorithms as the phone's other TLS connections. These may include SHA-1, with which a SCEP server
+// may have signed the phone's certificate.
 MachinePath writeConfiguration() {
     constexpr char FILE_NAME[] = "/run/supplicant.conf";
     mkdirParents(FILE_NAME);
@@ -60,8 +60,8 @@ Supplicant::Supplicant(const std::string& interface) {
     m_program.terminate();
 }
 
-// "heldPeriod" shortens the program's pause after a refusal, or after three calls to a silent switch, from a minute to
-// 15 seconds.
+// "heldPeriod" shortens the program's pause after a failure, or after three attempts without an answer from the switch,
+// from a minute to 15 seconds.
 bool Supplicant::connect(const std::string& path) {
     m_control = connectLocalSocket(path, SOCK_DGRAM);
     return m_control && ask("ATTACH") == "OK\n" && ask("SET EAPOL::heldPeriod 15") == "OK\n" &&
@@ -72,7 +72,7 @@ bool Supplicant::logIn(const Dot1xAccount& account) {
     if (!isRunning())
         return false;
     bool accepted = ask("DISABLE_NETWORK 0") == "OK\n";
-    m_events.clear();  // these belong to the former account
+    m_events.clear();  // these belong to the previous account
     accepted = accepted && ask("SET_NETWORK 0 key_mgmt IEEE8021X") == "OK\n" &&
                ask("SET_NETWORK 0 eapol_flags 0") == "OK\n" && ask("SET_NETWORK 0 eap " + account.method) == "OK\n" &&
                set("identity", account.identity);
@@ -122,7 +122,7 @@ std::string Supplicant::ask(const std::string& command) {
 std::optional<std::string> Supplicant::receive(Deadline deadline) {
     if (waitReadable(m_control.get(), deadline) != 1)
         return std::nullopt;
-    char buffer[16384];  // an event may hold a certificate, two digits to the octet
+    char buffer[16384];  // an event may contain a certificate in hexadecimal
     const ssize_t length = recv(m_control.get(), buffer, sizeof buffer, 0);
     if (length <= 0)
         return std::nullopt;

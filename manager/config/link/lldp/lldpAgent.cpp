@@ -26,7 +26,7 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-int powerOnceKnown() {
+int powerIfKnown() {
     if (semTake(bootSemaphores.powerReady, NO_WAIT) != 0)
         return 0;
     semGive(bootSemaphores.powerReady);
@@ -50,19 +50,19 @@ LldpLocalSystem thisPhone(const LinkState& link, int seconds) {
             .voice = {.vlan = networkInterfaceIsVlan() ? configuredVlan() : 0,
                       .priority = setting<eDATA_L2QAUD>(),
                       .dscp = setting<eDATA_DSCPAUD>()},
-            .power = powerOnceKnown()};
+            .power = powerIfKnown()};
 }
 
-// Limits log lines about received frames, so that no sender can fill the log.
+// Limits log lines about received frames, so that no sender can flood the log.
 class LogLimiter {
 public:
-    bool allowsOneMore() {
-        constexpr int LINES_AN_HOUR = 5;
+    bool allowLine() {
+        constexpr int LINES_PER_HOUR = 5;
         if (m_hour.passed()) {
             m_hour = 1h;
             m_lines = 0;
         }
-        return m_lines < LINES_AN_HOUR && ++m_lines;
+        return m_lines < LINES_PER_HOUR && ++m_lines;
     }
 
 private:
@@ -75,8 +75,8 @@ public:
     LldpAgent(std::string interface, Descriptor socket)
         : m_interface(std::move(interface)), m_socket(std::move(socket)) {}
 
-    // Call it again and again: it returns after a second, or as soon as a frame has come.
-    void turn() {
+    // Call repeatedly. Returns after a second, or as soon as a frame has arrived.
+    void poll() {
         watchLink();
         watchAddress();
         if (m_link.up && Clock::now() >= m_nextFrame)
@@ -87,39 +87,39 @@ public:
             clearNeighbour();
     }
 
-    void leave() { send(0); }
+    void sendShutdown() { send(0); }
 
 private:
     void watchLink() {
         const LinkState link = linkState(m_interface);
         if (link.up && !m_link.up) {
-            // A switch answers a new neighbour at once. It may still know the phone from its last start, so the phone
-            // first says that it leaves.
-            leave();
+            // A switch answers a new neighbour immediately. It may still know the phone from its previous run, so the
+            // phone sends a shutdown frame (TTL 0) first.
+            sendShutdown();
             taskDelay(250ms);
-            hurry();
+            startFastTransmission();
         }
         if (!link.up && m_neighbour)
             clearNeighbour();
         m_link = link;
     }
 
-    // Sends the next three frames a second apart, since one may be lost.
-    void hurry() {
-        m_hurriedFrames = 3;
+    // Sends the next three frames at intervals of a second, since one may be lost.
+    void startFastTransmission() {
+        m_fastFrames = 3;
         m_nextFrame = Clock::now();
     }
 
     void sendWhenDue() {
-        constexpr int PERIODS_TO_LIVE = 4;
-        const int period = setting<eDATA_LLDP_XMIT_SECS>();
-        send(std::min(PERIODS_TO_LIVE * period, 0xffff));
-        m_nextFrame = Clock::now() + std::chrono::seconds(m_hurriedFrames > 0 ? 1 : period);
-        m_hurriedFrames = std::max(m_hurriedFrames - 1, 0);
+        constexpr int TTL_INTERVALS = 4;
+        const int interval = setting<eDATA_LLDP_XMIT_SECS>();
+        send(std::min(TTL_INTERVALS * interval, 0xffff));
+        m_nextFrame = Clock::now() + std::chrono::seconds(m_fastFrames > 0 ? 1 : interval);
+        m_fastFrames = std::max(m_fastFrames - 1, 0);
     }
 
-    void send(int seconds) {
-        const LldpLocalSystem local = thisPhone(m_link, seconds);
+    void send(int ttl) {
+        const LldpLocalSystem local = thisPhone(m_link, ttl);
         const std::vector<uint8_t> frame = buildLldpFrame(local);
         if (write(m_socket.get(), frame.data(), frame.size()) == -1 && errno != ENETDOWN)
             logWarning("An LLDP frame cannot be sent: %s", std::strerror(errno));
@@ -127,15 +127,15 @@ private:
             CRltkAdaptor::instance()->switchSendToComputer(buildLldpSignOnFrame(local, setting<eDATA_SSO_TLV_VALUE>()));
     }
 
-    // Tells the switch of a new address at once, and not only with the next regular frame.
+    // Sends a new address immediately, and not only with the next regular frame.
     void watchAddress() {
         const uint32_t address = setting<eDATA_IPADD>();
         if (std::exchange(m_address, address) != address)
             m_nextFrame = Clock::now();
     }
 
-    void complain(size_t frameLength) {
-        if (!m_complaints.allowsOneMore())
+    void logMalformedFrame(size_t frameLength) {
+        if (!m_malformedFrames.allowLine())
             return;
         logWarning("An LLDP frame makes no sense (%d)", static_cast<int>(frameLength));
     }
@@ -147,41 +147,41 @@ private:
             return;
         const auto neighbour = readLldpFrame({frame, static_cast<size_t>(length)});
         if (!neighbour)
-            return complain(length);
+            return logMalformedFrame(length);
         if (!neighbour->isEndpoint)
-            listenTo(*neighbour);
+            handle(*neighbour);
     }
 
-    void listenTo(const LldpNeighbour& sender) {
-        if (m_neighbour && m_neighbour->id != sender.id && !displacesNeighbour(sender))
+    void handle(const LldpNeighbour& sender) {
+        if (m_neighbour && m_neighbour->id != sender.id && !replacesNeighbour(sender))
             return;
         if (sender.ttl == 0)
             return clearNeighbour();
-        if (mustSayItAgain(sender))
+        if (awaitsConfirmation(sender))
             return;
         m_neighbourHeard = Clock::now();
         if (m_neighbour == sender)
             return;
         if (!m_neighbour || m_neighbour->id != sender.id)
-            hurry();
+            startFastTransmission();
         m_neighbour = sender;
-        if (sender.voice && m_notices.allowsOneMore())
+        if (sender.voice && m_policyChanges.allowLine())
             logInfo("The switch %s names voice VLAN %d", sender.systemName.c_str(), sender.voice->vlan);
         applySwitchPolicy(sender);
     }
 
-    // The phone obeys only one switch. Another one takes its place if it names a voice policy and the first one does
-    // not, or if the first one has been silent for two minutes.
-    bool displacesNeighbour(const LldpNeighbour& sender) const {
+    // The phone follows only one switch. Another one replaces it if it announces a voice policy, and the first one does
+    // not or has been silent for two minutes.
+    bool replacesNeighbour(const LldpNeighbour& sender) const {
         constexpr auto MAX_SILENCE = 2min;
         return sender.voice && sender.ttl > 0 &&
                (!m_neighbour->voice || Clock::now() >= m_neighbourHeard + MAX_SILENCE);
     }
 
-    // Another VLAN restarts a phone in use, and any device could send a single frame that asks for it. So it counts
-    // only when the same switch still says so at its next regular frame.
-    bool mustSayItAgain(const LldpNeighbour& sender) {
-        constexpr auto ALMOST_A_PERIOD = 25s;  // most switches speak every half a minute
+    // A change of the VLAN restarts a phone in use, and any device could send a single frame that requests it. So it
+    // only applies when the same switch still announces it in its next regular frame.
+    bool awaitsConfirmation(const LldpNeighbour& sender) {
+        constexpr auto MIN_DURATION = 25s;  // most switches send a frame every 30 seconds
         const bool isInUse = bootStatusScreenRemoved && setting<eDATA_IPADD>() != 0;
         if (!isInUse || !sender.voice || sender.voice->vlan == setting<eDATA_L2QVLAN>())
             return false;
@@ -189,7 +189,7 @@ private:
             m_unconfirmed = sender;
             m_unconfirmedSince = Clock::now();
         }
-        return Clock::now() < m_unconfirmedSince + ALMOST_A_PERIOD;
+        return Clock::now() < m_unconfirmedSince + MIN_DURATION;
     }
 
     void clearNeighbour() {
@@ -201,9 +201,9 @@ private:
     const Descriptor m_socket;
     LinkState m_link;
     Clock::time_point m_nextFrame;
-    int m_hurriedFrames = 0;
+    int m_fastFrames = 0;
     uint32_t m_address = 0;
-    LogLimiter m_complaints, m_notices;
+    LogLimiter m_malformedFrames, m_policyChanges;
     std::optional<LldpNeighbour> m_neighbour;
     Clock::time_point m_neighbourHeard;
     std::optional<LldpNeighbour> m_unconfirmed;
@@ -213,7 +213,7 @@ private:
 }  // namespace
 
 int tLldp() {
-    // Frames of this kind carry no VLAN tag, whatever VLAN the phone speaks in.
+    // LLDP frames are untagged, regardless of the phone's VLAN.
     const std::string interface = host().interface();
     startInterface(interface);
     Descriptor socket = openLinkSocket(interface, EtherType::Lldp, LLDP_GROUP);
@@ -224,8 +224,8 @@ int tLldp() {
     resetSignOnValue();
     LldpAgent agent(interface, std::move(socket));
     while (!taskStopRequested())
-        agent.turn();
-    agent.leave();
+        agent.poll();
+    agent.sendShutdown();
     releaseSwitchPolicy();
     return 0;
 }

@@ -21,10 +21,10 @@ constexpr uint32_t IEEE_802_1 = 0x0080c2;
 constexpr int PORT_VLAN = 1;
 
 constexpr uint32_t IEEE_802_3 = 0x00120f;
-constexpr int LINK_CONFIGURATION = 1;
+constexpr int MAC_PHY_CONFIGURATION = 1;
 
-constexpr uint32_t MEDIA_ENDPOINTS = 0x0012bb;
-enum MediaElement {
+constexpr uint32_t LLDP_MED = 0x0012bb;
+enum MedSubtype {
     MEDIA_CAPABILITIES = 1,
     NETWORK_POLICY = 2,
     EXTENDED_POWER = 4,
@@ -37,7 +37,7 @@ enum MediaElement {
 enum MediaDevice { GENERIC_ENDPOINT = 1, PHONE = 3 };
 enum PolicyApplication { VOICE = 1, VOICE_SIGNALLING = 2 };
 
-// For elements that only this software uses: a number that is not assigned to any organisation.
+// For the TLVs of this software: an OUI that is not assigned to any organisation.
 constexpr uint32_t OWN_ORGANISATION = 0x020000;
 constexpr int SIGN_ON_VALUE = 1;
 
@@ -54,15 +54,15 @@ struct Tlv {
     std::span<const uint8_t> value;
 };
 
-// Takes the next element off the frame; none at its end, or when the rest is too short for the length that it names.
+// Reads the next TLV. Returns std::nullopt at the end of the frame, or if the TLV is truncated.
 std::optional<Tlv> nextTlv(OctetReader& frame) {
     const uint16_t typeAndLength = frame.u16();
     const Tlv tlv{typeAndLength >> 9, frame.take(typeAndLength & 0x1ff)};
     return tlv.type == END || frame.failed() ? std::nullopt : std::optional(tlv);
 }
 
-// The first octet is the application. Then follow bits: policy unknown, tagged, reserved, VLAN (12), priority (3), DSCP
-// (6).
+// The first octet is the application. The bits after it are: unknown policy, tagged, reserved, VLAN (12), priority (3),
+// DSCP (6).
 void readPolicy(std::span<const uint8_t> value, LldpNeighbour& neighbour) {
     if (value.size() < 4)
         return;
@@ -78,7 +78,7 @@ void readPolicy(std::span<const uint8_t> value, LldpNeighbour& neighbour) {
         neighbour.voiceSignalling = policy;
 }
 
-void readOrganisation(std::span<const uint8_t> value, LldpNeighbour& neighbour) {
+void readOrganisationTlv(std::span<const uint8_t> value, LldpNeighbour& neighbour) {
     if (value.size() < 4)
         return;
     const uint32_t organisation = OctetReader(value).u24();
@@ -88,9 +88,9 @@ void readOrganisation(std::span<const uint8_t> value, LldpNeighbour& neighbour) 
         const int vlan = OctetReader(value).u16();
         if (vlan > 0 && vlan < 0xfff)
             neighbour.pvid = vlan;
-    } else if (organisation == MEDIA_ENDPOINTS && subtype == NETWORK_POLICY) {
+    } else if (organisation == LLDP_MED && subtype == NETWORK_POLICY) {
         readPolicy(value, neighbour);
-    } else if (organisation == MEDIA_ENDPOINTS && subtype == MEDIA_CAPABILITIES && value.size() >= 3) {
+    } else if (organisation == LLDP_MED && subtype == MEDIA_CAPABILITIES && value.size() >= 3) {
         neighbour.isEndpoint = value[2] >= GENERIC_ENDPOINT && value[2] <= PHONE;
     }
 }
@@ -109,20 +109,20 @@ public:
     TlvWriter& add(int type, std::initializer_list<uint8_t> value) { return add(type, std::span(value)); }
 
     TlvWriter& add(uint32_t organisation, int subtype, std::span<const uint8_t> value) {
-        std::vector<uint8_t> whole;
+        std::vector<uint8_t> content;
         for (const uint32_t byte : {organisation >> 16, organisation >> 8, organisation, uint32_t(subtype)})
-            whole.push_back(static_cast<uint8_t>(byte));
-        whole.insert(whole.end(), value.begin(), value.end());
-        return add(ORGANISATION, whole);
+            content.push_back(static_cast<uint8_t>(byte));
+        content.insert(content.end(), value.begin(), value.end());
+        return add(ORGANISATION, content);
     }
     void addMediaText(int subtype, const std::string& text) {
         constexpr size_t MAX_LENGTH = 32;
         if (!text.empty())
-            add(MEDIA_ENDPOINTS, subtype, bytesOf(text, MAX_LENGTH));
+            add(LLDP_MED, subtype, bytesOf(text, MAX_LENGTH));
     }
 
-    static std::span<const uint8_t> bytesOf(const std::string& text, size_t longest) {
-        return {reinterpret_cast<const uint8_t*>(text.data()), std::min(text.size(), longest)};
+    static std::span<const uint8_t> bytesOf(const std::string& text, size_t maxLength) {
+        return {reinterpret_cast<const uint8_t*>(text.data()), std::min(text.size(), maxLength)};
     }
 
     std::vector<uint8_t> take() { return std::move(m_bytes); }
@@ -146,7 +146,7 @@ void addManagementAddress(TlvWriter& tlvs, uint32_t address) {
 
 std::vector<uint8_t> linkConfiguration(const LinkState& link) {
     constexpr uint8_t NEGOTIATES = 0x03;
-    // These numbers stand for Ethernet types in the standard ("MAU types").
+    // The operational MAU types of the standard.
     const int type = link.speed >= 1000  ? 30
                      : link.speed == 100 ? (link.fullDuplex ? 16 : 15)
                      : link.speed == 10  ? (link.fullDuplex ? 11 : 10)
@@ -168,7 +168,7 @@ std::vector<uint8_t> powerOf(int hundredthsOfAWatt) {
             static_cast<uint8_t>(tenths)};
 }
 
-// The three elements with which every frame begins.
+// The three mandatory TLVs at the start of every frame.
 TlvWriter identityOf(const LldpLocalSystem& local) {
     constexpr uint8_t CHASSIS_BY_MAC = 4, PORT_BY_MAC = 3;
     TlvWriter tlvs;
@@ -185,17 +185,16 @@ void addSystem(TlvWriter& tlvs, const LldpLocalSystem& local) {
         .add(SYSTEM_CAPABILITIES, {0, BRIDGE | TELEPHONE, 0, BRIDGE | TELEPHONE});
     if (local.ipAddress != 0)
         addManagementAddress(tlvs, local.ipAddress);
-    tlvs.add(IEEE_802_3, LINK_CONFIGURATION, linkConfiguration(local.link));
+    tlvs.add(IEEE_802_3, MAC_PHY_CONFIGURATION, linkConfiguration(local.link));
 }
 
 void addMediaEndpoint(TlvWriter& tlvs, const LldpLocalSystem& local) {
     constexpr uint8_t SENDS_CAPABILITIES = 1 << 0, SENDS_POLICY = 1 << 1, SENDS_POWER = 1 << 4,
                       SENDS_INVENTORY = 1 << 5;
     const uint8_t capabilities[] = {0, SENDS_CAPABILITIES | SENDS_POLICY | SENDS_POWER | SENDS_INVENTORY, PHONE};
-    tlvs.add(MEDIA_ENDPOINTS, MEDIA_CAPABILITIES, capabilities)
-        .add(MEDIA_ENDPOINTS, NETWORK_POLICY, policyOf(local.voice));
+    tlvs.add(LLDP_MED, MEDIA_CAPABILITIES, capabilities).add(LLDP_MED, NETWORK_POLICY, policyOf(local.voice));
     if (local.power > 0)
-        tlvs.add(MEDIA_ENDPOINTS, EXTENDED_POWER, powerOf(local.power));
+        tlvs.add(LLDP_MED, EXTENDED_POWER, powerOf(local.power));
     tlvs.addMediaText(HARDWARE_REVISION, local.hardware);
     tlvs.addMediaText(FIRMWARE_REVISION, local.firmware);
     tlvs.addMediaText(SOFTWARE_REVISION, local.software);
@@ -219,16 +218,16 @@ std::optional<LldpNeighbour> readLldpFrame(std::span<const uint8_t> frame) {
             return std::nullopt;
         neighbour.id.append(tlv->value.begin(), tlv->value.end()).push_back('\0');
     }
-    const auto life = nextTlv(rest);
-    if (!life || life->type != TIME_TO_LIVE || life->value.size() < 2)
+    const auto ttl = nextTlv(rest);
+    if (!ttl || ttl->type != TIME_TO_LIVE || ttl->value.size() < 2)
         return std::nullopt;
-    neighbour.ttl = OctetReader(life->value).u16();
+    neighbour.ttl = OctetReader(ttl->value).u16();
 
     while (const auto tlv = nextTlv(rest)) {
         if (tlv->type == SYSTEM_NAME)
             neighbour.systemName = printable(tlv->value);
         else if (tlv->type == ORGANISATION)
-            readOrganisation(tlv->value, neighbour);
+            readOrganisationTlv(tlv->value, neighbour);
     }
     return neighbour;
 }
