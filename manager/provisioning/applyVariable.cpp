@@ -21,7 +21,7 @@ CDataMgr& settings() {
     return *CDataMgr::getInstance();
 }
 
-// In a value between quotes there may be blanks around the commas: they are left out.
+// Removes blanks around the commas, which are possible in a quoted value.
 std::vector<std::string> elementsOf(std::string_view list) {
     std::vector<std::string> elements = splitAtCommas(list);
     for (std::string& element : elements) {
@@ -33,7 +33,7 @@ std::vector<std::string> elementsOf(std::string_view list) {
     return elements;
 }
 
-// Replaces the list at once, so that no other task finds half of it. A bad list changes nothing.
+// Replaces the list in one step, so that no other task reads a partial list. An invalid list changes nothing.
 bool setServers(const std::string& name, const std::string& value, SetOrigin origin) {
     CServerList* const list = settings().getServerListByName(name);
     if (!list || !settings().isSetPermittedByName(name, origin))
@@ -53,29 +53,29 @@ bool setEach(const std::string& name, const std::string& value, SetOrigin origin
     return std::ranges::all_of(elementsOf(value), set);
 }
 
-// The other lists may contain names of files or web addresses.
+// The other lists may contain file names or URLs.
 constexpr std::string_view LISTS_OF_HOSTS[] = {"DNSSRVR",   "HTTPSRVR",  "LOGSRVR", "MCIPADD", "NVHTTPSRVR",
                                                "NVMCIPADD", "NVTLSSRVR", "RTCPMON", "SNMPADD", "VUMCIPADD"};
 
-// True for a value that the store would take, but the phone could not use.
-bool isUseless(const std::string& name, const std::string& value) {
+// Returns true for a value that could be stored, but that the phone could not use.
+bool isUnusable(const std::string& name, const std::string& value) {
     if (name == "APPNAME")
         return !value.empty() && !versionFromImageName(value);
     return std::ranges::count(LISTS_OF_HOSTS, name) != 0 && !isListOfHosts(value);
 }
 
-// True for a DHCP option that a phone with authorities by TLS must not obey. These settings outlast a restart, so one
-// forged answer would change the phone for good.
+// Returns true for a DHCP option that must be ignored by a phone with authorities received over TLS. These settings
+// survive a restart, so a single forged response would change the phone permanently.
 bool needsTls(const std::string& name, const std::string& value) {
-    const bool outlastsRestart = name.starts_with("NV") || name == "SIG" || name == "TLSSRVRVERIFYID";
-    return outlastsRestart && settingAsText(getTagByName(name)) != value && haveAuthoritiesByTls();
+    const bool survivesRestart = name.starts_with("NV") || name == "SIG" || name == "TLSSRVRVERIFYID";
+    return survivesRestart && settingAsText(getTagByName(name)) != value && haveAuthoritiesByTls();
 }
 
 bool setVariable(const std::string& name, const std::string& value, SetOrigin origin) {
     const bool namesServers = CDataMgr::isServerListName(name);
     if (origin == SET_BY_DHCP_OPTION && (namesServers || name == "DOMAIN") && !isListOfHosts(value))
         return false;
-    if (isUseless(name, value))
+    if (isUnusable(name, value))
         return false;
     if (origin == SET_BY_DHCP_OPTION && needsTls(name, value))
         return false;
@@ -93,10 +93,11 @@ bool IPTapplyVariable(const std::string& name, const std::string& value, SetOrig
         return true;
     constexpr size_t LOGGED_CHARACTERS = 20;
     printLine("IPTsetSystemValue(): System value %s :not set!!", name.c_str());
-    const bool isOfScript = origin == SET_BY_SETTINGS_FILE;  // reportWarnings logs these, once the log server is known
-    if (!isOfScript)
+    // For scripts, reportWarnings logs the names as soon as the log server is known.
+    const bool isFromScript = origin == SET_BY_SETTINGS_FILE;
+    if (!isFromScript)
         logWarning("System value not set: %s", name.substr(0, LOGGED_CHARACTERS).c_str());
-    settings().recordBadSetting(name, isOfScript ? BadSetting::SETTINGS_FILE : BadSetting::DHCP_OPTION);
+    settings().recordBadSetting(name, isFromScript ? BadSetting::SETTINGS_FILE : BadSetting::DHCP_OPTION);
     return false;
 }
 

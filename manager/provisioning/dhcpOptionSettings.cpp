@@ -14,7 +14,7 @@
 namespace {
 
 constexpr size_t MAX_TEXT_LENGTH = 351, MAX_NAME_LENGTH = 31, MAX_VALUE_LENGTH = 255;
-constexpr size_t NOWHERE = std::string_view::npos;
+constexpr size_t NPOS = std::string_view::npos;
 
 RecursiveMutex namesMutex;  // guards namesOfDhcpV4; held while options are applied
 std::set<std::string>& namesOfDhcpV4() {
@@ -28,7 +28,7 @@ std::string_view trimmed(std::string_view text) {
 }
 
 std::string nameOf(std::string_view text) {
-    text.remove_prefix(text.rfind(',') + 1);  // a name before that comma has no value, and is left out
+    text.remove_prefix(text.rfind(',') + 1);  // a name before that comma has no value, and is ignored
     std::string name(trimmed(trimmed(text).substr(0, MAX_NAME_LENGTH)));
     std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
     return name;
@@ -41,15 +41,15 @@ std::string valueOf(std::string_view text) {
     return value.substr(0, MAX_VALUE_LENGTH);
 }
 
-// The next "=" outside of quotes, and the last comma before it: there the present value ends.
+// The next "=" outside of quotes, and the last comma before it, where the current value ends.
 struct Separators {
-    size_t equals = NOWHERE, comma = NOWHERE;
+    size_t equals = NPOS, comma = NPOS;
 };
 
 Separators nextSeparators(std::string_view text) {
     Separators found;
     bool quoted = false;
-    for (size_t at = 0; at < text.size() && found.equals == NOWHERE; ++at) {
+    for (size_t at = 0; at < text.size() && found.equals == NPOS; ++at) {
         if (text[at] == '"')
             quoted = !quoted;
         else if (text[at] == ',' && !quoted)
@@ -60,20 +60,20 @@ Separators nextSeparators(std::string_view text) {
     return found;
 }
 
-std::string withoutSpareCommas(const std::string& value) {
-    std::string tidy;
+std::string withoutExtraCommas(const std::string& value) {
+    std::string result;
     for (const char character : value)
-        if (character != ',' || !(tidy.empty() || tidy.ends_with(',')))
-            tidy += character;
-    if (tidy.ends_with(','))
-        tidy.pop_back();
-    return tidy;
+        if (character != ',' || !(result.empty() || result.ends_with(',')))
+            result += character;
+    if (result.ends_with(','))
+        result.pop_back();
+    return result;
 }
 
 void applyAndRecord(std::string_view text) {
     for (const auto& [name, value] : readOptionPairs(text, "ProcDHCPvars")) {
         namesOfDhcpV4().insert(name);
-        IPTapplyVariable(name, withoutSpareCommas(value), SET_BY_DHCP_OPTION);
+        IPTapplyVariable(name, withoutExtraCommas(value), SET_BY_DHCP_OPTION);
     }
 }
 
@@ -84,18 +84,18 @@ std::vector<OptionPair> readOptionPairs(std::string_view text, const char* calle
         logInfo("ProcDHCPvars: Error in DHCP Settings");
     const size_t excess = text.size() - std::min(text.size(), MAX_TEXT_LENGTH);
     std::vector<OptionPair> pairs;
-    for (size_t equals; (equals = text.find('=')) != NOWHERE;) {
+    for (size_t equals; (equals = text.find('=')) != NPOS;) {
         const std::string name = nameOf(text.substr(0, equals));
         text.remove_prefix(equals + 1);
         const Separators next = nextSeparators(text);
-        if (next.equals != NOWHERE && next.comma == NOWHERE) {
-            // Without the value, which may be a secret.
+        if (next.equals != NPOS && next.comma == NPOS) {
+            // The value is not logged, since it may be a secret.
             logWarning("%s() - Bad option format: %s=", caller, name.c_str());
             break;
         }
-        const size_t length = next.equals == NOWHERE ? text.size() : next.comma;
+        const size_t length = next.equals == NPOS ? text.size() : next.comma;
         if (text.size() - length < excess)
-            break;  // the value has been cut off
+            break;  // the value is truncated
         pairs.push_back({name, valueOf(text.substr(0, length))});
         text.remove_prefix(length);
     }

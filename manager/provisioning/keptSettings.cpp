@@ -27,7 +27,7 @@ constexpr KeptSetting KEPT_SETTINGS[] = {
 #undef KEPT
 };
 
-// These belong to the present network and its file server, which may be others at the next start.
+// These belong to the current network and its file server, which may be different at the next start.
 constexpr DATA_TAG NEVER_KEPT[] = {
     eDATA_APPNAME,  eDATA_DNSSRVR, eDATA_DOMAIN, eDATA_HTTPDIR, eDATA_HTTPPORT,
     eDATA_HTTPSRVR, eDATA_TLSSRVR, eDATA_TLSDIR, eDATA_TLSPORT, eDATA_ZELT_SITE_AUTH_FACTOR};
@@ -38,7 +38,7 @@ bool isNeverKept(DATA_TAG tag) {
     return std::ranges::count(NEVER_KEPT, tag) != 0;
 }
 
-// If `kept` is an address, only the first server of the list fits into it.
+// If `kept` is a single address, only the first server of the list is stored.
 bool storeServers(CDataMgr& store, const CServerList& servers, DATA_TAG kept) {
     if (valueType(kept) != IPV4ADDR_DATA)
         return setSettingFromText(kept, servers.getDisplayText());
@@ -60,7 +60,7 @@ bool isUnset(CDataMgr& store, DATA_TAG tag) {
     return valueType(tag) == SERVER_LIST_DATA ? store.getValue_serverList(tag)->isEmpty() : !store.isSet(tag);
 }
 
-// Goes past the hooks of the settings: that of OPSTAT expects a value as a script writes it.
+// Bypasses the hooks of the settings, since the hook of OPSTAT expects a value in the format of a script.
 void use(CDataMgr& store, const KeptSetting& setting) {
     if (valueType(setting.value) != SERVER_LIST_DATA) {
         store.storeValue(setting.value, store.storedValue(setting.kept));
@@ -83,8 +83,8 @@ std::string textToKeep(const SettingLines& linesSet) {
     return text;
 }
 
-// First notes what this start has already set, because several lines may set the same name. Names that are no setting
-// of the store, such as those of the dial plan, are always applied.
+// Records what this start has already set before it applies anything, because several lines may set the same name.
+// Names that are not in the settings, such as those of the dial plan, are always applied.
 void runKeptScripts(CDataMgr& store) {
     std::set<std::string> alreadySet;
     const SettingLines lines = settingLinesIn(phonePath(SCRIPT_FILE));
@@ -155,8 +155,8 @@ void useKeptSettings() {
     const auto isKept = [&](const KeptSetting& setting) { return store.isSet(setting.kept); };
     logNotice("The settings are those of the last start that had its file server");
     runKeptScripts(store);
-    // Before the phone has registered for the first time, the copies hold only defaults, which differ from those of the
-    // settings themselves.
+    // Before the phone's first registration the copies only contain defaults, which differ from those of the settings
+    // themselves.
     if (std::ranges::none_of(KEPT_SETTINGS, isKept))
         return;
     for (const KeptSetting& setting : KEPT_SETTINGS)

@@ -1,4 +1,4 @@
-// Enables fetchLanguageFile (languageDownload.h) to get files from the file server.
+// Lets fetchLanguageFile (languageDownload.h) download from the file server.
 #pragma once
 
-void bindProvisioningDelegates();  // call it once, at the start
+void bindProvisioningDelegates();  // call once, at startup

@@ -12,7 +12,7 @@
 
 namespace {
 
-// None unless the text begins with a digit.
+// Returns std::nullopt unless the text starts with a digit.
 std::optional<uint16_t> leadingNumber(std::string_view text) {
     uint16_t number = 0;
     if (std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc())
@@ -26,13 +26,13 @@ bool asNumber(std::string_view text) {
     return number && set(*number);
 }
 
-// Stores a value as if the phone itself had changed it, whatever its origin is.
+// Stores a value as if the phone itself had changed it, regardless of its origin.
 template <DATA_TAG tag>
 bool store(int number) {
     return setSetting<tag>(number);
 }
 
-// A phone with a typed address also keeps the typed VLAN.
+// A phone with a manually configured address also keeps its configured VLAN.
 bool mayChangeVlan() {
     return !lldpVlanFlags.voiceVlan && (dhcpHasLease() || dhcpV6HasLease());
 }
@@ -65,7 +65,7 @@ bool setVpnTts(int flag) {
     return true;
 }
 
-// The craft menu opens with the code in NVPROCPSWD, whose own rule may have refused the new one.
+// The craft menu opens with the code in NVPROCPSWD, whose validation may have rejected the new one.
 bool setCraftCode(std::string_view code) {
     return setSetting<eDATA_PROCPSWD>(code) && setting<eDATA_NVPROCPSWD>() == code;
 }

@@ -23,8 +23,8 @@ const ServerSettings& settingsOf(FileServer::Kind kind) {
     return kind == FileServer::Kind::https ? HTTPS : HTTP;
 }
 
-// False: the server has no address of an IP version that the phone speaks.
-bool putInUse(const ServerSettings& settings, const Server& server) {
+// Returns false if the server has no address of an IP version that the phone uses.
+bool setInUse(const ServerSettings& settings, const Server& server) {
     CServerList& list = settings.list.get();
     const bool isInUse = stackConfiguredTo == IP_MODE_IPV4
                              ? server.ip != 0 && list.setInUseByIPv4(server.ip) && settings.inUse.set(server.ip)
@@ -35,7 +35,7 @@ bool putInUse(const ServerSettings& settings, const Server& server) {
     return isInUse;
 }
 
-std::string betweenSlashes(std::string directory) {
+std::string withSlashes(std::string directory) {
     if (!directory.starts_with('/'))
         directory.insert(0, "/");
     return directory.ends_with('/') ? directory : directory + '/';
@@ -46,15 +46,15 @@ std::string betweenSlashes(std::string directory) {
 std::optional<FileServer> FileServer::SetServer(Kind kind, int after) {
     const ServerSettings& settings = settingsOf(kind);
     for (int number = after + 1; const CServerList::Entry entry = settings.list.get().getNth(number); ++number)
-        if (putInUse(settings, *entry))
+        if (setInUse(settings, *entry))
             return FileServer(kind, number, entry);
     return std::nullopt;
 }
 
-std::string FileServer::http_composeUri(const std::string& path, const SettingLines& linesToCome) const {
+std::string FileServer::http_composeUri(const std::string& path, const SettingLines& newLines) const {
     const ServerSettings& settings = settingsOf(m_kind);
-    return settings.scheme + host(valueAfter(linesToCome, eDATA_DOMAIN)) + ":" +
-           valueAfter(linesToCome, settings.port) + betweenSlashes(valueAfter(linesToCome, settings.directory)) + path;
+    return settings.scheme + host(valueAfter(newLines, eDATA_DOMAIN)) + ":" + valueAfter(newLines, settings.port) +
+           withSlashes(valueAfter(newLines, settings.directory)) + path;
 }
 
 std::string FileServer::address() const {

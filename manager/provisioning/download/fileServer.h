@@ -1,4 +1,4 @@
-// One of the file servers that the settings TLSSRVR and HTTPSRVR list.
+// A file server from the settings TLSSRVR or HTTPSRVR.
 #pragma once
 
 #include <optional>
@@ -11,17 +11,17 @@ class FileServer {
 public:
     enum class Kind { https, http };  // from the list TLSSRVR, or from HTTPSRVR
 
-    // Answers the first server behind position `after` that has an address, or an IPv4 address if the phone uses only
-    // IPv4. Also marks the server in the settings as in use. None: there is no further one.
+    // Returns the first server after position `after` that has an address (an IPv4 address if the phone uses only
+    // IPv4), or std::nullopt if there is none. Also marks the server as in use in the settings.
     static std::optional<FileServer> SetServer(Kind kind, int after = 0);
     std::optional<FileServer> next() const { return SetServer(m_kind, m_number); }
 
-    // The URL of a file on this server. Port, directory and domain are the settings as they will be once `linesToCome`,
-    // the new lines of scripts, are applied.
-    std::string http_composeUri(const std::string& path, const SettingLines& linesToCome = {}) const;
+    // Returns the URL of a file on this server. Port, directory and domain are the settings as they will be after
+    // `newLines`, the lines of scripts that have not been applied yet.
+    std::string http_composeUri(const std::string& path, const SettingLines& newLines = {}) const;
 
     bool IsSecure() const { return m_kind == Kind::https; }
-    int number() const { return m_number; }  // its position in the list, from 1
+    int number() const { return m_number; }  // the position in its list, from 1
     std::string address() const;             // IPv4 or IPv6, as text
 
 private:

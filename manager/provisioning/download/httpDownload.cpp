@@ -22,21 +22,21 @@ namespace {
 constexpr int PRIORITY = 150;
 constexpr int MAX_RETRIES = 5000;
 constexpr size_t MAX_FILE_SIZE = 16 << 20;
-constexpr auto CONNECT_TIME = 14s;
+constexpr auto CONNECT_TIMEOUT = 14s;
 constexpr auto MAX_IMAGE_TIME = 30min;
 constexpr auto MAX_STALL = 30s;
 constexpr auto TIME_TO_READ = 2s;
 constexpr auto POLL_INTERVAL = 100ms;
 
-// With IPv4 and IPv6 only the IPv4 address counts: the other one often comes later, and must not make network set-up
-// begin again.
+// If the phone uses IPv4 and IPv6, only the IPv4 address is checked: the other one often arrives later, and must not
+// restart network setup.
 std::string ownAddress() {
     return settingAsText(stackConfiguredTo == IP_MODE_IPV6 ? eDATA_IPADDV6 : eDATA_IPADD);
 }
 
 class AddressWatch {
 public:
-    void begin() {
+    void start() {
         const std::lock_guard lock(m_mutex);
         m_address = ownAddress();
         m_hasChanged = false;
@@ -59,81 +59,81 @@ AddressWatch& addressWatch() {
     return *watch;
 }
 
-// Counts down the time that all downloads of a start may take. Time that somebody spends in the craft menu is not
-// counted.
+// The time left for all downloads of a start. Time in the craft menu is not counted.
 class TimeBudget {
 public:
-    void renew() { m_left = OF_A_START; }
+    void reset() { m_left = TOTAL; }
     std::chrono::milliseconds left() const { return m_left; }
-    bool isOver() const { return left() <= 0ms; }
+    bool hasExpired() const { return left() <= 0ms; }
 
-    auto during(const auto& wait) {
+    auto measure(const auto& action) {
         const auto start = Deadline::Clock::now();
-        const auto result = wait();
+        const auto result = action();
         m_left = left() - std::chrono::ceil<std::chrono::milliseconds>(Deadline::Clock::now() - start);
         return result;
     }
 
 private:
-    static constexpr std::chrono::milliseconds OF_A_START = 3min;
-    std::atomic<std::chrono::milliseconds> m_left{OF_A_START};
+    static constexpr std::chrono::milliseconds TOTAL = 3min;
+    std::atomic<std::chrono::milliseconds> m_left{TOTAL};
 };
 
 TimeBudget timeBudget;
 
-bool isPointless() {
+bool shouldAbort() {
     return taskStopRequested() || addressHasChanged();
 }
 
-// Also waits for somebody who has pressed "*" to leave the craft menu. False: the download has become pointless.
+// Also waits until the user has left the craft menu, if "*" has been pressed. Returns false if the download should be
+// aborted.
 bool pauseUntil(const Deadline& end) {
-    timeBudget.during([&] {
-        while (!end.passed() && !isPointless())
+    timeBudget.measure([&] {
+        while (!end.passed() && !shouldAbort())
             taskDelay(earlier(end, POLL_INTERVAL));
         return true;
     });
     waitForCraftEntry();
-    return !isPointless();
+    return !shouldAbort();
 }
 
-HttpResult transferInTask(const std::string& url, std::chrono::seconds longest, CHTTPResponse& response) {
+HttpResult transferInTask(const std::string& url, std::chrono::seconds timeout, CHTTPResponse& response) {
     HttpResult result = eHTTP_FAILURE;
     const int task = taskSpawn("tHttpDownload", PRIORITY, 0, 0, [&] {
         CHTTPInterface client;
         client.SetPeer(Peer::fileServer);
-        client.SetConnectTimeout(CONNECT_TIME);
-        client.SetTimeout(longest);
+        client.SetConnectTimeout(CONNECT_TIMEOUT);
+        client.SetTimeout(timeout);
         client.SetStallTimeout(MAX_STALL);
         return result = client.RequestURL(url, {}, response);
     });
     if (task == -1)
         logWarning("Failed to spawn task tHttpDownload  errno=%d", errnoGet());
     while (task != -1 && taskJoin(task, POLL_INTERVAL) != 0)
-        if (isPointless())
+        if (shouldAbort())
             taskDelete(task);
     return result;
 }
 
-void show(const Download& what, const std::string& text) {
-    const char* protocol = what.url.starts_with("https:") ? "HTTPS: " : "HTTP: ";
-    showBootTextWrapped(protocol + std::to_string(what.serverNumber) + " " + text);
+void show(const Download& request, const std::string& text) {
+    const char* protocol = request.url.starts_with("https:") ? "HTTPS: " : "HTTP: ";
+    showBootTextWrapped(protocol + std::to_string(request.serverNumber) + " " + text);
 }
 
-HttpResult attempt(const Download& what, CHTTPResponse& response) {
-    show(what, urlWithoutCredentials(what.url));
-    if (!what.onBody)
-        return timeBudget.during([&] {
-            return transferInTask(what.url, std::chrono::ceil<std::chrono::seconds>(timeBudget.left()), response);
+HttpResult attempt(const Download& request, CHTTPResponse& response) {
+    show(request, urlWithoutCredentials(request.url));
+    if (!request.onBody)
+        return timeBudget.measure([&] {
+            return transferInTask(request.url, std::chrono::ceil<std::chrono::seconds>(timeBudget.left()), response);
         });
     response.onBody = [&](std::string_view block) {
-        return what.onBody(block, response.headers.GetHeaderIntValue("Content-Length").value_or(0));
+        return request.onBody(block, response.headers.GetHeaderIntValue("Content-Length").value_or(0));
     };
     const bool hasScreen = !bootStatusScreenRemoved;
     if (hasScreen) {
         bootStatusScreen->setKeyHandler(nullptr);
         showBootStatusScreen();
     }
-    const HttpResult result = transferInTask(what.url, MAX_IMAGE_TIME, response);
+    const HttpResult result = transferInTask(request.url, MAX_IMAGE_TIME, response);
     if (hasScreen) {
         bootScreenSetStarHandler();
         showBootStatusScreen();
@@ -141,10 +141,10 @@ HttpResult attempt(const Download& what, CHTTPResponse& response) {
     return result;
 }
 
-// Four to six seconds, so that the phones of a site do not all ask again at once.
+// Returns four to six seconds, so that the phones of a site do not all retry at the same time.
 std::chrono::milliseconds randomRetryDelay() {
-    std::random_device chance;
-    return std::chrono::milliseconds(std::uniform_int_distribution(4000, 6000)(chance));
+    std::random_device device;
+    return std::chrono::milliseconds(std::uniform_int_distribution(4000, 6000)(device));
 }
 
 Deadline retryTime(const CHTTPResponse& response) {
@@ -154,33 +154,34 @@ Deadline retryTime(const CHTTPResponse& response) {
                    : Deadline(randomRetryDelay());
 }
 
-bool bringsFile(int status) {
+bool isFileStatus(int status) {
     return status == HTTP_OK || status == HTTP_ACCEPTED || status == HTTP_NO_CONTENT;
 }
 
 }  // namespace
 
-DownloadOutcome download(const Download& what) {
+DownloadOutcome download(const Download& request) {
     if (bootStatusScreenRemoved)
-        timeBudget.renew();  // nobody waits any more
+        timeBudget.reset();  // after startup nobody is waiting for the downloads
     Deadline nextAttempt = 0s;
     for (int retries = 0; pauseUntil(nextAttempt); ++retries) {
-        if (timeBudget.isOver() && (retries > 0 || !what.onBody)) {
-            logWarning("Not fetched, since the files have taken too long: %s", urlWithoutCredentials(what.url).c_str());
+        if (timeBudget.hasExpired() && (retries > 0 || !request.onBody)) {
+            logWarning("Not fetched, since the files have taken too long: %s",
+                       urlWithoutCredentials(request.url).c_str());
             return {};
         }
         CHTTPResponse response{.sizeLimit = MAX_FILE_SIZE};
-        const HttpResult result = attempt(what, response);
+        const HttpResult result = attempt(request, response);
         const int status = response.GetStatusCode();
-        if (what.onBody && status == HTTP_OK)
+        if (request.onBody && status == HTTP_OK)
             return {status};
-        show(what, std::to_string(status));
-        if (result == eHTTP_SUCCESS && bringsFile(status))
+        show(request, std::to_string(status));
+        if (result == eHTTP_SUCCESS && isFileStatus(status))
             return {status, std::move(response.body)};
         if (status != HTTP_SERVICE_UNAVAILABLE || retries == MAX_RETRIES || hasKeptScripts()) {
-            if (!what.isRetry)
-                logWarning("Download failed: %s, status %d, result %d", urlWithoutCredentials(what.url).c_str(), status,
-                           result);
+            if (!request.isRetry)
+                logWarning("Download failed: %s, status %d, result %d", urlWithoutCredentials(request.url).c_str(),
+                           status, result);
             pauseUntil(bootStatusScreenRemoved ? 0s : TIME_TO_READ);
             return {.status = status, .isDistrusted = result == eHTTP_PEER_NOT_VERIFIED};
         }
@@ -190,8 +191,8 @@ DownloadOutcome download(const Download& what) {
 }
 
 void beginDownloads() {
-    timeBudget.renew();
-    addressWatch().begin();
+    timeBudget.reset();
+    addressWatch().start();
 }
 
 bool addressHasChanged() {

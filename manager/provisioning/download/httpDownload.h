@@ -1,5 +1,5 @@
-// Downloads single files, mostly while the phone starts: the boot screen then shows each. The transfer runs in the task
-// "tHttpDownload", and the caller waits for it.
+// Downloads single files, mostly during startup, when the boot screen shows each of them. The transfer runs in the task
+// "tHttpDownload", and the caller blocks.
 #pragma once
 
 #include <optional>
@@ -8,31 +8,32 @@
 
 struct Download {
     std::string url;
-    int serverNumber = 0;  // the server's place in its list, from 1, for the boot screen; 0: it is in no list
-    // For a file that is too large for the memory: takes each block of it, and returns false to end the transfer.
-    // `length`: of the whole file; 0: the server does not tell it. An error page does not come here. During the
-    // transfer "*" does not open the craft menu.
+    // The position of the server in its list, from 1, for the boot screen; 0 if it is not in a list.
+    int serverNumber = 0;
+    // For a file that is too large for memory: receives each block, and returns false to abort the transfer. `length`
+    // is the size of the whole file, or 0 if it is unknown. Not called for error pages. During the transfer "*" does
+    // not open the craft menu.
     std::function<bool(std::string_view block, uint64_t length)> onBody;
-    bool isRetry = false;  // the phone has asked for this file before: another failed transfer is not logged
+    bool isRetry = false;  // the phone has already requested this file: a further failure is not logged
 };
 
 struct DownloadOutcome {
-    // The HTTP status of the last response. 0: none has come, or the phone has stopped trying. 200 does not mean that
-    // the file has come whole: `content` tells that, but onBody must find out by itself.
+    // The HTTP status of the last response; 0 if there was none or the phone has given up. With status 200 the file may
+    // still be incomplete: then `content` is std::nullopt, but onBody must detect it itself.
     int status = 0;
-    std::optional<std::string> content;  // none: the file has not come whole, or went to onBody
-    bool isDistrusted = false;           // the phone does not believe the server's certificate
+    std::optional<std::string> content;  // std::nullopt if the file is incomplete or was passed to onBody
+    bool isDistrusted = false;           // the phone does not trust the server's certificate
 };
 
-// Fetches a file. While the phone starts, all downloads together may take three minutes; after that they fail at once,
-// so that users get their phones. Once the phone has started, each download may take three minutes. The transfer of
-// a file for `onBody` is exempt: it may take half an hour, as long as it keeps coming.
+// Downloads a file. During startup all downloads together may take three minutes; after that they fail immediately, so
+// that users can use their phones. After startup each download may take three minutes. The transfer of a file to
+// `onBody` is exempt: it may take half an hour, unless it stalls.
 //
-// A busy server (status 503) is asked again after a pause, but only by a phone without kept scripts. Others start with
-// theirs, and ask again later.
-DownloadOutcome download(const Download& what);
+// If a server is busy (status 503), a phone without kept scripts retries after a pause. Other phones start with their
+// kept scripts, and ask again later.
+DownloadOutcome download(const Download& request);
 
-// Call it whenever network set-up has come as far as the file server. The three minutes begin again, and the phone's
-// address is noted. If the address changes before the phone has started, all downloads fail until the next call.
+// Call when network setup reaches the file server. Restarts the three minutes, and records the phone's address. If the
+// address changes during startup, all downloads fail until the next call.
 void beginDownloads();
-bool addressHasChanged();  // since beginDownloads; always false once the phone has started
+bool addressHasChanged();  // since beginDownloads(); always false after startup

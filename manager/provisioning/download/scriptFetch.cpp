@@ -11,9 +11,9 @@
 
 namespace {
 
-constexpr int MAX_NESTED = 16;
+constexpr int MAX_DEPTH = 16;
 
-constexpr std::string_view SIG_H323 = "1", SIG_SIP = "2";  // any other value: as installed
+constexpr std::string_view SIG_H323 = "1", SIG_SIP = "2";  // with any other value, the installed signalling is used
 
 std::string h323Script() {
     return eModelType == MODELTYPE_NOTSET ? "C472Hupgrade.txt" : "53x1Hupgrade.txt";
@@ -35,8 +35,8 @@ bool ScriptFetch::run() {
     m_hasRead = http_getScriptfile(m_upgradeFile);
     if (!m_hasRead)
         return false;
-    // The scripts may have changed the signalling, which has another upgrade script. That is followed only once, since
-    // two scripts could change it to and fro for ever.
+    // The scripts may have changed the signalling, which has another upgrade script. This is followed only once, since
+    // two scripts could switch back and forth indefinitely.
     if (const std::string other = upgradeScript(); other != m_upgradeFile) {
         m_upgradeFile = other;
         http_getScriptfile(other);
@@ -74,7 +74,7 @@ bool ScriptFetch::GetScript(const std::string& name) {
 }
 
 bool ScriptFetch::http_getScriptfile(const std::string& name) {
-    if (m_depth == MAX_NESTED) {
+    if (m_depth == MAX_DEPTH) {
         logWarning("Script %s is not fetched: too many are nested", name.c_str());
         return false;
     }

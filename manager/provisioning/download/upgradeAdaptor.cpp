@@ -28,7 +28,7 @@ void keepStatus() {
     keep(eDATA_UPGRADESTAT, eDATA_NVUPGRADESTAT);
 }
 
-// At the next start the network is set up from the kept values, before any script has run.
+// The next start configures the network with the kept values, before any script has run.
 CKestrelUpgrade::ScriptResult storeNetworkSettings() {
     using enum CKestrelUpgrade::ScriptResult;
     keep(eDATA_REUSETIME, eDATA_NVREUSETIME);
@@ -52,8 +52,9 @@ void storeForFastStart(const SettingLines& lines) {
     fastMode.CloseSettingsBackupFile();
 }
 
-// A phone that has its authorities by TLS runs no scripts by plain HTTP: a forger who answers DHCP may have sent those.
-bool mayRule(FileServer::Kind kind) {
+// A phone that has received its authorities over TLS runs no scripts from plain HTTP, since an attacker who answers
+// DHCP requests may have sent those.
+bool isAllowedSource(FileServer::Kind kind) {
     return kind == FileServer::Kind::https || !haveAuthoritiesByTls();
 }
 
@@ -78,7 +79,7 @@ void CKestrelUpgrade::Init() {
 
 CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind kind) {
     auto server = FileServer::SetServer(kind);
-    if (server && !mayRule(kind)) {
+    if (server && !isAllowedSource(kind)) {
         m_warnings.push_back(
             {"HTTPSRVR", "its scripts are not run: the phone has its TRUSTCERTS by TLS, and takes settings only so"});
         return ScriptResult::failed;
@@ -94,7 +95,7 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind k
         }
         if (scripts.hasFailedDownload())
             m_skippedServers.push_back(*server);
-        if (scripts.distrustsServer())  // already logged, but before the phone knew its log server
+        if (scripts.distrustsServer())  // already logged, but the phone did not know its log server then
             m_warnings.push_back({"TLSSRVR", "the phone does not trust the certificate of " + server->address()});
         recordMissing(scripts.hasFailedDownload());
     }
@@ -134,7 +135,7 @@ CKestrelUpgrade::LateScripts CKestrelUpgrade::fetchLateScripts() {
         return lacksFile() ? unchanged : nothingNew;
     }
     for (const FileServer::Kind kind : {FileServer::Kind::https, FileServer::Kind::http})
-        for (auto server = FileServer::SetServer(kind); server && mayRule(kind); server = server->next())
+        for (auto server = FileServer::SetServer(kind); server && isAllowedSource(kind); server = server->next())
             if (const auto found = fetchLateScriptsFrom(*server))
                 return *found;
     return nothingNew;
@@ -169,25 +170,25 @@ CKestrelUpgrade::Settings CKestrelUpgrade::settings() const {
     return m_settings == Settings::arrived && (lacksFile() || hasSkippedServer()) ? Settings::filesMissing : m_settings;
 }
 
-// A server whose disk is missing also says that it has no scripts. Only a phone that has never had any believes that.
+// A server with a failed disk also reports that it has no scripts. Only a phone that has never had any accepts that.
 void CKestrelUpgrade::recordMissing(bool mayExist) {
     m_settings = mayExist || hasKeptScripts() ? Settings::incomplete : std::max(m_settings, Settings::none);
 }
 
-// While somebody copies a script to the server, the first part of it looks like a whole script. So one that lacks the
-// former end counts only after it has been the same for a while.
+// While an administrator copies a script to the server, the first part of it looks like a complete script. So a script
+// without the end of the previous one is only accepted when it has not changed for a while.
 bool CKestrelUpgrade::checkEnd(const SettingLines& lines) {
-    constexpr int OFTEN_ENOUGH = 4;
+    constexpr int MIN_TIMES_SEEN = 4;
     const std::string missing = firstOfMissingEnd(lines);
     if (missing.empty())
         return true;
-    if (m_doubtedLines != lines) {
+    if (m_unconfirmedLines != lines) {
         logWarning("The scripts lack their former end, from SET %s on. That counts if it is still so in two minutes",
                    missing.c_str());
-        m_doubtedLines = lines;
+        m_unconfirmedLines = lines;
         m_timesSeen = 0;
     }
-    return ++m_timesSeen >= OFTEN_ENOUGH;
+    return ++m_timesSeen >= MIN_TIMES_SEEN;
 }
 
 bool CKestrelUpgrade::http_getFile(const std::string& pathOrUrl, const Reader& read) {

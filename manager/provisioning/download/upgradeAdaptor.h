@@ -1,8 +1,9 @@
-// The phone's link to its file server. It finds a server that has the upgrade script, applies that script and the
-// settings scripts that it names, and fetches other files from the same server. For the task that sets up the network.
+// The phone's client for its file server. It finds a server that has the upgrade script, applies that script and the
+// settings scripts that it names, and downloads other files from the same server. For the task that sets up the
+// network.
 //
-// Settings have "arrived" when all scripts have come whole: only then may a setting that no script names be taken for
-// the administrator's wish.
+// Settings have "arrived" when all scripts are complete. Only then can a setting that is in none of the scripts be
+// treated as the administrator's intention.
 #pragma once
 
 #include <functional>
@@ -19,83 +20,85 @@ class CKestrelUpgrade {
 public:
     static CKestrelUpgrade& getInstance();
 
-    // Forgets the server and all files; settings() is notAsked again. Call it whenever network set-up begins to fetch.
+    // Clears the server and all files, and resets settings() to notAsked. Call before network setup downloads anything.
     void Init();
 
     enum class ScriptResult {
-        done,       // the server in use has the upgrade script; settings() tells whether everything has arrived
-        failed,     // no server of the list has the upgrade script, or the phone obeys only scripts that come by TLS
-        softReset,  // the scripts have changed IPV6STAT: network set-up must begin again
+        done,       // the server in use has the upgrade script; see settings() for whether everything has arrived
+        failed,     // no server in the list has the upgrade script, or the phone only accepts scripts over TLS
+        softReset,  // the scripts have changed IPV6STAT: network setup must start again
         restart,    // the scripts have changed DHCPSTAT: the phone must restart
     };
-    // Asks the servers of TLSSRVR or of HTTPSRVR in turn, until one has the upgrade script. Applies its scripts, unless
-    // their end seems to be cut off. Looks up no names: call CServerList::resolveDNS first.
+    // Asks the servers of TLSSRVR or of HTTPSRVR in order, until one has the upgrade script. Applies its scripts,
+    // unless they seem to be truncated. Does not resolve names: call CServerList::resolveDNS first.
     ScriptResult http_getScript(FileServer::Kind kind);
 
     enum class LateScripts {
-        nothingNew,  // no server has whole scripts, or the phone lacks nothing
-        unchanged,   // the phone has the newest scripts already; files that are still missing can be fetched now
-        changed,     // the server has other scripts: they have been kept for the next start, but not applied
+        nothingNew,  // no server has complete scripts, or the phone is not missing anything
+        unchanged,   // the phone already has the latest scripts; files that are still missing can be downloaded now
+        changed,     // the server has other scripts: they have been stored for the next start, but not applied
     };
-    // Asks the file servers for scripts again, for a phone that has started without all scripts or files. A server that
-    // has given all its scripts at this start is not asked. If the phone has kept the same scripts, this applies only
-    // the settings that it never keeps (linesNotKept). Looks up no names, either.
+    // Asks the file servers for scripts again, for a phone that has started without all scripts or files. Does not ask
+    // a server that has already provided all its scripts. If the scripts are the same as the kept ones, applies only
+    // the settings that are never kept (linesNotKept). Does not resolve names either.
     LateScripts fetchLateScripts();
 
     enum class Settings {
         notAsked,      // no server has been asked yet
-        none,          // scripts are missing: the servers have no such files, and the phone has kept none from before
-        incomplete,    // scripts are missing or cut off, but a server may still have them
+        none,          // the servers have no scripts, and the phone has kept none from before
+        incomplete,    // scripts are missing or truncated, but a server may still have them
         filesMissing,  // the settings have arrived, but another file is missing, or a server was skipped
         arrived,       // the settings and all other files have arrived
     };
     Settings settings() const;
-    // Also true while settings() is filesMissing.
+    // Also true if settings() returns filesMissing.
     bool settingsHaveArrived() const { return m_settings == Settings::arrived; }
-    // True when http_getScript() has skipped a server that did not answer properly: it may have other scripts.
+    // Returns true if http_getScript() has skipped a server without a valid response, which may have other scripts.
     bool hasSkippedServer() const { return !m_skippedServers.empty(); }
-    // The warnings in the scripts that have been applied, and the reasons why the phone has not taken those of other
+    // The warnings about the scripts that have been applied, and the reasons why the phone has rejected those of other
     // servers.
     const std::vector<ScriptWarning>& warnings() const { return m_warnings; }
 
-    const std::optional<FileServer>& server() const { return m_server; }  // the one in use; none: no scripts have come
+    // The one in use; std::nullopt if no scripts have arrived.
+    const std::optional<FileServer>& server() const { return m_server; }
 
-    // Fetches a file from the server in use, or from anywhere if it is a whole URL, and hands its content to `read`.
-    // `read` answers false when it cannot use the content, and does not get the same content again. True: the phone now
-    // has the file.
+    // Downloads a file from the server in use, or from any server if `pathOrUrl` is a complete URL, and passes its
+    // content to `read`. If `read` returns false to reject the content, it does not get the same content again. Returns
+    // true if the phone now has the file.
     using Reader = std::function<bool(const std::string& content)>;
     bool http_getFile(const std::string& pathOrUrl, const Reader& read);
 
-    // What has become of a file since Init().
+    // The state of a file since Init().
     struct File {
         bool wasRequested = false;
         bool isDone = false;  // the phone has it, or can never use it: DnldHTTPFile does not request it again
-        // Tells the content that could not be used, so that it is not tried again: by its hash, or for an image by its
-        // length. 0: none.
+        // Identifies the content that was rejected, so that it is not tried again: its hash, or for an image its
+        // length; 0 if there is none.
         uint64_t rejected = 0;
     };
-    // After this call the file counts as missing until its `isDone` is true.
+    // After this call the file is treated as missing until its `isDone` is true.
     File& file(const std::string& pathOrUrl) { return m_files[pathOrUrl]; }
 
 private:
-    std::optional<LateScripts> fetchLateScriptsFrom(FileServer server);  // no value: the server has no upgrade script
+    // Returns std::nullopt if the server has no upgrade script.
+    std::optional<LateScripts> fetchLateScriptsFrom(FileServer server);
     std::optional<std::string> fetch(const std::string& pathOrUrl, bool isRetry) const;
-    ScriptResult handle(const ScriptFetch& scripts);  // judges, applies and keeps them
+    ScriptResult handle(const ScriptFetch& scripts);  // checks, applies and keeps them
     void apply(const ScriptFetch& scripts);
-    void recordMissing(bool mayExist);  // scripts are missing; the server may have them nevertheless
+    void recordMissing(bool mayExist);  // scripts are missing, but the server may have them
     bool lacksFile() const;
-    // False: the scripts may have been cut off. Counts how often the same lines have come.
+    // Returns false if the scripts may be truncated. Counts how often the same lines have arrived.
     bool checkEnd(const SettingLines& lines);
 
     std::optional<FileServer> m_server;
     std::vector<FileServer> m_skippedServers;
-    Settings m_settings = Settings::notAsked;  // never filesMissing, which settings() works out
+    Settings m_settings = Settings::notAsked;  // never filesMissing, which settings() derives
     std::map<std::string, File> m_files;
     std::vector<ScriptWarning> m_warnings;
-    std::optional<SettingLines> m_doubtedLines;  // scripts that lack the end of the kept ones
-    int m_timesSeen = 0;                         // how often these same lines have come
+    std::optional<SettingLines> m_unconfirmedLines;  // scripts that lack the end of the kept ones
+    int m_timesSeen = 0;                             // how often these lines have arrived
 };
 
-// Calls CKestrelUpgrade::http_getFile, unless the file's `isDone` is true. Then it fetches nothing and answers false,
-// since there is nothing new.
+// Calls CKestrelUpgrade::http_getFile, unless the file's `isDone` is already true. Then it returns false, since there
+// is nothing new.
 bool DnldHTTPFile(const std::string& pathOrUrl, const CKestrelUpgrade::Reader& read);

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr size_t MAX_RESERVED = 1 << 20;  // of memory, for the length that a server announces
+constexpr size_t MAX_RESERVED = 1 << 20;  // bytes of memory to reserve for the length that a server announces
 constexpr size_t MAX_HEADERS_LENGTH = 1 << 18;
 
 constexpr std::pair<CURLcode, HttpResult> RESULTS[] = {
@@ -37,10 +37,10 @@ constexpr std::pair<CURLcode, HttpResult> RESULTS[] = {
     {CURLE_ABORTED_BY_CALLBACK, eHTTP_ABORTED},
 };
 
-// The result of the check is OpenSSL's, or OCSP_UNKNOWN from the phone's own one.
-bool isOnlyDoubted(const CurlHandle& handle) {
-    long verdict = X509_V_OK;
-    return curl_easy_getinfo(handle.get(), CURLINFO_SSL_VERIFYRESULT, &verdict) == CURLE_OK && verdict == OCSP_UNKNOWN;
+// The result of the verification is from OpenSSL, or OCSP_UNKNOWN from the phone's own check.
+bool isRevocationUnknown(const CurlHandle& handle) {
+    long result = X509_V_OK;
+    return curl_easy_getinfo(handle.get(), CURLINFO_SSL_VERIFYRESULT, &result) == CURLE_OK && result == OCSP_UNKNOWN;
 }
 
 HttpResult resultOf(CURLcode code) {
@@ -81,12 +81,12 @@ HttpResult HttpExchange::run(const std::string& url, const std::string& proxy, c
     if (code != CURLE_WRITE_ERROR || !m_response.onBody)
         printLine("%s %s: %s", m_request.method.c_str(), urlForLog(url).c_str(), curl_easy_strerror(code));
     m_response.body = {};
-    if (code == CURLE_PEER_FAILED_VERIFICATION && isOnlyDoubted(m_handle))
+    if (code == CURLE_PEER_FAILED_VERIFICATION && isRevocationUnknown(m_handle))
         return eHTTP_PEER_DOUBTED;
     return m_outOfMemory ? eHTTP_OUT_OF_MEMORY : resultOf(code);
 }
 
-// Sets everything anew, since the handle may have served a request with another method.
+// Sets all options, since the handle may have been used for a request with another method.
 void HttpExchange::setMethod() {
     const auto size = static_cast<curl_off_t>(m_request.body.size());
     m_handle.set(CURLOPT_HTTPGET, 1L);
@@ -102,7 +102,7 @@ void HttpExchange::setMethod() {
     }
 }
 
-// False for a header that would smuggle in another line.
+// Returns false if a header contains a line break, which would inject another header.
 bool HttpExchange::setHeaders() {
     for (const auto& [name, value] : headersOf(m_request)) {
         const std::string line = name + ": " + value;
@@ -118,8 +118,8 @@ bool HttpExchange::setHeaders() {
 void HttpExchange::setCallbacks() {
     for (const CURLoption data : {CURLOPT_READDATA, CURLOPT_SEEKDATA, CURLOPT_HEADERDATA, CURLOPT_WRITEDATA})
         m_handle.set(data, this);
-    const curl_read_callback read = [](char* buffer, size_t, size_t room, void* self) {
-        return static_cast<HttpExchange*>(self)->send(buffer, room);
+    const curl_read_callback read = [](char* buffer, size_t, size_t capacity, void* self) {
+        return static_cast<HttpExchange*>(self)->send(buffer, capacity);
     };
     const curl_seek_callback rewind = [](void* self, curl_off_t offset, int) {
         static_cast<HttpExchange*>(self)->m_sent = offset;
@@ -139,14 +139,14 @@ void HttpExchange::setCallbacks() {
     m_handle.set(CURLOPT_WRITEFUNCTION, body);
 }
 
-size_t HttpExchange::send(char* buffer, size_t room) {
-    const size_t count = m_request.body.copy(buffer, room, std::min(m_sent, m_request.body.size()));
+size_t HttpExchange::send(char* buffer, size_t capacity) {
+    const size_t count = m_request.body.copy(buffer, capacity, std::min(m_sent, m_request.body.size()));
     m_sent += count;
     return count;
 }
 
-// Several responses may come, for example a "100 Continue" first. An empty line ends the header of each. Only
-// the last response counts.
+// There may be several responses, for example a "100 Continue" first. The header of each ends with an empty line. Only
+// the last response is used.
 void HttpExchange::onHeaderLine(std::string_view line) {
     m_rawHeaders += line;
     if (line == "\r\n" || line == "\n")

@@ -20,7 +20,7 @@ constexpr int MAX_REDIRECTS = 5;
 constexpr size_t MAX_KEPT_HANDLES = 50;
 constexpr long SLOWEST_OCTETS_A_SECOND = 1000;
 
-// While it lives, CancelAllRequests reaches the request.
+// Registers a request for CancelAllRequests during its lifetime.
 class RunningRequest {
 public:
     explicit RunningRequest(Cancellation& cancellation) : m_cancellation(cancellation) {
@@ -56,7 +56,7 @@ std::string redirectOf(const CurlHandle& handle) {
     return url ? url : "";
 }
 
-// Leaves "Negotiate" out: for that, libcurl would use the Kerberos tickets of the machine's user.
+// Excludes "Negotiate", for which libcurl would use the Kerberos tickets of the machine's user.
 unsigned long maskOf(HttpAuthScheme scheme) {
     const unsigned long mask = scheme == HttpAuthScheme::basic    ? CURLAUTH_BASIC
                                : scheme == HttpAuthScheme::digest ? CURLAUTH_DIGEST
@@ -78,37 +78,37 @@ std::string percentDecoded(std::string_view text) {
     return std::string(decoded ? std::string_view(decoded.get(), length) : text);
 }
 
-const char* faultOfCertificate(const CurlHandle& handle) {
-    long error = X509_V_ERR_UNSPECIFIED;  // stays so if no certificate has come
+const char* certificateError(const CurlHandle& handle) {
+    long error = X509_V_ERR_UNSPECIFIED;  // unchanged if no certificate has arrived
     curl_easy_getinfo(handle.get(), CURLINFO_SSL_VERIFYRESULT, &error);
     return error == X509_V_ERR_UNSPECIFIED ? "the TLS handshake has failed" : X509_verify_cert_error_string(error);
 }
 
-// The phone asks a refused server again all day. Only the first refusal is logged, until the server has been believed.
-bool isNewRefusal(const std::string& origin, HttpResult result) {
-    constexpr size_t MAX_REMEMBERED = 100;  // pages may name any number
+// The phone retries a rejected server all day. Only the first rejection is logged, until the server has been accepted.
+bool isNewRejection(const std::string& origin, HttpResult result) {
+    constexpr size_t MAX_REMEMBERED = 100;  // web pages may name any number of servers
     static Mutex mutex;
-    static NeverDestroyed<std::set<std::string>> refused;
+    static NeverDestroyed<std::set<std::string>> rejected;
     const std::lock_guard lock(mutex);
     if (result == eHTTP_SUCCESS)
-        refused->erase(origin);
-    if (refused->size() == MAX_REMEMBERED)
-        refused->clear();
-    const bool isRefused = result == eHTTP_TLS_CONNECT_FAILED || result == eHTTP_PEER_NOT_VERIFIED;
-    return isRefused && refused->insert(origin).second;
+        rejected->erase(origin);
+    if (rejected->size() == MAX_REMEMBERED)
+        rejected->clear();
+    const bool isRejected = result == eHTTP_TLS_CONNECT_FAILED || result == eHTTP_PEER_NOT_VERIFIED;
+    return isRejected && rejected->insert(origin).second;
 }
 
 }  // namespace
 
-struct CHTTPInterface::Journey {
+struct CHTTPInterface::ActiveRequest {
     void redirect(int status, const std::string& target) {
-        movedForGood |= status == HTTP_MOVED_PERMANENTLY;
-        movedForNow |= status == HTTP_FOUND;
-        const bool wasAnswered = status == HTTP_SEE_OTHER || (request.method == "POST" && status <= HTTP_FOUND);
-        if (wasAnswered)
+        hasPermanentRedirect |= status == HTTP_MOVED_PERMANENTLY;
+        hasTemporaryRedirect |= status == HTTP_FOUND;
+        const bool becomesGet = status == HTTP_SEE_OTHER || (request.method == "POST" && status <= HTTP_FOUND);
+        if (becomesGet)
             request.method = "GET";
-        isAtFirstServer &= originOf(target) == originOf(url);
-        if (!isAtFirstServer)
+        isSameOrigin &= originOf(target) == originOf(url);
+        if (!isSameOrigin)
             for (const char* secret : {"Authorization", "Cookie"})
                 request.headers.RemoveHeader(secret);
         url = target;
@@ -117,9 +117,9 @@ struct CHTTPInterface::Journey {
     std::string url;
     CHTTPRequest request;
     Deadline deadline;
-    bool isAtFirstServer = true;
-    bool movedForGood = false;
-    bool movedForNow = false;
+    bool isSameOrigin = true;
+    bool hasPermanentRedirect = false;
+    bool hasTemporaryRedirect = false;
 };
 
 std::string originOf(const std::string& url) {
@@ -131,32 +131,31 @@ CHTTPInterface::~CHTTPInterface() = default;
 
 HttpResult CHTTPInterface::RequestURL(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response) {
     const RunningRequest running(m_cancellation);
-    Journey journey{url, request, m_timeout > 0s ? Deadline(m_timeout) : Deadline::never()};
+    ActiveRequest active{url, request, m_timeout > 0s ? Deadline(m_timeout) : Deadline::never()};
     std::unique_ptr<CurlHandle> handle = takeHandle(url);
-    const HttpResult result = travel(*handle, journey, response);
-    if (isNewRefusal(originOf(journey.url), result))
-        logWarning("Cannot authenticate certificate from %.255s: %s", urlForLog(journey.url).c_str(),
-                   faultOfCertificate(*handle));
-    if (journey.movedForGood && !journey.movedForNow)
+    const HttpResult result = transfer(*handle, active, response);
+    if (isNewRejection(originOf(active.url), result))
+        logWarning("Cannot authenticate certificate from %.255s: %s", urlForLog(active.url).c_str(),
+                   certificateError(*handle));
+    if (active.hasPermanentRedirect && !active.hasTemporaryRedirect)
         cacheHandle(url, std::move(handle));
     return result;
 }
 
-HttpResult CHTTPInterface::travel(CurlHandle& handle, Journey& journey, CHTTPResponse& response) {
+HttpResult CHTTPInterface::transfer(CurlHandle& handle, ActiveRequest& active, CHTTPResponse& response) {
     for (int redirects = 0; redirects <= MAX_REDIRECTS; ++redirects) {
-        m_host = urlPart(journey.url, CURLUPART_HOST);
+        m_host = urlPart(active.url, CURLUPART_HOST);
         handle.set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(m_connectTimeout.count()));
-        handle.set(CURLOPT_TIMEOUT_MS, milliseconds(journey.deadline));
+        handle.set(CURLOPT_TIMEOUT_MS, milliseconds(active.deadline));
         handle.set(CURLOPT_LOW_SPEED_LIMIT, SLOWEST_OCTETS_A_SECOND);
         handle.set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(m_stallTimeout.count()));
-        setAuthentication(handle, journey.isAtFirstServer);
-        const std::string proxy = urlPart(journey.url, CURLUPART_SCHEME) == "http" ? m_proxy : "";
-        const HttpResult result =
-            HttpExchange(handle, journey.request, response).run(journey.url, proxy, m_cancellation);
+        setAuthentication(handle, active.isSameOrigin);
+        const std::string proxy = urlPart(active.url, CURLUPART_SCHEME) == "http" ? m_proxy : "";
+        const HttpResult result = HttpExchange(handle, active.request, response).run(active.url, proxy, m_cancellation);
         const std::string target = redirectOf(handle);
-        if (result != eHTTP_SUCCESS || target.empty() || !journey.request.followsRedirects)
+        if (result != eHTTP_SUCCESS || target.empty() || !active.request.followsRedirects)
             return result;
-        journey.redirect(response.GetStatusCode(), target);
+        active.redirect(response.GetStatusCode(), target);
     }
     response.body.clear();
     return eHTTP_FAILURE;
@@ -197,14 +196,17 @@ void CHTTPInterface::CleanupCCCurlData() {
 }
 
 void CHTTPInterface::CancelRequest(bool cancel) {
-    cancel ? m_cancellation.request() : m_cancellation.withdraw();
+    if (cancel)
+        m_cancellation.request();
+    else
+        m_cancellation.withdraw();
 }
 
 void CHTTPInterface::CancelAllRequests() {
     RunningRequest::cancelAll();
 }
 
-// A kept connection may have been authenticated with the former credentials.
+// A kept connection may have been authenticated with the previous credentials.
 void CHTTPInterface::SetCredentials(HttpCredentials credentials) {
     CleanupCurlData();
     m_credentials = std::move(credentials);

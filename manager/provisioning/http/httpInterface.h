@@ -1,12 +1,12 @@
-// The phone's only HTTP and HTTPS client. RequestURL returns when the request has ended, or at once when the calling
-// task is asked to end.
+// The phone's only HTTP and HTTPS client. RequestURL blocks until the request has ended, or the calling task has been
+// told to stop.
 //
 //     CHTTPInterface client;
 //     client.SetTimeout(30s);
 //     CHTTPResponse response;
 //     if (client.RequestURL(url, {.method = "PUT", .body = text}, response) == eHTTP_SUCCESS) response.GetStatusCode()
 //
-// Only one task at a time may use a client, but any task may cancel its request.
+// Not thread-safe, except that any task may cancel the request.
 #pragma once
 
 #include <chrono>
@@ -19,30 +19,30 @@
 
 class CurlHandle;
 
-// How a request has ended. Success means that a response has come, even one with a status of 400 or above. So a refused
-// login is a success with the status 401.
+// The result of a request. Success means that a response has arrived, even with an error status. So a rejected login is
+// a success with status 401.
 enum HttpResult {
     eHTTP_SUCCESS,
-    eHTTP_HTTP_ERROR,  // no request ends so
+    eHTTP_HTTP_ERROR,  // not used
     eHTTP_TIMEOUT,
     eHTTP_BAD_URL,
-    eHTTP_LOGIN_DENIED,  // no request ends so
+    eHTTP_LOGIN_DENIED,  // not used
     eHTTP_PROXY_UNRESOLVED,
     eHTTP_HOST_UNRESOLVED,
     eHTTP_CONNECT_FAILED,
-    eHTTP_UNSUPPORTED_PROTOCOL,  // the URL, or a redirect, leads to neither HTTP nor HTTPS
-    eHTTP_PARTIAL_FILE,          // the body has ended too early
+    eHTTP_UNSUPPORTED_PROTOCOL,  // the URL or a redirect is neither HTTP nor HTTPS
+    eHTTP_PARTIAL_FILE,          // the body is truncated
     eHTTP_OUT_OF_MEMORY,
     eHTTP_TLS_CONNECT_FAILED,
     eHTTP_TLS_CERT_PROBLEM,   // the phone's own certificate cannot be used
-    eHTTP_PEER_NOT_VERIFIED,  // the phone does not believe the server's certificate (httpsTrust.h)
-    eHTTP_PEER_DOUBTED,       // the OCSP responders have not said whether the server's certificate is revoked
+    eHTTP_PEER_NOT_VERIFIED,  // the phone does not trust the server's certificate (httpsTrust.h)
+    eHTTP_PEER_DOUBTED,       // the OCSP responders do not know whether the server's certificate has been revoked
     eHTTP_GOT_NOTHING,        // the server has closed the connection without a response
     eHTTP_SEND_FAILED,
     eHTTP_RECV_FAILED,
-    eHTTP_FAILURE,        // anything else, such as too many redirects or too long a body
-    eHTTP_NOT_SUPPORTED,  // no request ends so
-    eHTTP_ABORTED,        // cancelled, or the task was asked to end
+    eHTTP_FAILURE,        // anything else, such as too many redirects or a body that is too long
+    eHTTP_NOT_SUPPORTED,  // not used
+    eHTTP_ABORTED,        // cancelled, or the task has been told to stop
 };
 
 struct HttpCredentials {
@@ -53,67 +53,71 @@ struct HttpCredentials {
     bool operator==(const HttpCredentials&) const = default;
 };
 
-// The server that a URL leads to, as "http://host:80"; "://:" if `url` is no URL.
+// Returns the origin of a URL, as "http://host:80", or "://:" if `url` is not a URL.
 std::string originOf(const std::string& url);
 
-enum class HttpAuthScheme { any, basic, digest, ntlm };  // a proxy is only offered NTLM or Basic
+enum class HttpAuthScheme { any, basic, digest, ntlm };  // a proxy only supports NTLM and Basic
 
 class CHTTPInterface {
 public:
     CHTTPInterface();
     ~CHTTPInterface();
 
-    // Follows up to five redirects, if the request allows it. Only the server of the first URL gets the credentials.
-    // After a failure the body of the response is empty.
+    // Follows up to five redirects, if the request allows it. The credentials are only sent to the server of the first
+    // URL. After a failure the body of the response is empty.
     HttpResult RequestURL(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response);
 
-    // True ends the running request with eHTTP_ABORTED. If none is running, only the next request ends so, unless a
-    // call with false comes first.
+    // If `cancel` is true, ends the running request with eHTTP_ABORTED. If there is none, this applies to the next
+    // request, unless it is withdrawn by a call with false.
     void CancelRequest(bool cancel);
-    static void CancelAllRequests();  // ends the running requests of all clients. Nothing in the phone calls it
+    static void CancelAllRequests();  // cancels the running requests of all clients. The phone itself does not call it
 
-    void SetConnectTimeout(std::chrono::seconds time) { m_connectTimeout = time; }  // 0: 300 seconds
-    void SetTimeout(std::chrono::seconds time) { m_timeout = time; }  // for a request with all its redirects; 0: none
-    // Gives a request up when less than 1000 bytes a second have come or gone for that long. 0: never.
+    void SetConnectTimeout(std::chrono::seconds time) { m_connectTimeout = time; }  // 0 for the default of 300 seconds
+    // Limits a request with all its redirects; 0 for no limit.
+    void SetTimeout(std::chrono::seconds time) { m_timeout = time; }
+    // Aborts a request if the transfer rate has been below 1000 bytes per second for this time. 0 disables this.
     void SetStallTimeout(std::chrono::seconds time) { m_stallTimeout = time; }
-    void SetPeer(Peer peer) { m_peer = peer; }  // decides which certificates are believed (httpsTrust.h)
-    // Only requests to "http:" URLs go by the proxy. Empty: none does.
+    void SetPeer(Peer peer) { m_peer = peer; }  // decides which certificates are trusted (httpsTrust.h)
+    // Only used for "http:" URLs. Empty for no proxy.
     void SetProxy(std::string hostAndPort) { m_proxy = std::move(hostAndPort); }
 
-    // How the logins are sent. Nothing outside this class calls these two.
+    // The authentication schemes. Only called by this class.
     void SetAuthScheme(HttpAuthScheme scheme) { m_authScheme = scheme; }
     void SetProxyAuthScheme(HttpAuthScheme scheme) { m_proxyAuthScheme = scheme; }
-    // The logins at the server and at the proxy, for all later requests: replace them before one to another server.
-    // Without a user name there is no login.
+    // The credentials for the server and for the proxy, for all further requests: replace them before a request to
+    // another server. Without a user name, no credentials are sent.
     void SetCredentials(HttpCredentials credentials);
     void SetProxyCredentials(HttpCredentials credentials);
     const HttpCredentials& GetCredentials() const { return m_credentials; }
     const HttpCredentials& GetProxyCredentials() const { return m_proxyCredentials; }
 
-    // The saved credentials are never sent. They only serve CheckSavedCredentials, which nothing in the phone calls.
+    // The saved credentials are never sent. They are only for CheckSavedCredentials, which the phone itself does not
+    // call.
     void SetSavedCredentials(HttpCredentials credentials) { m_savedCredentials = std::move(credentials); }
     const HttpCredentials& GetSavedCredentials() const { return m_savedCredentials; }
-    // For a server that wants another login than the present one. True: ask the user. False: try the saved login. If
-    // that is the present one, give up: `count`, the number of attempts, has reached `limit`.
+    // For a server that has rejected the current credentials after `count` attempts. Returns true if the user should be
+    // asked. Otherwise the saved credentials should be tried; if they are the current ones, `limit` has been reached,
+    // and the caller should give up.
     bool CheckSavedCredentials(int limit, int count) const;
 
-    // Removes the login from a URL like "http://user:password@host/" and answers the rest. The login becomes the
-    // present and the saved credentials. From now on the client sends logins by Basic authentication. A URL without a
-    // login stays as it is.
+    // Removes the credentials from a URL like "http://user:password@host/", and returns the rest. They become the
+    // current and the saved credentials, and are sent by Basic authentication from now on. A URL without credentials is
+    // not changed.
     std::string extractURLCredentials(const std::string& url);
 
-    // The client keeps the connection of a URL that a server has redirected permanently (status 301). There the login
-    // of a former user may still count: close these connections when the user changes. SetCredentials() also does so.
+    // The client keeps the connection of a URL that a server has redirected permanently (status 301). It may still be
+    // authenticated as the previous user: close these connections when the user changes. SetCredentials() also does so.
     void CleanupCurlData();
-    // Closes only those for an agent's greetings: URLs with "CC" or "wav". Nothing in the phone calls this.
+    // Closes only the connections for an agent's greetings: URLs with "CC" or "wav". The phone itself does not call
+    // this.
     void CleanupCCCurlData();
 
 private:
-    struct Journey;  // a request with the redirects that it has followed
+    struct ActiveRequest;  // a request with the redirects that it has followed
 
     std::unique_ptr<CurlHandle> takeHandle(const std::string& url);
     void cacheHandle(const std::string& url, std::unique_ptr<CurlHandle> handle);
-    HttpResult travel(CurlHandle& handle, Journey& journey, CHTTPResponse& response);
+    HttpResult transfer(CurlHandle& handle, ActiveRequest& active, CHTTPResponse& response);
     void setAuthentication(CurlHandle& handle, bool isFirstServer) const;
 
     std::chrono::seconds m_connectTimeout{0};
@@ -125,6 +129,7 @@ private:
     HttpAuthScheme m_proxyAuthScheme = HttpAuthScheme::basic;
     HttpCredentials m_credentials, m_proxyCredentials, m_savedCredentials;
     Cancellation m_cancellation;
-    std::string m_host;  // the one being connected to now: the check of its certificate needs the name
+    // The host that the client is connecting to, for the verification of its certificate.
+    std::string m_host;
     std::map<std::string, std::unique_ptr<CurlHandle>> m_keptHandles;  // by URL
 };

@@ -1,5 +1,4 @@
-// The requests and responses of the HTTP client. All texts are bytes as they are on the wire, in no known character
-// set.
+// The requests and responses of the HTTP client. All texts are bytes as transmitted, without a known character set.
 #pragma once
 
 #include <cstdint>
@@ -25,38 +24,39 @@ enum HttpStatus {
     HTTP_GATEWAY_TIMEOUT = 504,
 };
 
-// True for 502, 503 and 504: the server, or one behind it, is away or overloaded. Later it may answer. For 0, no
-// response, the result is false.
+// Returns true for 502, 503 and 504: the server, or its upstream server, is temporarily unavailable or overloaded.
+// Returns false for 0, no response.
 constexpr bool isServerAway(int status) {
     return status >= HTTP_BAD_GATEWAY && status <= HTTP_GATEWAY_TIMEOUT;
 }
 
-// The header lines of a message. Names match in any case. Where a name occurs twice, the first value counts.
+// The headers of a message. Names are case-insensitive. If a name occurs twice, the first value is used.
 struct CHTTPHeaderInfo {
     struct Entry {
         std::string name;
         std::string value;
     };
 
-    static CHTTPHeaderInfo Parse(std::string_view raw);  // if `raw` contains several responses, reads the last response
+    static CHTTPHeaderInfo Parse(std::string_view raw);  // if `raw` contains several responses, parses the last one
 
     bool HasHeader(std::string_view name) const { return GetHeaderValue(name).has_value(); }
     std::optional<std::string> GetHeaderValue(std::string_view name) const;
-    std::optional<int64_t> GetHeaderIntValue(std::string_view name) const;  // none unless the value begins with digits
-    void SetHeaderValue(std::string_view name, std::string_view value);     // replaces a former value
+    // Returns std::nullopt unless the value starts with digits.
+    std::optional<int64_t> GetHeaderIntValue(std::string_view name) const;
+    void SetHeaderValue(std::string_view name, std::string_view value);  // replaces a previous value
     void RemoveHeader(std::string_view name);
 
-    int statusCode = 0;  // only in a response; 0: none has come
-    std::string reason;  // the text behind the status code
+    int statusCode = 0;  // only in a response; 0 if there is none
+    std::string reason;  // the text after the status code
     std::vector<Entry> entries;
 };
 
 struct CHTTPRequest {
     std::string method = "GET";  // or "HEAD", "POST", "PUT", "DELETE"
     CHTTPHeaderInfo headers;
-    std::string ifModifiedSince;  // empty: no such header
-    std::string entityTag;        // for If-None-Match; empty: no such header
-    std::string body;             // sent with a POST or PUT only
+    std::string ifModifiedSince;  // empty to omit the header
+    std::string entityTag;        // for If-None-Match; empty to omit the header
+    std::string body;             // only sent with POST and PUT
     bool followsRedirects = true;
 };
 
@@ -66,9 +66,9 @@ struct CHTTPResponse {
     CHTTPHeaderInfo headers;
     std::string body;
 
-    // The caller sets these two before the request; the client leaves them as they are.
-    size_t sizeLimit = 0;  // a longer `body` ends the request with an error; 0: no limit
-    // If set, gets the body block by block, without a limit, and `body` stays empty. If the status is not 200, the body
-    // is lost. The function answers false to end the request with an error.
+    // Set by the caller before the request, and not changed by the client.
+    size_t sizeLimit = 0;  // a longer `body` ends the request with an error; 0 for no limit
+    // If set, receives the body in blocks, without a limit, and `body` remains empty. If the status is not 200, the
+    // body is dropped. Returns false to end the request with an error.
     std::function<bool(std::string_view block)> onBody;
 };

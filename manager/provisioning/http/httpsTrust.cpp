@@ -22,20 +22,20 @@ bool endsInProductRoot(X509_STORE_CTX* check) {
     return top && isProductRoot(top);
 }
 
-bool isForgiven(X509_STORE_CTX* check, Peer peer) {
+bool isIgnored(X509_STORE_CTX* check, Peer peer) {
     const int error = X509_STORE_CTX_get_error(check);
     if (isDateError(error))
         return !IsSystemTimeSet() || endsInProductRoot(check);
-    // A phone without authorities believes its file server at any time, as it would after a restart without a clock.
+    // A phone without authorities always trusts its file server, as it would after a restart without a clock.
     const bool mayBeUnknown = !IsSystemTimeSet() || peer == Peer::fileServer;
     return !isSignatureError(error) && mayBeUnknown && !retrieve_tc_fnames(TrustList::authorities);
 }
 
-// OpenSSL calls this for each certificate of the chain: with `accepted` false for each fault, then once with true.
+// Called by OpenSSL for each certificate of the chain: with `accepted` false for each error, then once with true.
 bool verifyCertificate(bool accepted, X509_STORE_CTX* check, const std::string& host, Peer peer) {
     if (!X509_STORE_CTX_get_current_cert(check))
         return false;
-    if (!accepted && !isForgiven(check, peer)) {
+    if (!accepted && !isIgnored(check, peer)) {
         printLine("The certificate of %s is refused: %s", host.c_str(),
                   X509_verify_cert_error_string(X509_STORE_CTX_get_error(check)));
         return false;
@@ -44,10 +44,10 @@ bool verifyCertificate(bool accepted, X509_STORE_CTX* check, const std::string& 
         X509_STORE_CTX_set_error(check, X509_V_ERR_HOSTNAME_MISMATCH);
         return false;
     }
-    // The file server is believed without an OCSP responder's consent. Otherwise a wrong OCSP setting could never be
-    // taken back.
-    const bool needsConsent = peer != Peer::fileServer;
-    return !accepted || endsInProductRoot(check) || !refusedByOcsp(check, needsConsent);
+    // The file server is trusted without a response from an OCSP responder. Otherwise a wrong OCSP setting could never
+    // be corrected.
+    const bool needsOcspResponse = peer != Peer::fileServer;
+    return !accepted || endsInProductRoot(check) || !refusedByOcsp(check, needsOcspResponse);
 }
 
 }  // namespace

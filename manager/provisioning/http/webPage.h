@@ -1,4 +1,5 @@
-// Recognises an HTML page that a server, or a proxy in front of it, has sent in place of a file, to report an error.
+// Returns true for an HTML page that a server, or a proxy in front of it, has sent instead of a file, to report an
+// error.
 #pragma once
 
 #include <string_view>

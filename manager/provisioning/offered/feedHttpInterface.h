@@ -1,25 +1,26 @@
-// Fetches a feed or a page as text through the web proxy. Nothing in the phone uses it yet; its own tests do.
+// Downloads a feed or a page as text through the web proxy. The phone itself does not use it yet; only its tests do.
 //
-// The browser's pages come another way: application/browser/load/.
+// The browser uses application/browser/load/ instead.
 #pragma once
 
 #include "manager/provisioning/http/httpInterface.h"
 
 class CFeedHttpInterface {
 public:
-    static CFeedHttpInterface& Instance();  // made by the first call
-    // Takes the proxy from WMLPROXY and WMLPORT as they are now. Only requests to "http:" URLs go by the proxy.
+    static CFeedHttpInterface& Instance();  // created by the first call
+    // Uses the current proxy in WMLPROXY and WMLPORT, for "http:" URLs only.
     CFeedHttpInterface();
 
-    // Ends after 15 seconds at the latest. Characters of the URL with a code above 255 are left out.
+    // Times out after 15 seconds. Characters of the URL above 255 are dropped.
     HttpResult Perform(std::wstring_view url, const CHTTPRequest& request, CHTTPResponse& response);
-    std::wstring GetURL(std::wstring_view url);  // the body of the answer, whatever its status; empty without an answer
+    // Returns the body of the response, regardless of its status, or an empty string if there is no response.
+    std::wstring GetURL(std::wstring_view url);
 
-    void SetProxyCredentials(HttpCredentials credentials);  // what the user has typed for a proxy that wants a login
+    void SetProxyCredentials(HttpCredentials credentials);  // the user's credentials for the proxy
 
 private:
     CHTTPInterface m_client;
 };
 
-// The body of the response, read as UTF-8. If it is not valid UTF-8, each byte becomes one character.
+// Returns the body of the response, decoded as UTF-8. If it is not valid UTF-8, each byte becomes one character.
 std::wstring responseText(const CHTTPResponse& response);

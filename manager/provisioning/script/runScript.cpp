@@ -15,8 +15,8 @@
 
 namespace {
 
-// Tells whether two values differ only in how they are written, as a MAC address with ":" or "-".
-std::string withoutCapitalsAndSigns(std::string_view text) {
+// Normalises values, to find those that differ only in notation, such as a MAC address with ":" or "-".
+std::string normalised(std::string_view text) {
     std::string letters;
     for (const char character : text)
         if (isAsciiAlnum(character))
@@ -24,7 +24,7 @@ std::string withoutCapitalsAndSigns(std::string_view text) {
     return letters;
 }
 
-// Also hides a refused value: it may be a secret with a misspelt name.
+// Also hides a rejected value, since it may be a secret with a misspelt name.
 std::string shownValue(const std::string& name, const std::string& value, bool wasSet) {
     return !wasSet || isSecretSetting(getTagByName(name)) ? "******" : urlWithoutCredentials(value);
 }
@@ -43,10 +43,10 @@ void readScript(std::string_view text, ScriptContext& context) {
             warn("IF " + name, "it is left out, since no script may ask for this setting");
             return false;
         }
-        const std::string present = valueAfter(context.linesSet, getTagByName(name));
-        if (present != value && withoutCapitalsAndSigns(present) == withoutCapitalsAndSigns(value))
+        const std::string current = valueAfter(context.linesSet, getTagByName(name));
+        if (current != value && normalised(current) == normalised(value))
             warn("IF " + name, "the phone has that value with other capitals or signs");
-        return present == value;
+        return current == value;
     };
     const auto get = [&](const std::string& name) {
         printLine("GET %s", urlWithoutCredentials(name).c_str());
@@ -63,14 +63,14 @@ std::string valueAfter(const SettingLines& lines, DATA_TAG setting) {
 }
 
 std::vector<ScriptWarning> applyLines(const SettingLines& lines) {
-    std::vector<ScriptWarning> refused;
+    std::vector<ScriptWarning> rejected;
     for (const auto& [name, value] : lines) {
         const bool wasSet = IPTapplyVariable(name, value, SET_BY_SETTINGS_FILE);
         printLine("ProcSET(): SET %s %s", name.c_str(), shownValue(name, value, wasSet).c_str());
         if (!wasSet)
-            refused.push_back({name, ""});
+            rejected.push_back({name, ""});
     }
-    return refused;
+    return rejected;
 }
 
 void reportWarnings(const std::vector<ScriptWarning>& warnings) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Longer ones are cut off here.
+// Longer lines and tokens are truncated.
 constexpr size_t MAX_LINE_LENGTH = 351;
 constexpr size_t MAX_NAME_LENGTH = 31;
 constexpr size_t MAX_VALUE_LENGTH = 255;
@@ -17,8 +17,8 @@ bool isBlank(char character) {
     return character == ' ' || character == '\t';
 }
 
-// Cuts a list at a comma, since a part of a server's name would be another server.
-std::string cutValue(const std::string& value) {
+// Truncates a list at a comma, since a part of a server's name would be another server.
+std::string truncatedValue(const std::string& value) {
     return value.substr(0, std::min(value.rfind(',', MAX_VALUE_LENGTH), MAX_VALUE_LENGTH));
 }
 
@@ -30,8 +30,8 @@ public:
                 m_text += character;
     }
 
-    // Takes the next word of the line. Between double quotes it may contain blanks. None at the end of the line.
-    std::optional<std::string> token(size_t longest = MAX_LINE_LENGTH) {
+    // Returns the next word of the line, or std::nullopt at its end. In double quotes a word may contain blanks.
+    std::optional<std::string> token(size_t maxLength = MAX_LINE_LENGTH) {
         while (m_at < m_text.size() && isBlank(m_text[m_at]))
             ++m_at;
         if (m_at == m_text.size())
@@ -41,13 +41,13 @@ public:
             const char character = m_text[m_at];
             if (character == '"')
                 quoted = !quoted;
-            else if (token.size() < longest)
+            else if (token.size() < maxLength)
                 token += isBlank(character) ? ' ' : character;
         }
         return token;
     }
 
-    // Takes a command, a name or a label, and answers it in capitals. Empty at the end of the line.
+    // Returns the next word in upper case, for a command, a name or a label. Empty at the end of the line.
     std::string word() {
         std::string word = token(MAX_NAME_LENGTH).value_or("");
         std::ranges::transform(word, word.begin(), toAsciiUpper);
@@ -60,7 +60,7 @@ private:
 };
 
 std::string_view withoutByteOrderMark(std::string_view text) {
-    constexpr std::string_view BYTE_ORDER_MARK = "\xEF\xBB\xBF";  // some editors begin a file with it
+    constexpr std::string_view BYTE_ORDER_MARK = "\xEF\xBB\xBF";  // some editors put it at the start of a file
     return text.substr(text.starts_with(BYTE_ORDER_MARK) ? BYTE_ORDER_MARK.size() : 0);
 }
 
@@ -70,7 +70,7 @@ Line takeLine(std::string_view& rest) {
     return Line(line);
 }
 
-// For warnings: in "PROCPSWD=4711" the first word contains a secret, so only the letters at its start are shown.
+// For warnings: in "PROCPSWD=4711" the first word contains a secret, so only the name at its start is returned.
 std::string nameIn(const std::string& word) {
     return word.substr(
         0, std::ranges::find_if_not(word, [](char c) { return isAsciiAlnum(c) || c == '_'; }) - word.begin());
@@ -108,7 +108,7 @@ private:
         const bool isTooLong = value->size() > MAX_VALUE_LENGTH;
         if (isTooLong)
             warn("its value is too long: what stands behind 255 characters is lost");
-        m_actions.set(name, isTooLong ? cutValue(*value) : *value);
+        m_actions.set(name, isTooLong ? truncatedValue(*value) : *value);
         if (const auto rest = line.token(); rest && !rest->starts_with('#'))
             warn("its value ends at the blank, unless it stands between double quotes");
     }

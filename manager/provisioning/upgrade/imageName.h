@@ -1,8 +1,9 @@
-// Reads the name of a software image, which tells the family of phones and the version.
+// Parses the file name of a software image, which contains the phone family and the version.
 #pragma once
 
 #include <optional>
 #include <string>
 
-// Answers the version: "6_7105_01" for "FW_H_53x2_K6_7105_01.bin". None: it is no image for this family of phones.
+// Returns the version, for example "6_7105_01" for "FW_H_53x2_K6_7105_01.bin", or std::nullopt if the image is not for
+// this phone family.
 std::optional<std::string> versionFromImageName(const std::string& name);

@@ -49,38 +49,38 @@ void notifyUser(int text) {
     taskDelay(TIME_TO_READ);
 }
 
-// Answers what the upgrade library said last: UPGRADE_WANTS_MORE when the image has not come whole. An image that was
-// rejected is not fetched again as long as it has the same length.
+// Returns the last result of the upgrade library, which is UPGRADE_WANTS_MORE if the image is incomplete. An image that
+// has been rejected is not downloaded again while it has the same length.
 UpgradeAnswer fetchImage(const FileServer& server, const std::string& url, CKestrelUpgrade::File& file) {
-    UpgradeAnswer answer = UPGRADE_WANTS_MORE;
+    UpgradeAnswer result = UPGRADE_WANTS_MORE;
     uint64_t received = 0;
     Progress progress;
     const auto write = [&](std::string_view block, uint64_t length) {
         if (length != 0 && length == file.rejected)
             return false;
         progress.show(received += block.size(), length);
-        answer = Upgrade_Write(octetsOf(block));
+        result = Upgrade_Write(octetsOf(block));
         if (received == length)
             file.rejected = length;
-        return answer == UPGRADE_WANTS_MORE;
+        return result == UPGRADE_WANTS_MORE;
     };
     download({url, server.number(), write, std::exchange(file.wasRequested, true)});
-    file.isDone = answer != UPGRADE_WANTS_MORE && answer != UPGRADE_BAD_IMAGE;
-    return answer;
+    file.isDone = result != UPGRADE_WANTS_MORE && result != UPGRADE_BAD_IMAGE;
+    return result;
 }
 
-void reportFailure(UpgradeAnswer answer, const FileServer& server) {
-    const char* what = answer == UPGRADE_IS_RUNNING    ? "is the running software"
-                       : answer == UPGRADE_WANTS_MORE  ? "has not come whole"
-                       : answer == UPGRADE_NOT_WRITTEN ? "cannot be stored"
+void reportFailure(UpgradeAnswer result, const FileServer& server) {
+    const char* what = result == UPGRADE_IS_RUNNING    ? "is the running software"
+                       : result == UPGRADE_WANTS_MORE  ? "has not come whole"
+                       : result == UPGRADE_NOT_WRITTEN ? "cannot be stored"
                                                        : "is damaged, or not signed for this phone";
     logWarning("The image of %s %s", server.address().c_str(), what);
-    notifyUser(answer == UPGRADE_IS_RUNNING  ? TEXT_SOFTWARE_IS_UP_TO_DATE
-               : answer == UPGRADE_BAD_IMAGE ? TEXT_INVALID_FILE
+    notifyUser(result == UPGRADE_IS_RUNNING  ? TEXT_SOFTWARE_IS_UP_TO_DATE
+               : result == UPGRADE_BAD_IMAGE ? TEXT_INVALID_FILE
                                              : TEXT_SOFTWARE_UPDATE_FAILED);
 }
 
-// True: a server has delivered the whole image, and it is good.
+// Returns true if a server has delivered a complete and valid image.
 bool GetNewPackage(const std::string& name) {
     CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
     auto server = FileServer::SetServer(FileServer::Kind::http);
@@ -99,19 +99,19 @@ bool GetNewPackage(const std::string& name) {
             return false;
         }
         const bool isRetry = file.wasRequested;
-        if (!isRetry)  // this log outlasts many restarts
+        if (!isRetry)  // only once, since this log keeps the events of many starts
             logStartupEvent(LogLevel::warning, "Downloading new application package");
-        const UpgradeAnswer answer = fetchImage(*server, url, file);
-        if (answer == UPGRADE_IS_WHOLE)
+        const UpgradeAnswer result = fetchImage(*server, url, file);
+        if (result == UPGRADE_IS_WHOLE)
             return true;
         Upgrade_Cancel();
         if (!isRetry)
-            reportFailure(answer, *server);
+            reportFailure(result, *server);
     }
     return false;
 }
 
-// "6.7104" for "6_7104"
+// Returns "6.7104" for "6_7104".
 std::string releaseOf(std::string version) {
     if (const size_t first = version.find('_'); first != std::string::npos)
         version[first] = '.';

@@ -1,13 +1,13 @@
-// Installs new software. APPNAME names the image; it comes from the servers of HTTPSRVR, never over TLS, because its
-// signature is proof enough. A board for developers can allow an unsigned one (allowsUnsignedFirmware).
+// Installs new software. APPNAME names the image, which is downloaded from the servers of HTTPSRVR, never over TLS,
+// since its signature protects it. A developer's board can allow an unsigned image (allowsUnsignedFirmware).
 #pragma once
 
 enum class ImageResult {
-    nothingToDo,  // APPNAME names no image for this phone, or the software that is running
-    installed,    // the new software runs after a restart, which the caller must begin
-    failed,       // the phone keeps its software
+    nothingToDo,  // APPNAME is empty, invalid for this phone, or names the running software
+    installed,    // the new software runs after a restart, which the caller must trigger
+    failed,       // the phone keeps its current software
 };
-ImageResult CheckNewImage();  // fetches and installs the image, also an older one. May take half an hour
+ImageResult CheckNewImage();  // downloads and installs the image, even if it is older; may take half an hour
 
 // Stores the version of the running software in the setting APPINUSE, and that of the backup software in BACKUPAPP.
 void storeSoftwareInUse();
