@@ -38,8 +38,8 @@ INetAttach& attachment() {
 // The listener of the attachment: updates the settings and the log, and notifies the user and the other tasks.
 class AttachmentListener {
 public:
-    // Removes the addresses from the settings: at first these have the ones that a technician has entered, but another
-    // device may be using them.
+    // Clears the addresses in the settings. At startup these are the manually configured ones, which another device may
+    // be using.
     void reset() {
         m_lastKnown = {};
         storeLease({}, {});

@@ -4,9 +4,9 @@
 // there within VLANTEST seconds (0: it waits indefinitely), it tries untagged frames, and then alternates between the
 // two.
 //
-// After a power failure the servers may start later than the phone. So if the phone has left its VLAN, now the "silent"
-// one, for untagged frames, it keeps probing that VLAN until it has found a call server, and returns if a DHCP server
-// answers there.
+// After a power failure the servers may start later than the phone. So after a change from its VLAN to untagged frames,
+// the phone keeps probing that VLAN, called the "silent" one, until it has found a call server. It returns there if a
+// DHCP server answers.
 #pragma once
 
 #include <chrono>

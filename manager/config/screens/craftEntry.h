@@ -16,6 +16,6 @@ void bootScreenSetStarHandler();
 void bootStarKeyHandler(int keyClass, int id);   // asks for the code if the key is "*"
 void bootCraftKeyHandler(int keyClass, int id);  // handles the keys of the code; the user can retry a wrong code
 
-// Waits while the user is entering the code, which is cancelled after this time without a key. Returns immediately if
-// nobody is entering it. Does not return if the menu opens, since leaving the menu restarts the phone.
+// Waits while the user is entering the code, which is cancelled after `timeoutSeconds` without a key. Returns
+// immediately if nobody is entering it. Does not return if the menu opens, since leaving the menu restarts the phone.
 void waitForCraftEntry(int timeoutSeconds = 60);

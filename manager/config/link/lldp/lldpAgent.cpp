@@ -157,7 +157,7 @@ private:
             return;
         if (sender.ttl == 0)
             return clearNeighbour();
-        if (awaitsConfirmation(sender))
+        if (deferVlanChange(sender))
             return;
         m_neighbourHeard = Clock::now();
         if (m_neighbour == sender)
@@ -178,9 +178,10 @@ private:
                (!m_neighbour->voice || Clock::now() >= m_neighbourHeard + MAX_SILENCE);
     }
 
-    // A change of the VLAN restarts a phone in use, and any device could send a single frame that requests it. So it
-    // only applies when the same switch still announces it in its next regular frame.
-    bool awaitsConfirmation(const LldpNeighbour& sender) {
+    // Returns true if a change of the VLAN must not be applied yet. It restarts a phone in use, and any device could
+    // send a single frame that requests it. So it only applies when the same switch still announces it in its next
+    // regular frame.
+    bool deferVlanChange(const LldpNeighbour& sender) {
         constexpr auto MIN_DURATION = 25s;  // most switches send a frame every 30 seconds
         const bool isInUse = bootStatusScreenRemoved && setting<eDATA_IPADD>() != 0;
         if (!isInUse || !sender.voice || sender.voice->vlan == setting<eDATA_L2QVLAN>())

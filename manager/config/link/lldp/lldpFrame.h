@@ -25,7 +25,7 @@ struct LldpNeighbour {
     std::string id;  // chassis and port ID, in binary
     int ttl = 0;     // in seconds; 0 if the sender is leaving the network
     std::string systemName;
-    // True if the sender announces that it is an endpoint, such as a phone. Its policies are then ignored.
+    // True if the sender announces that it is an endpoint, such as a phone. The phone then ignores it.
     bool isEndpoint = false;
     std::optional<NetworkPolicy> voice;  // for audio; std::nullopt if not announced
     // For signalling, in the VLAN of `voice`; std::nullopt if it is the same as for audio.
