@@ -104,7 +104,8 @@ struct CHTTPInterface::ActiveRequest {
     void redirect(int status, const std::string& target) {
         hasPermanentRedirect |= status == HTTP_MOVED_PERMANENTLY;
         hasTemporaryRedirect |= status == HTTP_FOUND;
-        const bool becomesGet = status == HTTP_SEE_OTHER || (request.method == "POST" && status <= HTTP_FOUND);
+        const bool becomesGet = (status == HTTP_SEE_OTHER && request.method != "HEAD") ||
+                                (request.method == "POST" && status <= HTTP_FOUND);
         if (becomesGet)
             request.method = "GET";
         isSameOrigin &= originOf(target) == originOf(url);

@@ -184,8 +184,10 @@ private:
     bool deferVlanChange(const LldpNeighbour& sender) {
         constexpr auto MIN_DURATION = 25s;  // most switches send a frame every 30 seconds
         const bool isInUse = bootStatusScreenRemoved && setting<eDATA_IPADD>() != 0;
-        if (!isInUse || !sender.voice || sender.voice->vlan == setting<eDATA_L2QVLAN>())
+        if (!isInUse || !sender.voice || sender.voice->vlan == setting<eDATA_L2QVLAN>()) {
+            m_unconfirmed.reset();
             return false;
+        }
         if (m_unconfirmed != sender) {
             m_unconfirmed = sender;
             m_unconfirmedSince = Clock::now();
