@@ -69,7 +69,7 @@ std::set<std::string> filesOfAbsentUsers(const std::string& folder) {
     std::set<std::string> names;
     std::error_code ignored;
     for (const auto& file : std::filesystem::directory_iterator(phonePath(FOLDER + folder).c_str(), ignored))
-        if (file.path().extension() != ".new")  // left by a power failure while it was written
+        if (file.path().extension() != ".new")  // left by a power failure during atomicWrite
             names.insert(file.path().filename().string());
     for (const auto& [name, file] : inMemory)
         if (name.starts_with(folder))

@@ -1,5 +1,5 @@
-// Keeps files about absent users on the phone's flash. Names may begin with a folder: "unsent/4711_53xxdata.txt". Any
-// task may call.
+// Keeps files about absent users in the phone's flash. Names may have a folder: "unsent/4711_53xxdata.txt".
+// Thread-safe.
 #pragma once
 
 #include <optional>
@@ -7,19 +7,20 @@
 #include <string>
 
 enum class IfFlashIsFull {
-    keepInMemory,  // the new content counts until the next restart, and then the former content
-    giveUp,        // the former content stays
+    keepInMemory,  // readers get the new content until the next restart, and then the previous content
+    giveUp,        // the previous content stays
 };
 
-// Replaces the file with that name. A file that has this content already keeps its age. False: the flash cannot take
-// the new content.
+// Writes the file with that name. A file that already has this content keeps its age. Returns false if the flash is
+// full.
 bool storeForAbsentUser(const std::string& name, const std::string& content,
                         IfFlashIsFull ifFull = IfFlashIsFull::keepInMemory);
 
-std::optional<std::string> readForAbsentUser(const std::string& name);  // none: there is no such file
-bool isOlderThanADay(const std::string& name);                          // also true for a file that is not on the flash
-void copyAge(const std::string& from, const std::string& to);  // gives `to` the age of `from`, if the flash has both
-void deleteForAbsentUser(const std::string& name);             // deletes the file
+// Returns std::nullopt if there is no such file.
+std::optional<std::string> readForAbsentUser(const std::string& name);
+bool isOlderThanADay(const std::string& name);                 // also true for a file that is not in the flash
+void copyAge(const std::string& from, const std::string& to);  // gives `to` the age of `from`, if both are in the flash
+void deleteForAbsentUser(const std::string& name);
 
 // Returns the names of the files in a folder such as "unsent/", without the folder.
 std::set<std::string> filesOfAbsentUsers(const std::string& folder);

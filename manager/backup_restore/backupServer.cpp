@@ -21,8 +21,8 @@ std::string base64(const std::string& text) {
     return encoded;
 }
 
-// The password of the user whose file it is, which may not be the present user. The phone knows the
-// password of only one absent user: the one who has logged off most recently.
+// Returns the password of the user whose file it is, who may not be the current user. The phone knows the password of
+// only one absent user: the one who has logged off last.
 std::string passwordFor(const FileRequest& file) {
     const std::string extension = setting<eDATA_NVPHONEXT>();
     const auto isOf = [&](const std::string& user) { return !user.empty() && file.name.starts_with(user + '_'); };
@@ -35,7 +35,7 @@ std::string passwordFor(const FileRequest& file) {
     return extension.empty() ? setting<eDATA_NVPREVPHONEPSWD>() : setting<eDATA_NVPHONEPSWD>();
 }
 
-// With these the backup server can have the call server check the user's password.
+// With these credentials, the backup server can ask the call server to check the user's password.
 void addBasicAuthorization(const std::string& password, CHTTPRequest& request) {
     const std::string server = settingAsText(eDATA_CALLSRVRINUSE);
     if (!server.empty() && !password.empty())
@@ -55,13 +55,13 @@ std::optional<std::string> composeURL(const std::string& base, const std::string
         fileName.find_first_of("?%\\") != std::string::npos)
         return std::nullopt;
     std::string name;
-    for (const char character : fileName)  // an extension may hold a "#"
+    for (const char character : fileName)  // an extension may contain a "#"
         name += character == '#' ? "%23" : character == ' ' ? "%20" : std::string(1, character);
     const size_t slash = base.find("/:", base.find("://") + 3);
     if (slash == std::string::npos)
         return base + (base.ends_with('/') ? "" : "/") + name;
-    const std::string behind = base.substr(slash + 2, PORT_DIGITS);
-    const std::string port = behind.substr(0, behind.find_first_not_of("0123456789"));
+    const std::string afterSlash = base.substr(slash + 2, PORT_DIGITS);
+    const std::string port = afterSlash.substr(0, afterSlash.find_first_not_of("0123456789"));
     return port.empty() ? std::nullopt : std::optional(base.substr(0, slash + 1) + name + ":" + port);
 }
 
@@ -119,11 +119,11 @@ bool BackupServer::recordDoubtfulAnswer(const std::string& fileName, FetchedUser
 
 bool BackupServer::put(const FileRequest& file, std::string content) {
     CHTTPResponse response{.sizeLimit = MAX_ANSWER_SIZE};
-    const bool isTaken =
+    const bool isStored =
         sendRequest(file, {.method = "PUT", .body = std::move(content)}, response) && isGood(response.GetStatusCode());
-    if (isTaken)
-        m_doubtfulAnswers.erase(file.name);  // that answer was about the file that has been replaced now
-    return isTaken;
+    if (isStored)
+        m_doubtfulAnswers.erase(file.name);  // that response was about the file that has now been replaced
+    return isStored;
 }
 
 bool BackupServer::remove(const FileRequest& file) {
@@ -131,7 +131,7 @@ bool BackupServer::remove(const FileRequest& file) {
     return sendRequest(file, {.method = "DELETE"}, response) && isGood(response.GetStatusCode());
 }
 
-// A user name and password in the URL count more than those that the user has typed.
+// A user name and password in the URL take precedence over those that the user has typed.
 HttpResult BackupServer::request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response,
                                  bool mayAsk) {
     if (const HttpCredentials known = m_logins.find(originOf(url));
@@ -146,11 +146,11 @@ HttpResult BackupServer::request(const std::string& url, const CHTTPRequest& req
         result = m_client.RequestURL(url, request, response);
     while (isAsked(result) && answerChallenge(url, response, mayAsk));
     if (result == eHTTP_SUCCESS && response.GetStatusCode() != HTTP_UNAUTHORIZED && url == m_asksFor)
-        m_question.withdraw();  // the server no longer wants a login
+        m_loginPrompt.withdraw();  // the server no longer requires a login
     return result;
 }
 
-// True: there is another login to try at once. Else the user is asked, and the request fails for now.
+// Returns true if there is another login to try at once. Otherwise prompts the user, and the request fails for now.
 bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& response, bool mayAsk) {
     const std::string origin = originOf(url);
     const std::string realm = realmOf(response.headers.GetHeaderValue("WWW-Authenticate").value_or(""));
@@ -161,23 +161,23 @@ bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& 
         m_client.SetCredentials(stored);
         return true;
     }
-    if (!mayAsk || m_question.isAsking() || m_hasUserDeclined)
+    if (!mayAsk || m_loginPrompt.isAsking() || m_hasUserDeclined)
         return false;
     m_asksFor = url;
-    m_question.ask(realm, refused.areComplete(), [origin, realm](const HttpCredentials& login) {
+    m_loginPrompt.ask(realm, refused.areComplete(), [origin, realm](const HttpCredentials& login) {
         sendToTask(TASK_BACKUPRESTORE, BACKUP_LOGIN_TYPED, {origin, realm, login});
     });
     return false;
 }
 
-// True when the server has answered, whatever the status.
+// Returns true if the server has answered, regardless of the status.
 bool BackupServer::sendRequest(const FileRequest& file, CHTTPRequest request, CHTTPResponse& response) {
     constexpr int NOT_MODIFIED = 304;
     const auto composed = composeURL(file.isAdminMenu ? setting<eDATA_AMADMIN>() : setting<eDATA_BRURI>(), file.name);
     if (!composed)
         return false;
     if (m_client.GetCredentials() != HttpCredentials())
-        m_client.SetCredentials({});  // left from the last URL
+        m_client.SetCredentials({});  // may be left from the previous URL
     const std::string url = m_client.extractURLCredentials(*composed);
     if (!file.isRecording && url.starts_with("https://") && setting<eDATA_BRAUTH>() == 1)
         addBasicAuthorization(passwordFor(file), request);
@@ -187,7 +187,7 @@ bool BackupServer::sendRequest(const FileRequest& file, CHTTPRequest request, CH
     if (result == eHTTP_HOST_UNRESOLVED)
         result = this->request(url, request, response, mayAsk);
     const int status = response.GetStatusCode();
-    // An absent user's password may be all that is missing: for other files the server is not away.
+    // Perhaps only the absent user's password is missing: for other files, the server is still available.
     const bool wantsPassword = file.isOfAbsentUser && status == HTTP_UNAUTHORIZED;
     m_retries.recordAnswer(url, result, wantsPassword ? HTTP_OK : status);
     const bool isUsual =

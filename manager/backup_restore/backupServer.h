@@ -1,5 +1,5 @@
-// Reads and writes files on the backup server, a web server that keeps the users' data. Each call waits for the
-// server's answer. Only for the task "tBackupRestore".
+// Reads and writes files on the backup server, a web server with the users' data. Each call blocks until the server has
+// answered. Only for the task "tBackupRestore".
 #pragma once
 
 #include <optional>
@@ -10,31 +10,31 @@
 #include "manager/backup_restore/receivedFile.h"
 #include "manager/backup_restore/retries.h"
 
-// "http://host:81/dir" and "a.txt" make "http://host:81/dir/a.txt". A port behind a slash is put after the name:
-// "http://host/:81" makes "http://host/a.txt:81". None: the base is no HTTP or HTTPS URL, or the name is not that of a
-// file alone.
+// "http://host:81/dir" and "a.txt" make "http://host:81/dir/a.txt". A port that follows a slash is moved after
+// the name: "http://host/:81" makes "http://host/a.txt:81". Returns std::nullopt if the base is not an HTTP or HTTPS
+// URL, or if the name contains a path.
 std::optional<std::string> composeURL(const std::string& base, const std::string& fileName);
 
-// If BRAUTH is 1, a request over TLS contains a user's phone password, which the server may check. All others contain
-// the login that somebody has typed for the server, and only for these is the user asked for one.
+// If BRAUTH is 1, a request over TLS contains the user's phone password, which the server may check. All others use the
+// login that the user has typed for the server; only these can prompt for one.
 struct FileRequest {
     std::string name;
-    bool isAdminMenu = false;  // the file lies at AMADMIN; all others lie at BRURI
+    bool isAdminMenu = false;  // the file is at AMADMIN; all others are at BRURI
     bool isRecording = false;  // an agent's greeting: sent without a phone password
-    // The file's user has left: nobody is asked for a login. The phone password is that user's own; if the phone no
-    // longer knows it, the request contains none.
+    // The file's user has logged off: the phone prompts nobody for a login. The request contains this user's phone
+    // password, or none if the phone no longer knows it.
     bool isOfAbsentUser = false;
-    bool isOfAbsentAgent = false;  // the file's agent has left: nobody is asked for a login
-    // A date, as in Fetched::lastModified. If the file has not changed since then, get() answers Fetched::failed.
-    // Empty: gets the file in any case.
+    bool isOfAbsentAgent = false;  // the file's agent has logged off: the phone prompts nobody for a login
+    // A date, as in Fetched::lastModified. If the file has not changed since then, get() returns Fetched::failed. If
+    // empty, get() always fetches the file.
     std::string ifModifiedSince;
 };
 
-// The user's answer when the phone has asked them for a login. The request that needed it has failed meanwhile.
+// What the user has typed at the login prompt. The request that needed the login has already failed.
 struct BackupServerLogin {
-    std::string origin;     // the server, as originOf (httpInterface.h) answers it
-    std::string realm;      // the part of the server that the login is for, in the server's words
-    HttpCredentials login;  // incomplete when the user has declined
+    std::string origin;     // the server, as returned by originOf (httpInterface.h)
+    std::string realm;      // the realm that the server requires the login for
+    HttpCredentials login;  // incomplete if the user has declined
 };
 // To "tBackupRestore", which then repeats the request, unless the user has declined.
 inline constexpr MessageKind<BackupServerLogin> BACKUP_LOGIN_TYPED{1001};
@@ -43,30 +43,31 @@ class BackupServer {
 public:
     BackupServer();
 
-    // Uses that login for all later requests to its server, or notes that the user has declined.
+    // Uses this login for all later requests to its server, or records that the user has declined.
     void logIn(const BackupServerLogin& typed);
-    bool isAsking() const { return m_question.isAsking(); }  // a screen asks the user for a login
-    void allowQuestion() { m_hasUserDeclined = false; }  // after a user has declined, nobody is asked before this call
-    void stopAsking() { m_question.withdraw(); }         // closes that screen
+    bool isAsking() const { return m_loginPrompt.isAsking(); }  // the login prompt is open
+    // Once a user has declined, the phone does not prompt again until this is called.
+    void allowLoginPrompt() { m_hasUserDeclined = false; }
+    void stopAsking() { m_loginPrompt.withdraw(); }  // closes the login prompt
 
-    Fetched get(const FileRequest& file);  // gets any file, without a judgement on its content
-    // Gets a user's file, and judges whether it is whole and belongs to this user. `lastSeen` is their last file that
-    // phone and server both had. A file with another user's name inside counts only if it includes `lastSeen`.
+    Fetched get(const FileRequest& file);  // fetches any file without checking its content
+    // Fetches a user's file, and checks that it is complete and belongs to this user. `lastSeen` is this user's last
+    // file that phone and server both had. A file that contains another user's name is accepted only if it includes
+    // `lastSeen`.
     FetchedUserFile getUserFile(const FileRequest& file, const UserFile& lastSeen);
-    // These write and delete a file on the server. False: the server has not confirmed that. If only its answer was
-    // lost, it has done so all the same.
+    // Write and delete a file on the server. Return false if the server has not confirmed it. The server may have done
+    // it nevertheless, if only its response was lost.
     bool put(const FileRequest& file, std::string content);
     bool remove(const FileRequest& file);
 
-    // Forgets the logins that the user has typed. The one in the settings stays: wb_cancel_and_clear_credentials()
-    // clears that.
+    // Deletes the logins that the user has typed, but not the one in the settings, which
+    // wb_cancel_and_clear_credentials() deletes.
     void clearUser();
 
-    // Decides when failed requests are tried again.
     Retries& retries() { return m_retries; }
 
 private:
-    // True: the outcome has been the same since an earlier round of retries. False: another round follows soon.
+    // Returns true if an earlier round of retries had the same outcome. Otherwise another round follows soon.
     bool recordDoubtfulAnswer(const std::string& fileName, FetchedUserFile::Outcome outcome);
     bool sendRequest(const FileRequest& file, CHTTPRequest request, CHTTPResponse& response);
 
@@ -75,13 +76,13 @@ private:
 
     CHTTPInterface m_client;
     Logins m_logins{BACKUP_LOGIN};
-    CredentialsScreen m_question;
-    std::string m_asksFor;  // the URL for which the user is asked for a login
+    CredentialsScreen m_loginPrompt;
+    std::string m_asksFor;  // the URL for which the login prompt is open
     Retries m_retries;
     struct DoubtfulAnswer {
         FetchedUserFile::Outcome outcome = FetchedUserFile::failed;
-        int round = 0;  // Retries::round() when it came first
+        int round = 0;  // Retries::round() when this outcome was new
     };
-    std::map<std::string, DoubtfulAnswer> m_doubtfulAnswers;  // by the names of the files
+    std::map<std::string, DoubtfulAnswer> m_doubtfulAnswers;  // by file name
     bool m_hasUserDeclined = false;
 };

@@ -32,7 +32,7 @@ DataOwner& dataOwner() {
 class CBRTransfer {
 public:
     int run() {
-        removeAdminMenu();  // it is fetched anew at each login
+        removeAdminMenu();  // it is fetched again at each login
         return m_inbox.serve({.handle = [this](const TaskMessage& message) { return handle(message); }});
     }
 
@@ -43,7 +43,7 @@ private:
             return true;
         }
         if (message.is(BACK_UP_FOR_USER) || isRestore(message))
-            m_server.allowQuestion();
+            m_server.allowLoginPrompt();
         const bool wasAsking = m_server.isAsking();
         if (!handleRequest(message) && !handleEvent(message))
             return false;
@@ -116,7 +116,7 @@ private:
             handle(*message);
     }
 
-    // One backup serves all the requests that follow each other in the queue.
+    // One backup serves all consecutive requests in the queue.
     void backUpOnceForAll(const TaskMessage& first) {
         bool isSilent = first.is(BACK_UP_SILENTLY), isInRow = true;
         m_inbox.dispatchPending([&](const TaskMessage& next) {
@@ -146,13 +146,13 @@ private:
     }
 
     bool fetchAdminMenu() {
-        constexpr int ADMIN_MENU = 3;  // of LASTBKRESTOP
+        constexpr int ADMIN_MENU = 3;  // a value of LASTBKRESTOP
         if (setting<eDATA_AMADMIN>().empty())
             return false;
         setSetting<eDATA_LASTBKRESTOP>(ADMIN_MENU);
         const Fetched file = m_server.get({.name = "VelorMenuAdmin.txt", .isAdminMenu = true});
         const auto menu = parseAdminMenu(file.content);
-        m_lacksAdminMenu = !menu;  // the phone then keeps the last menu
+        m_lacksAdminMenu = !menu;  // the phone then keeps the previous menu
         if (m_lacksAdminMenu)
             m_server.retries().retrySoon();
         return menu && updateAMAdminData(*menu);

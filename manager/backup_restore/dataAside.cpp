@@ -7,8 +7,8 @@ namespace {
 
 const std::string ASIDE = "aside", OWNER = "owner";
 
-// An owner hash is a random salt, then the hash of extension and password with that salt. The file of the data set
-// aside begins with it.
+// An owner hash is a random salt, followed by the hash of extension and password with that salt. The file with the data
+// set aside begins with it.
 constexpr size_t SALT_OCTETS = 16, HASH_OCTETS = 32, OWNER_HASH_OCTETS = SALT_OCTETS + HASH_OCTETS;
 
 std::string hashOf(const Credentials& user, const std::string& salt) {
@@ -37,8 +37,8 @@ std::string dataOwnerHash() {
     return readForAbsentUser(OWNER).value_or("");
 }
 
-bool isHashOf(const Credentials& user, const std::string& mark) {
-    return mark.size() == OWNER_HASH_OCTETS && mark == hashOf(user, mark.substr(0, SALT_OCTETS));
+bool isHashOf(const Credentials& user, const std::string& ownerHash) {
+    return ownerHash.size() == OWNER_HASH_OCTETS && ownerHash == hashOf(user, ownerHash.substr(0, SALT_OCTETS));
 }
 
 bool setDataAside(const StoredData& data, IfFlashIsFull ifFull) {

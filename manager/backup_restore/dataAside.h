@@ -1,22 +1,27 @@
-// Sets the last user's data aside on the phone's flash. If only temporary users (phoneUser.h) have had the phone since,
-// the last user gets the data back at their next login, with or without a backup server. Any task may call.
+// Sets the previous user's data aside in the phone's flash. If only temporary users (phoneUser.h) have used the phone
+// since, the user gets the data back at the next login, with or without a backup server. Thread-safe.
 #pragma once
 
 #include "core/messages/to/tunnel.h"
 #include "manager/backup_restore/absentUsers.h"
 #include "manager/backup_restore/storedData.h"
 
-// --- The data owner: the user whose data the phone has. Their hash stays until clearDataOwner() ---
-void storeDataOwner(const Credentials& user);  // a user has logged in. No effect while the data have an owner already
+// --- The data owner: the user whose data the phone has. Their hash is stored until clearDataOwner() ---
+// Call after a login. Does nothing if the data already has an owner.
+void storeDataOwner(const Credentials& user);
 void clearDataOwner();
-std::string dataOwnerHash();  // empty: there is no owner
+std::string dataOwnerHash();  // empty if there is no owner
 
-// Two users of one extension with different passwords are different users.
+// Users with the same extension but different passwords are different users.
 bool isHashOf(const Credentials& user, const std::string& ownerHash);
 
-// --- The data set aside: of one user at a time ---
-// Stores `data` in place of what the same user has left earlier. Stores nothing if another user's data are set aside,
-// or if `data` has no owner hash. False only if the flash is full: `ifFull` then decides whether memory keeps them.
+// --- The data set aside, of one user at a time ---
+// Stores `data`, and replaces what the same user has left earlier. Stores nothing if another user's data is already set
+// aside, or if `data` has no owner hash.
+//
+// Returns true if `data` has been stored in the flash, or if it need not be stored for one of these reasons. Returns
+// false if the flash is full; `ifFull` then decides whether the data is kept in memory.
 bool setDataAside(const StoredData& data, IfFlashIsFull ifFull);
-std::optional<StoredData> dataAsideOf(const Credentials& user);  // none: no data of this user are set aside
-void dropDataAside();                                            // deletes them
+// Returns std::nullopt if no data of this user is set aside.
+std::optional<StoredData> dataAsideOf(const Credentials& user);
+void dropDataAside();

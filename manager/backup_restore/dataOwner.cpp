@@ -21,7 +21,7 @@
 
 namespace {
 
-const std::string PRESENT = "present", FILE_NAME = ABSENT_USERS + PRESENT;
+const std::string CURRENT_USER = "present", FILE_NAME = ABSENT_USERS + CURRENT_USER;
 
 std::string usualNameFor(const std::string& extension) {
     return extension + "_53xxdata.txt";
@@ -49,11 +49,11 @@ void DataOwner::saveAndClearUser() {
     setDataAside(data, IfFlashIsFull::keepInMemory);
     clearDataOwner();
     const std::lock_guard lock(m_mutex);
-    // Nobody has logged in since the start: the phone may have been unplugged for weeks, with a user who never logged
+    // Nobody has logged in since startup: the phone may have been unplugged for weeks, with a user who never logged
     // off.
     const bool isFromBeforeStart = m_extension.empty();
     if (is_backup_url_http() && isFromBeforeStart && data.commonFile.includes(*data.pendingUpload))
-        uploadQueue::addUploaded(data, PRESENT);
+        uploadQueue::addUploaded(data, CURRENT_USER);
     else if (is_backup_url_http())
         uploadQueue::add(data);
     m_extension.clear();
@@ -70,7 +70,7 @@ void DataOwner::SetCallServerFileName(const std::string& name) {
 
 std::optional<std::string> DataOwner::serverFileName() const {
     const std::lock_guard lock(m_mutex);
-    return isUserPresent() ? std::optional(m_kept.phoneFile.name) : std::nullopt;
+    return isUserLoggedIn() ? std::optional(m_kept.phoneFile.name) : std::nullopt;
 }
 
 std::optional<StoredData> DataOwner::data() const {
@@ -84,19 +84,19 @@ void DataOwner::save(const StoredData& data) {
     StoredData kept = data;
     kept.phoneFile.data = changedOptions();
     const std::lock_guard lock(m_mutex);
-    if (isUserPresent() && data.phoneFile.name == m_kept.phoneFile.name)
+    if (isUserLoggedIn() && data.phoneFile.name == m_kept.phoneFile.name)
         keep(kept);
 }
 
-// While the next user logs in, the data are still those of the last user, and keep the name of that user's file.
+// While the next user logs in, the data still belongs to the previous user, and keeps the name of that user's file.
 void DataOwner::nameFile() {
-    if (!isUserPresent())
+    if (!isUserLoggedIn())
         return;
     const bool isNamed = isZpxMode && !m_serverFileName.empty() && m_namedFor == m_extension;
     m_kept.phoneFile.name = isNamed ? m_serverFileName : usualNameFor(m_extension);
 }
 
-bool DataOwner::isUserPresent() const {
+bool DataOwner::isUserLoggedIn() const {
     return !m_extension.empty() && m_extension == setting<eDATA_NVPHONEXT>();
 }
 
@@ -105,7 +105,7 @@ StoredData DataOwner::collect() const {
         const std::lock_guard lock(m_mutex);
         return m_kept;
     }();
-    data.phoneFile.data = dataForFile(presentUserData(), data.commonFile.data);
+    data.phoneFile.data = dataForFile(currentUserData(), data.commonFile.data);
     return data;
 }
 
@@ -116,7 +116,7 @@ StoredData DataOwner::collectAll() {
         data.commonFile = {};
     if (!data.pendingUpload)
         data.pendingUpload = data.commonFile;
-    if (!isSame(data.phoneFile.data, data.pendingUpload->data)) {  // unchanged data keep their version
+    if (!isSame(data.phoneFile.data, data.pendingUpload->data)) {  // unchanged data keeps its version
         data.phoneFile.addVersion(nextVersion());
         data.pendingUpload = data.phoneFile;
     }
@@ -126,9 +126,9 @@ StoredData DataOwner::collectAll() {
     return data;
 }
 
-// Leaves out of the common file what the administrator's settings keep from the phone, such as contacts. Otherwise, if
-// the administrator permits them later, they would be missing in the phone's file and so look deleted by the user. An
-// outdated file on the flash would have the same effect, so it is removed when it cannot be replaced.
+// Removes from the common file what the administrator's settings disable on this phone, such as contacts. Otherwise, if
+// the administrator enabled them later, they would be missing in the phone's file, and would look as if the user had
+// deleted them. An outdated file in the flash would have the same effect, so it is removed if it cannot be replaced.
 void DataOwner::keep(const StoredData& data) {
     m_kept = data;
     StoredData lasting = data;

@@ -42,19 +42,19 @@ std::optional<AgentGreetings> readTable(const std::string& file, const std::stri
     return greetings;
 }
 
-// As they read after being written to a file, which cuts long texts.
+// Returns the greetings as they would be read back from a file, which truncates long texts.
 AgentGreetings asStored(const AgentGreetings& greetings) {
     return parseAgentFile(buildCCAgentFileToStore(greetings)).value_or(AgentGreetings());
 }
 
-// An older file has no checksums.
+// Older files have no checksums.
 bool isAsKnown(AgentGreeting known, const AgentGreeting& servers) {
     if (servers.checksum.empty())
         known.checksum.clear();
     return known == servers;
 }
 
-// Compares the recordings alone, not their settings.
+// Compares only the recordings, not their settings.
 bool isSameRecording(const AgentGreeting& own, const AgentGreeting& servers) {
     return servers.checksum.empty() ? own.label == servers.label : own.checksum == servers.checksum;
 }
@@ -70,13 +70,13 @@ bool uploadRecordings(BackupServer& server, const std::string& agent, const Agen
     return allAreThere;
 }
 
-// False when the agent has changed the greetings, logged in or logged off in the meantime.
-bool areStill(const AgentGreetings& former, const std::string& agent) {
-    return agentIdForFiles() == agent ? asStored(agentGreetings()) == former : storedGreetings(agent).has_value();
+// Returns false if the agent has changed the greetings, logged in or logged off in the meantime.
+bool areStill(const AgentGreetings& previous, const std::string& agent) {
+    return agentIdForFiles() == agent ? asStored(agentGreetings()) == previous : storedGreetings(agent).has_value();
 }
 
-bool replaceGreetings(const std::string& agent, const AgentGreetings& former, const StoredGreetings& greetings) {
-    if (!areStill(former, agent))
+bool replaceGreetings(const std::string& agent, const AgentGreetings& previous, const StoredGreetings& greetings) {
+    if (!areStill(previous, agent))
         return false;
     if (agentIdForFiles() == agent)
         setAgentGreetings(greetings.own);
@@ -88,7 +88,7 @@ bool replaceGreetings(const std::string& agent, const AgentGreetings& former, co
 // Fills in the checksum that an older table lacks. Does not replace a recording that the agent has made in the
 // meantime.
 Fetched::Outcome downloadRecording(BackupServer& server, const std::string& agent, int index, AgentGreeting& greeting,
-                                   const AgentGreetings& former) {
+                                   const AgentGreetings& previous) {
     const Fetched wave = server.get(recordingOf(agent, index));
     if (wave.outcome != Fetched::found)
         return wave.outcome;
@@ -98,12 +98,12 @@ Fetched::Outcome downloadRecording(BackupServer& server, const std::string& agen
         return Fetched::missing;
     }
     greeting.checksum = checksum;
-    const bool isKept = areStill(former, agent) && mkdirParents(greeting.fileName) == 0 &&
+    const bool isKept = areStill(previous, agent) && mkdirParents(greeting.fileName) == 0 &&
                         atomicWrite(phonePath(greeting.fileName), wave.content);
     return isKept ? Fetched::found : Fetched::failed;
 }
 
-// Copies the recording to a free place. The old copy stays until the table names the new place.
+// Copies the recording to a free place. The old copy stays until the table refers to the new place.
 bool makeRoom(const std::string& agent, int index, AgentGreetings& greetings, const AgentGreetings& described) {
     int place = 0;
     while (place < std::ssize(greetings) && (!greetings[place].label.empty() || isRecorded(described[place])))
@@ -116,7 +116,7 @@ bool makeRoom(const std::string& agent, int index, AgentGreetings& greetings, co
     return true;
 }
 
-bool isNews(const AgentGreeting& servers, const AgentGreeting& known, const AgentGreeting& own) {
+bool isChangedOnServer(const AgentGreeting& servers, const AgentGreeting& known, const AgentGreeting& own) {
     if (isAsKnown(known, servers))
         return false;
     return own == known || (isRecorded(servers) && !isSameRecording(own, servers));
@@ -132,13 +132,13 @@ void GreetingBackup::fail(int text) {
 }
 
 bool GreetingBackup::tryAgain() {
-    const auto present = agentIdForFiles();
+    const auto current = agentIdForFiles();
     bool areUploaded = true;
     if (is_backup_url_http())
         for (const std::string& agent : agentsWithStoredGreetings())
-            if (const auto kept = storedGreetings(agent); kept && agent != present)
+            if (const auto kept = storedGreetings(agent); kept && agent != current)
                 areUploaded &= deliver(agent, *kept);
-    if (!std::exchange(m_hasFailed, false) || !present)
+    if (!std::exchange(m_hasFailed, false) || !current)
         return areUploaded;
     m_isTryingAgain = true;
     retrieve();
@@ -150,10 +150,10 @@ void GreetingBackup::backUp() {
     const auto agent = agentIdForFiles();
     if (!agent)
         return;
-    const auto former = storedGreetings(*agent);
+    const auto previous = storedGreetings(*agent);
     const AgentGreetings own = asStored(agentGreetings());
-    const AgentGreetings servers = former ? former->servers : m_servers[*agent];
-    if (!former && own == AgentGreetings() && servers == own)
+    const AgentGreetings servers = previous ? previous->servers : m_servers[*agent];
+    if (!previous && own == AgentGreetings() && servers == own)
         return;
     storeGreetings(*agent, {own, servers});
     if (is_backup_url_http())
@@ -169,7 +169,7 @@ void GreetingBackup::deliverShowingProgress(const std::string& agent, const Stor
         fail(PROMPT_GREETING_COULD_NOT_BE_BACKED_UP);
 }
 
-// If the server has lost the table, the last known one takes its place.
+// If the server has lost the table, the last known one is used instead.
 bool GreetingBackup::deliver(const std::string& agent, StoredGreetings greetings) {
     const Fetched table = m_server.get(tableOf(agent));
     const AgentGreetings described = readTable(table.content, agent).value_or(greetings.servers);
@@ -185,36 +185,36 @@ bool GreetingBackup::deliver(const std::string& agent, StoredGreetings greetings
     return true;
 }
 
-// Takes over the greetings that another phone has changed on the server. Where both phones have a new greeting in the
-// same place, this phone's moves to a free place. False: there is none, a recording could not be had, or the agent has
-// changed the greetings meanwhile.
+// Adopts the greetings that another phone has changed on the server. If both phones have a new greeting in the same
+// place, this phone's greeting moves to a free place. Returns false if there is none, if a recording is not available,
+// or if the agent has changed the greetings in the meantime.
 bool GreetingBackup::mergeServerChanges(const std::string& agent, StoredGreetings& greetings,
                                         const AgentGreetings& described) {
     for (int index = 0; index < std::ssize(described); ++index) {
         AgentGreeting& own = greetings.own[index];
         AgentGreeting& known = greetings.servers[index];
-        AgentGreeting arriving = described[index];
-        if (!isNews(arriving, known, own))
+        AgentGreeting incoming = described[index];
+        if (!isChangedOnServer(incoming, known, own))
             continue;
-        AgentGreetings former = greetings.own;
+        AgentGreetings previous = greetings.own;
         if (own != known && isRecorded(own)) {
-            if (!makeRoom(agent, index, greetings.own, described) || !replaceGreetings(agent, former, greetings))
+            if (!makeRoom(agent, index, greetings.own, described) || !replaceGreetings(agent, previous, greetings))
                 return false;
-            former = greetings.own;
+            previous = greetings.own;
         }
         const auto outcome =
-            isRecorded(arriving) ? downloadRecording(m_server, agent, index, arriving, former) : Fetched::found;
+            isRecorded(incoming) ? downloadRecording(m_server, agent, index, incoming, previous) : Fetched::found;
         if (outcome == Fetched::failed)
             return false;
         if (outcome == Fetched::missing)
             continue;
-        const AgentGreeting formerlyKnown = std::exchange(known, arriving);
-        own = arriving;
-        if (!replaceGreetings(agent, former, greetings)) {
-            known = formerlyKnown;
+        const AgentGreeting previouslyKnown = std::exchange(known, incoming);
+        own = incoming;
+        if (!replaceGreetings(agent, previous, greetings)) {
+            known = previouslyKnown;
             return false;
         }
-        if (!isRecorded(arriving))
+        if (!isRecorded(incoming))
             remove_tree(pathOf(agent, index));
     }
     return true;
@@ -225,11 +225,12 @@ void GreetingBackup::retrieve() {
     const auto agent = agentIdForFiles();
     if (!agent || !is_backup_url_http())
         return showAgentResult(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
-    if (const auto kept = storedGreetings(*agent))  // delivery merges them with the server's
+    if (const auto kept = storedGreetings(*agent))  // deliver() merges them with the server's
         return deliverShowingProgress(*agent, *kept);
     AgentGreetings& servers = m_servers[*agent];
+    // The agent has not deleted the greetings that the phone lacks: they have yet to be fetched.
     for (int index = 0; const AgentGreeting& own : agentGreetings())
-        if (AgentGreeting& known = servers[index++]; own.label.empty())  // not deleted, only not here yet
+        if (AgentGreeting& known = servers[index++]; own.label.empty())
             known = {};
     showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS, A_MOMENT);
     const Fetched table = m_server.get(tableOf(*agent));
@@ -241,17 +242,20 @@ void GreetingBackup::retrieve() {
 
     const AgentGreetings own = asStored(agentGreetings());
     StoredGreetings greetings{own, servers};
-    const bool isOver = mergeServerChanges(*agent, greetings, *described);
+    const bool isMerged = mergeServerChanges(*agent, greetings, *described);
     if (agentIdForFiles() != agent)
         return;
     servers = greetings.servers;
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
-    if (isOver && std::ranges::equal(greetings.own, *described, isSameRecording)) {
+    if (isMerged && std::ranges::equal(greetings.own, *described, isSameRecording)) {
         if (greetings.own != *described)  // an older table
             m_server.put(tableOf(*agent), buildCCAgentFileToStore(greetings.own));
         return showRestoreProgress(PROMPT_RETRIEVAL_SUCCESSFUL, A_MOMENT);
     }
     const int text =
         greetings.own == own ? PROMPT_NO_GREETINGS_WERE_RETRIEVED_PLEASE_TRY : PROMPT_NOT_ALL_GREETING_WERE_RETRIEVED;
-    isOver ? showAgentResult(text) : fail(text);
+    if (isMerged)
+        showAgentResult(text);
+    else
+        fail(text);
 }

@@ -1,4 +1,4 @@
-// An agent's greetings on the backup server: the file that describes them, and a recording for each.
+// Keeps an agent's greetings on the backup server: a file that describes them, and a file for each recording.
 #pragma once
 
 #include <map>
@@ -10,27 +10,27 @@ class GreetingBackup {
 public:
     explicit GreetingBackup(BackupServer& server) : m_server(server) {}
 
-    // Keeps the present agent's greetings on the flash until a backup server has them. If the phone has such a server,
+    // Stores the current agent's greetings in the flash until a backup server has them. If there is a backup server,
     // merges them with the server's, and uploads the result.
     void backUp();
-    // Gets the present agent's greetings from the server. If the server lacks some of the phone's changes, does
-    // what backUp() does. A recording is replaced only by a complete one.
+    // Fetches the current agent's greetings from the server. If the server lacks some of the phone's changes, does the
+    // same as backUp(). A recording is replaced only by a complete one.
     void retrieve();
-    // Repeats the present agent's backup or retrieval if it has failed, and uploads the greetings that the phone still
-    // keeps for absent agents. False: some of this must be tried again.
+    // Repeats the current agent's backup or retrieval if it has failed, and uploads the greetings of absent agents that
+    // are still in the flash. Returns false if some of this must be tried again.
     bool tryAgain();
 
 private:
     void deliverShowingProgress(const std::string& agent, const StoredGreetings& greetings);
-    void fail(int text);  // shows this text in a pop-up, and has tryAgain() called later
-    // Merges the greetings with those on the server, and uploads the result. False: that has failed.
+    void fail(int text);  // shows this text in a pop-up, and schedules a retry
+    // Merges the greetings with those on the server, and uploads the result. Returns false on failure.
     bool deliver(const std::string& agent, StoredGreetings greetings);
-    // Brings into `greetings` what other phones have changed on the server. `described` is what the server has now.
-    // False: some change could not be taken over.
+    // Merges into `greetings` what other phones have changed on the server. `described` is what the server has now.
+    // Returns false if a change could not be merged.
     bool mergeServerChanges(const std::string& agent, StoredGreetings& greetings, const AgentGreetings& described);
 
     BackupServer& m_server;
-    std::map<std::string, AgentGreetings> m_servers;  // what the server had last, by the agents' ids
-    bool m_hasFailed = false;                         // the last backup or retrieval has failed
-    bool m_isTryingAgain = false;                     // fail() shows no pop-up: the agent has seen one
+    std::map<std::string, AgentGreetings> m_servers;  // what the server had last, by agent id
+    bool m_hasFailed = false;
+    bool m_isTryingAgain = false;  // fail() then shows no pop-up, since the agent has already seen one
 };

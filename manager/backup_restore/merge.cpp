@@ -34,10 +34,10 @@ std::map<Key, Value> merged(const std::map<Key, Value>& common, const std::map<K
     return result;
 }
 
-// A contact that has got another number is still the same; a call never changes.
+// A contact with a new number is still the same contact; calls never change.
 template <typename Entry>
-bool isChangeOf(const Entry& former, const Entry& entry) {
-    return former.name == entry.name;
+bool isChangeOf(const Entry& previous, const Entry& entry) {
+    return previous.name == entry.name;
 }
 
 bool isChangeOf(const CallLogBackupRecord&, const CallLogBackupRecord&) {
@@ -52,27 +52,28 @@ std::vector<Entry> merged(const std::vector<Entry>& common, std::vector<Entry> p
     };
     if (phones == common)
         return servers;
-    std::vector<Entry> news = servers;
-    std::erase_if(news, isIn(common));
-    for (const Entry& former : common) {
-        if (isIn(servers)(former))
+    std::vector<Entry> changes = servers;
+    std::erase_if(changes, isIn(common));
+    for (const Entry& previous : common) {
+        if (isIn(servers)(previous))
             continue;
-        const auto change = std::ranges::find_if(news, [&](const Entry& entry) { return isChangeOf(former, entry); });
-        auto own = std::ranges::find(phones, former);
-        if (change == news.end()) {
+        const auto change =
+            std::ranges::find_if(changes, [&](const Entry& entry) { return isChangeOf(previous, entry); });
+        auto own = std::ranges::find(phones, previous);
+        if (change == changes.end()) {
             if (own != phones.end())
                 phones.erase(own);
             continue;
         }
         if (own == phones.end())
             own = std::ranges::find_if(
-                phones, [&](const Entry& entry) { return isChangeOf(former, entry) && !isIn(common)(entry); });
+                phones, [&](const Entry& entry) { return isChangeOf(previous, entry) && !isIn(common)(entry); });
         if (own == phones.end())
             continue;
-        *own = merged(former, *own, *change);
-        news.erase(change);
+        *own = merged(previous, *own, *change);
+        changes.erase(change);
     }
-    std::ranges::copy_if(news, std::back_inserter(phones), std::not_fn(isIn(phones)));
+    std::ranges::copy_if(changes, std::back_inserter(phones), std::not_fn(isIn(phones)));
     return phones;
 }
 

@@ -1,12 +1,12 @@
-// Merges the data of a user who has changed them on this phone and at another one.
+// Merges the data of a user who has changed it on this phone and on another one.
 #pragma once
 
 #include "manager/backup_restore/format/userData.h"
 
-// A three-way merge: whatever differs from the common data at one side was added, changed or deleted there, and the
-// result has that change. Where both sides have changed the same value, such as one number of a contact, the phone
-// wins. If one side has deleted a contact and the other side has changed it, the contact stays. With empty common data,
-// no entry counts as deleted.
+// A three-way merge: what differs from `common` on one side has been added, changed or deleted there, and the result
+// has that change. If both sides have changed the same value, such as one number of a contact, the phone wins. If one
+// side has deleted a contact that the other side has changed, the contact stays. If `common` is empty, nothing is
+// treated as deleted.
 UserData merged(const UserData& common, const UserData& phones, const UserData& servers);
 
-bool isSame(UserData one, UserData other);  // the order of the contacts, which each phone chooses, does not count
+bool isSame(UserData one, UserData other);  // ignores the order of the contacts, which each phone chooses

@@ -23,7 +23,7 @@ bool maySetLabels() {
     return maySetOptions() || setting<eDATA_OPSTAT2>() == 1;
 }
 
-// Restored labels wait in a file of their own until the call server has said what the buttons are.
+// Restored labels are in a separate file until the call server has sent the configuration of the buttons.
 SavedLabels labelsOf(const LabelFile& restored, const LabelFile& inUse) {
     ButtonConfigs buttons;
     if (!restored.load(buttons))
@@ -67,14 +67,14 @@ UserData withApplicationsData(UserData options) {
     return options;
 }
 
-// Large text needs the whole width of the screen.
+// Large text requires the full width of the screen.
 bool goesWithTheOthers(DATA_TAG option, int value) {
     if (option == eDATA_OPTTEXTSIZE)
         return value != 0 || setting<eDATA_PHNSCRWIDTH>() != 1;
     return option != eDATA_PHNSCRWIDTH || value != 1 || setting<eDATA_OPTTEXTSIZE>() == 1;
 }
 
-// The other options take effect when their screens hear that the restore is over.
+// The other options take effect when their screens are notified of the end of the restore.
 void applyVolume(DATA_TAG option, int value) {
     if (option == eDATA_RINGERVOLUME)
         volumeScreenUpdate(value, true);
@@ -117,7 +117,7 @@ UserData changedOptions() {
     return optionsAmong(hasBRFlag);
 }
 
-// Options that the phone itself forgets at a restart come back from the server's file.
+// Options that the phone resets at a restart are restored from the server's file.
 void recallChangedOptions(const UserData& data) {
     for (const auto& [option, value] : data.options)
         if (isNonVolatile(option))
@@ -128,17 +128,18 @@ void recallChangedOptions(const UserData& data) {
         setBRFlag(eDATA_NVWEATHERUNITS);
 }
 
-// Only a backup server tells the phone which of the options are the user's.
+// With a backup server, only the options that the user has changed are saved, and all others keep the site's values.
 UserData allUserData() {
     return withApplicationsData(is_backup_url_http() ? changedOptions() : optionsAmong([](DATA_TAG) { return true; }));
 }
 
-UserData presentUserData() {
+UserData currentUserData() {
     return withApplicationsData(changedOptions());
 }
 
-// Otherwise one login at a phone in a lobby, which has no contacts, would delete the user's contacts on the server. The
-// contacts are written and read once, because the file cuts long names: a cut name must not look like a change.
+// Without the file's contacts, one login at a phone in a lobby, which has no contacts, would delete the user's contacts
+// on the server. The phone's contacts are written and read once, because the file truncates long names, which must not
+// look like a change.
 UserData dataForFile(UserData data, const UserData& file) {
     const auto stored = parseBackupFile(buildFiletoStore({.contacts = data.contacts, .favourites = data.favourites}));
     data.contacts = stored->contacts;
@@ -163,15 +164,15 @@ UserData dataForFile(UserData data, const UserData& file) {
     return data;
 }
 
-bool applyRestoredData(const UserData& data, const UserData& present) {
+bool applyRestoredData(const UserData& data, const UserData& current) {
     applyOptions(data);
     applyWeather(data);
     bool isStored = true;
-    if (usersMayChangeContacts() && (data.contacts != present.contacts || data.favourites != present.favourites))
+    if (usersMayChangeContacts() && (data.contacts != current.contacts || data.favourites != current.favourites))
         isStored = CAddrBk::putABDataTffs(data.contacts) && CAddrBk::restoreFavorites(data.favourites);
-    if ((setting<eDATA_LOGACTIVE>() == 1 || setting<eDATA_LOGBACKUP>() == 0) && data.calls != present.calls)
+    if ((setting<eDATA_LOGACTIVE>() == 1 || setting<eDATA_LOGBACKUP>() == 0) && data.calls != current.calls)
         CCallLogDataCall::Restore(data.calls, data.dateFormat);
-    if (maySetLabels() && (data.phoneLabels != present.phoneLabels || data.moduleLabels != present.moduleLabels)) {
+    if (maySetLabels() && (data.phoneLabels != current.phoneLabels || data.moduleLabels != current.moduleLabels)) {
         isStored &= saveRestoredLabels(data.phoneLabels, RESTORED_PHONE_LABELS) &&
                     saveRestoredLabels(data.moduleLabels, RESTORED_MODULE_LABELS);
         CCallMgr::RestoreUserLabels();

@@ -12,11 +12,11 @@ constexpr struct {
     {FetchedUserFile::maybeMissing, FetchedUserFile::missing},  // missing
     {FetchedUserFile::failed, FetchedUserFile::unreadable},     // unreadable
     {FetchedUserFile::failed, FetchedUserFile::found},          // renamed
-    {FetchedUserFile::failed, FetchedUserFile::found},          // cutOff
+    {FetchedUserFile::failed, FetchedUserFile::found},          // truncated
     {FetchedUserFile::found, FetchedUserFile::found},           // complete
 };
 
-// Without the last line if that has no end. The file is UTF-16 in either byte order.
+// Removes the last line if it has no line break. The file is UTF-16 in either byte order.
 std::string_view wholeLinesOf(std::string_view content) {
     using namespace std::string_view_literals;
     while (!content.empty() && !content.ends_with("\n\0"sv) && !content.ends_with("\0\n"sv))
@@ -24,9 +24,9 @@ std::string_view wholeLinesOf(std::string_view content) {
     return content;
 }
 
-// The last entry may be incomplete, and is dropped. Without its versions the file deletes nothing when it is merged:
-// what it lacks was cut off, not deleted by the user.
-std::optional<UserFile> readCutOffFile(std::string_view content) {
+// The last entry may be incomplete, and is dropped. Without its versions, the file deletes nothing when it is merged,
+// since missing entries were truncated, not deleted by the user.
+std::optional<UserFile> readTruncatedFile(std::string_view content) {
     auto file = readUserFile(wholeLinesOf(content));
     if (!file)
         return std::nullopt;
@@ -44,7 +44,7 @@ ReceivedFile examineContent(std::string_view content, const std::string& fileNam
     if (!file)
         return {unreadable};
     const bool endsWithLine = wholeLinesOf(content) == content;
-    const bool hasUsersName = fileName.starts_with(file->name);  // the name stands last, and may be cut off
+    const bool hasUsersName = fileName.starts_with(file->name);  // the name is at the end, and may be truncated
     const bool isByPhone = !file->versions.empty();  // otherwise it was written by hand or by other phone software
     if (!hasUsersName) {
         file->isComplete = true;
@@ -54,8 +54,8 @@ ReceivedFile examineContent(std::string_view content, const std::string& fileNam
     if (file->isComplete)
         return {complete, *file};
     if (isByPhone)
-        file = readCutOffFile(content);
-    return file ? ReceivedFile{cutOff, *file} : ReceivedFile{unreadable};
+        file = readTruncatedFile(content);
+    return file ? ReceivedFile{truncated, *file} : ReceivedFile{unreadable};
 }
 
 }  // namespace

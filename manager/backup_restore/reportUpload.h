@@ -1,5 +1,5 @@
-// Makes a report and sends it to the backup server. If it cannot be sent, a report of the kind PhoneReportKind::phone
-// is stored on the flash; an audio report is not.
+// Creates a report and sends it to the backup server. If that fails, a report of the kind PhoneReportKind::phone is
+// stored in the flash, but an audio report is lost.
 #pragma once
 
 #include "core/debug/phoneReport.h"

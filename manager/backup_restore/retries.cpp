@@ -6,14 +6,15 @@
 
 namespace {
 
-// Random, for all phones of a site may have lost the server at the same moment.
-std::chrono::seconds betweenLooks() {
+// Random, since all phones of a site may have lost the server at the same moment.
+std::chrono::seconds pollInterval() {
     constexpr int MIN_LENGTH = 30, MAX_LENGTH = 50;
     std::random_device chance;
     return std::chrono::seconds(std::uniform_int_distribution(MIN_LENGTH, MAX_LENGTH)(chance));
 }
 
-// A server whose certificate is refused is not away. One that asks for a login counts as away: it may stop asking soon.
+// A server whose certificate is rejected is available. One that requires a login is treated as unavailable, since it
+// may soon stop requiring it.
 bool isAway(HttpResult result, int status) {
     if (result == eHTTP_SUCCESS)
         return isServerAway(status) || status == HTTP_UNAUTHORIZED;
@@ -22,7 +23,8 @@ bool isAway(HttpResult result, int status) {
 
 }  // namespace
 
-// This request has no password. If the server asks for one, it is back, unless that was the failure before.
+// This request has no password. If the server requires one, it is available again, unless that was also the last
+// failure.
 bool Retries::isBack(const FailedRequest& last) {
     constexpr auto TIMEOUT = 5s;
     CHTTPInterface client;
@@ -43,7 +45,7 @@ void Retries::recordAnswer(const std::string& url, HttpResult result, int status
 
 void Retries::startSoon() {
     m_nextRound = m_pause = 1min;
-    wait(betweenLooks());
+    wait(pollInterval());
 }
 
 void Retries::retrySoon() {
@@ -62,7 +64,7 @@ bool Retries::beginRound() {
     if (m_isInRound)
         ++m_round;
     else
-        wait(betweenLooks());
+        wait(pollInterval());
     return m_isInRound;
 }
 
@@ -74,5 +76,5 @@ void Retries::endRound(bool isAllDone) {
     if (isAllDone)
         return;
     m_nextRound = m_pause = std::min(2 * m_pause, MAX_PAUSE);
-    wait(m_unanswered.empty() ? m_pause : betweenLooks());
+    wait(m_unanswered.empty() ? m_pause : pollInterval());
 }

@@ -1,7 +1,7 @@
-// Decides when "tBackupRestore" tries again what has failed.
+// Schedules the retries of "tBackupRestore", in rounds that repeat everything that has failed.
 //
-// It does so in rounds. The pause between two rounds doubles from 2 to 64 minutes. Meanwhile a server that is away
-// is asked every 30 to 50 seconds whether it is back, and if so, the next round begins at once.
+// The pause between two rounds doubles from 2 to 64 minutes. In between, the phone polls an unavailable server every 30
+// to 50 seconds, and starts the next round as soon as the server is available again.
 #pragma once
 
 #include <chrono>
@@ -14,20 +14,24 @@ inline constexpr MessageKind<> TRY_BACKUPS_AGAIN{1003};  // to "tBackupRestore"
 
 class Retries {
 public:
-    // Call it after each request: notes whether the server is away. A server that asks for a login counts as away, too.
+    // Call after each request: records whether the server is available. A server that requires a login is treated as
+    // unavailable.
     void recordAnswer(const std::string& url, HttpResult result, int status);
-    void retrySoon();  // after a failure: a round begins within two minutes. Does nothing during a round
-    // Like retrySoon(), for an answer that counts only when it is repeated. During a round: another one follows soon.
+    // Call after a failure: a round begins within two minutes. Does nothing during a round.
+    void retrySoon();
+    // Like retrySoon(), for a response that must be confirmed by a repetition. During a round, it schedules another
+    // one.
     void confirmSoon();
 
-    bool allServersAnswer() const { return m_unanswered.empty(); }  // no server is known to be away
+    bool allServersAnswer() const { return m_unanswered.empty(); }  // no server is known to be unavailable
 
-    // Call it at TRY_BACKUPS_AGAIN. False: it is too early, since a server is still away. The message will come again.
+    // Call for TRY_BACKUPS_AGAIN. Returns false if it is too early, since a server is still unavailable. The message is
+    // then sent again later.
     bool beginRound();
-    // Another round follows if something has failed, or if confirmSoon() was called during this one.
+    // Schedules another round if `isAllDone` is false or confirmSoon() was called during this round.
     void endRound(bool isAllDone);
-    int round() const { return m_round; }  // how many rounds have begun since the start
-    // From this time on, beginRound() begins a round even if a server is still away.
+    int round() const { return m_round; }  // the number of rounds since startup
+    // From this time on, beginRound() begins a round even if a server is still unavailable.
     Deadline nextRound() const { return m_nextRound; }
 
 private:
@@ -36,11 +40,11 @@ private:
 
     struct FailedRequest {
         std::string url;
-        bool wantsLogin;  // the server has asked for a login
+        bool wantsLogin;  // the server has required a login
     };
     static bool isBack(const FailedRequest& last);
 
-    std::map<std::string, FailedRequest> m_unanswered;  // by the origin of the server: its latest failed request
+    std::map<std::string, FailedRequest> m_unanswered;  // the latest failed request, by the server's origin
     std::chrono::minutes m_pause{1};
     Deadline m_nextRound = 1min;
     bool m_isInRound = false;

@@ -9,13 +9,14 @@
 
 namespace {
 
-// The text is "120 80 0 ", the lengths of the three files, then the files, then the owner hash.
+// The text is "120 80 0 ", the lengths of the three files, followed by the files and the owner hash.
 constexpr char END_OF_LENGTH = ' ';
 
-// What the server's file says, seen from the last file that the phone knows. An entry that it lacks was deleted only if
-// its writer had read the last file; otherwise it may be an older copy, as after the server got a new disk, and the
-// entry is put back. A complete file without versions comes from other phone software, and is taken as it is.
-UserData newsIn(const UserFile& file, const UserFile& last) {
+// Returns the data of the server's file for a merge with `last` as the base. An entry that the file lacks was deleted
+// only if its writer had read `last`. Otherwise the file may be an older copy, for example after a restore of the
+// server's disk, and the entry is put back. A complete file without versions comes from other phone software, and is
+// used as it is.
+UserData dataToMerge(const UserFile& file, const UserFile& last) {
     const bool isMeant = file.includes(last) || (file.isComplete && file.versions.empty());
     return isMeant ? file.data : merged({}, file.data, last.data);
 }
@@ -26,12 +27,12 @@ UserData StoredData::mergedForPresentUser(const UserFile& serverFile) const {
     const UserFile& last = pendingUpload && serverFile.includes(*pendingUpload) ? *pendingUpload : commonFile;
     if (serverFile.versions != last.versions && phoneFile.includes(serverFile))
         return phoneFile.data;
-    return merged(last.data, phoneFile.data, newsIn(serverFile, last));
+    return merged(last.data, phoneFile.data, dataToMerge(serverFile, last));
 }
 
 UserFile StoredData::mergedForAbsentUser(const UserFile& serverFile) const {
     UserFile file = *pendingUpload;
-    file.data = merged(commonFile.data, newsIn(serverFile, commonFile), file.data);
+    file.data = merged(commonFile.data, dataToMerge(serverFile, commonFile), file.data);
     file.addVersionsOf(serverFile);
     return file;
 }

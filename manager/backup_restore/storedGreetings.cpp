@@ -16,7 +16,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr size_t MAX_WAITING = 8;  // agents; a server may refuse them for ever
+constexpr size_t MAX_WAITING = 8;  // agents; a server may refuse them indefinitely
 constexpr std::string_view OWN = "_CCdata.txt", SERVERS = "_server.txt";
 
 std::string pathOf(const std::string& agent, std::string_view table) {
@@ -44,7 +44,7 @@ std::string agentOf(const fs::path& file) {
 
 }  // namespace
 
-// The agent's own table is written last and deleted first: without it the other one counts for nothing.
+// The agent's own table is written last and deleted first, since the other table is ignored without it.
 void storeGreetings(const std::string& agent, const StoredGreetings& greetings) {
     if (!write(pathOf(agent, SERVERS), greetings.servers) || !write(pathOf(agent, OWN), greetings.own))
         logFailure("The greetings of agent %s cannot be kept", agent.c_str());

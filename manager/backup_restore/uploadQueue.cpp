@@ -9,8 +9,8 @@ namespace {
 
 const std::string FOLDER = "unsent/", RECEIVED = "taken/";
 
-// A new random id, not this phone's. If the user logs in here again, their next file lacks what was merged here; with
-// the next number of the same id it would seem to include that.
+// Returns a new random id, not this phone's. If the user logs in here again, their next file lacks what was merged
+// here, but with the next number of the same id it would seem to include that.
 FileVersion versionOfNoPhone() {
     return {std::random_device()(), 1};
 }
@@ -23,9 +23,9 @@ UserFile fileToUpload(const UserFile& serverFile, const StoredData& data) {
     return merged;
 }
 
-// Uploads the data unless the server has them already. True when the entry may leave the queue: it is a day old, and
-// the server still has the data. If the server refuses to show them without the user's password, which the phone
-// forgets at the next login, it is enough that the server has received them.
+// Uploads the data unless the server already has it. Returns true if the entry can be removed from the queue: it is a
+// day old, and the server still has the data. If the server requires the user's password to return the data, and the
+// phone no longer knows it after the next login, it is enough that the server has received the data.
 bool uploadEntry(const StoredData& data, BackupServer& server) {
     const FileRequest request{.name = data.phoneFile.name, .isOfAbsentUser = true};
     const FetchedUserFile fetched = server.getUserFile(request, data.commonFile);

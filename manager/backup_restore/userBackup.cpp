@@ -24,10 +24,10 @@
 
 namespace {
 
-enum TransferState { NONE, IN_PROGRESS, SUCCEEDED, FAILED };  // of LASTBACKUP and LASTRETRIEVAL
-enum Operation { BACKUP = 1, RESTORE = 2 };                   // of LASTBKRESTOP
+enum TransferState { NONE, IN_PROGRESS, SUCCEEDED, FAILED };  // values of LASTBACKUP and LASTRETRIEVAL
+enum Operation { BACKUP = 1, RESTORE = 2 };                   // values of LASTBKRESTOP
 
-// At a login the applications delete the last user's data. They must be done before the new user's data are applied.
+// At a login, the applications delete the previous user's data. They must finish before the new user's data is applied.
 void letApplicationsCatchUp() {
     constexpr auto TIMEOUT = 5s;
     for (const TaskNumber task : {TASK_ADDRBK, TASK_CALLLOG, TASK_PHONE})
@@ -53,7 +53,7 @@ void UserBackup::onLogin(bool isAnotherUser) {
     m_hasReadFile = m_needsUpload = false;
 }
 
-// At once, for the user may log in at another phone in a moment.
+// Uploads at once, since the user may log in at another phone in a moment.
 void UserBackup::uploadForAbsentUsers() {
     if (!is_backup_url_http())
         return;
@@ -80,7 +80,7 @@ void UserBackup::returnDataAside() {
     const auto aside = dataAsideOf(user);
     auto queued = uploadQueue::find(*fileName);
     if (queued && !queued->ownerHash.empty() && !isHashOf(user, queued->ownerHash))
-        queued.reset();  // stored under another password: perhaps another user's
+        queued.reset();  // stored with another password: perhaps another user's
     if (const auto& last = aside ? aside : queued)
         CCallLogData::instance().addUnseen(last->phoneFile.data.unseenCalls);
     for (const auto& data : {aside, queued})
@@ -92,25 +92,25 @@ void UserBackup::returnDataAside() {
         uploadQueue::remove(*fileName);
 }
 
-// Merges data that the phone has kept for the user into what they have entered since the login. False: the flash is
-// full.
+// Merges data that the phone has kept for the user into what they have entered since the login. Returns false if the
+// flash is full or the user has left.
 bool UserBackup::restoreStored(const StoredData& data) {
-    auto present = m_owner.data();
-    if (!present)
+    auto current = m_owner.data();
+    if (!current)
         return false;
-    UserFile& own = present->phoneFile;
+    UserFile& own = current->phoneFile;
     if (!applyRestoredData(merged({}, own.data, data.phoneFile.data), own.data))
         return false;
     own.addVersionsOf(data.phoneFile);
-    present->commonFile = data.commonFile;
-    present->pendingUpload = data.pendingUpload;
-    m_owner.save(*present);
+    current->commonFile = data.commonFile;
+    current->pendingUpload = data.pendingUpload;
+    m_owner.save(*current);
     notifyOptions(USER_DATA_APPLIED);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     return true;
 }
 
-// Merges the server's file into the phone's data first, for another phone may have changed it.
+// Merges the server's file into the phone's data first, since another phone may have changed it.
 void UserBackup::backUp(Reason reason) {
     const bool isByHand = reason == Reason::byUser;
     const auto fileName = m_owner.serverFileName();
@@ -133,7 +133,7 @@ void UserBackup::backUp(Reason reason) {
     endBackup(upload(*data), reason);
 }
 
-// The pending upload is saved first: the server may get the file although its answer is lost.
+// The pending upload is saved first, since the server may receive the file although its response is lost.
 bool UserBackup::upload(StoredData data) {
     data.phoneFile.addVersion(m_owner.nextVersion());
     data.pendingUpload = data.phoneFile;
@@ -189,8 +189,8 @@ void UserBackup::restore(RestoreMode mode) {
         backUpOnceLabelsAreSaved();
 }
 
-// The call log now adds the calls that the call server has kept for the user. It waits for the restore, which may
-// replace the whole log.
+// The call log now adds the calls that the call server has stored for the user. It waits for the restore, which may
+// replace the entire log.
 void UserBackup::notifyCallLog() {
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && m_owner.serverFileName())
         sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);
@@ -217,7 +217,7 @@ FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, RestoreMo
             return FetchedUserFile::failed;
         notifyOptions(USER_DATA_APPLIED);
     }
-    // A file under another user's name has to be written anew. A name that is only cut off is no other name.
+    // A file with another user's name must be written again. A truncated name is not another name.
     m_needsUpload = !isSame(result, fetched.file.data) || !fetched.file.includes(kept->commonFile) ||
                     !fileName.starts_with(fetched.file.name);
     kept->recordServerFile(fetched.file);
@@ -229,8 +229,7 @@ FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, RestoreMo
     return fetched.outcome;
 }
 
-// The user's telephone program on a PC writes a file of its own. If that is newer than the phone's, its changes are
-// merged.
+// The user's softphone writes a file of its own. If that is newer than the phone's, its changes are merged.
 void UserBackup::handleSoftClientData(const std::string& fileName, const FetchedUserFile& fetched) {
     const size_t prefixEnd = fileName.rfind('_');
     if (fetched.lastModified.empty() || prefixEnd == std::string::npos)
@@ -260,8 +259,8 @@ void UserBackup::SetServerRingPattern(int index) {
 void UserBackup::applyRingPattern() {
     constexpr int LAST_CLASSIC_RING = 8;
     const auto index = std::exchange(m_ringPattern, std::nullopt);
-    const int present = setting<eDATA_PERSONALWAV>();
-    if (!index || present > LAST_CLASSIC_RING || present == *index + 1)
+    const int current = setting<eDATA_PERSONALWAV>();
+    if (!index || current > LAST_CLASSIC_RING || current == *index + 1)
         return;
     setSetting<eDATA_PERSONALWAV>(*index + 1);
     setSetting<eDATA_PERSONALRING>(*index);

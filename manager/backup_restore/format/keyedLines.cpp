@@ -23,7 +23,7 @@ std::optional<std::u16string> unitsOf(std::string_view file) {
     return units;
 }
 
-// Takes the characters of one class off the front, passing over blanks.
+// Removes the leading characters of one class, and returns them in upper case. Skips spaces.
 std::string takeAll(std::u16string_view& text, bool (*belongs)(unsigned)) {
     std::string taken;
     for (; !text.empty() && (text[0] == u' ' || belongs(text[0])); text.remove_prefix(1))

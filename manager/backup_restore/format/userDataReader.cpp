@@ -10,7 +10,7 @@ namespace {
 constexpr size_t MAX_NAME_LENGTH = MAX_CONTACT_NAME_LENGTH, MAX_NUMBER_LENGTH = MAX_CONTACT_NUMBER_LENGTH;
 constexpr size_t OPTION_DIGITS = 2;
 
-// The entries by their numbers, which may have gaps and come in any order.
+// The entries by number. The numbers may have gaps and be in any order.
 struct Draft {
     UserData data;
     std::map<int, ContactRecord> contacts;
@@ -49,7 +49,7 @@ FavoriteRecord favouriteOf(Text value) {
     return {.name = fields[2].substr(0, MAX_NAME_LENGTH), .number = fields[0], .text = fields[1]};
 }
 
-// Empty if the text is no date. The call log leaves out a call without one.
+// Returns an empty text if this is not a date. The call log ignores calls without one.
 std::u16string dateOf(Text value) {
     constexpr std::u16string_view PATTERN = u"99/99/99";
     const std::u16string date = value.substr(0, PATTERN.size());

@@ -55,7 +55,7 @@ void UserFile::addVersionsOf(const UserFile& other) {
 }
 
 void UserFile::addVersion(const FileVersion& version) {
-    std::erase_if(versions, [&](const FileVersion& former) { return former.start == version.start; });
+    std::erase_if(versions, [&](const FileVersion& previous) { return previous.start == version.start; });
     versions.insert(versions.begin(), version);
     versions.resize(std::min(versions.size(), MAX_VERSIONS));
 }

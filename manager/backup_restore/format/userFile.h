@@ -1,14 +1,14 @@
-// A user's file on the backup server: the user's data, the versions that went into it, and at its end its own name, by
-// which a reader sees that nothing was cut off.
+// A user's file on the backup server: the user's data, the versions that have been merged into it, and at the end the
+// file's own name, which shows a reader that the file is not truncated.
 #pragma once
 
 #include "manager/backup_restore/format/userData.h"
 
-// Names one file that a phone has written. A phone draws a new random id at each start and counts from 1 under it. But
-// each file that it merges for an absent user gets a random id of its own.
+// Identifies a file that a phone has written. Each phone chooses a random id at startup, and counts its files from 1. A
+// file that it merges for an absent user gets a random id of its own.
 struct FileVersion {
-    uint32_t start = 0;   // the random id
-    uint32_t number = 0;  // the count
+    uint32_t start = 0;  // the random id, chosen at startup
+    uint32_t number = 0;
 
     bool operator==(const FileVersion&) const = default;
 };
@@ -16,15 +16,18 @@ struct FileVersion {
 struct UserFile {
     UserData data;
     std::string name;                   // on the server
-    std::vector<FileVersion> versions;  // a version vector: the last version of each start, the latest first
-    bool isComplete = false;            // nothing was cut off. Only examine() (receivedFile.h) finds that out
+    std::vector<FileVersion> versions;  // a version vector: the last version for each `start`, latest first
+    bool isComplete = false;            // not truncated; only examine() (receivedFile.h) sets this
 
-    // True if the other file has no news for this one: it is the same file, or an earlier one that this file's writer
-    // had read. If the other has no versions: true if both have the same data, or the other has none.
+    // Returns true if this file already has the other's changes: `other` is the same file, or an earlier one that has
+    // been merged into this one. If `other` has no versions, returns true if both have the same data or `other` has
+    // none.
     bool includes(const UserFile& other) const;
-    void addVersionsOf(const UserFile& other);    // after its data have been merged into this file
-    void addVersion(const FileVersion& version);  // names this state of the file; call it after the data have changed
+    void addVersionsOf(const UserFile& other);  // call after merging the other's data into this file
+    // Identifies the current state of the file. Call after changing the data.
+    void addVersion(const FileVersion& version);
 };
 
 std::string contentOf(const UserFile& file);
-std::optional<UserFile> readUserFile(std::string_view content);  // none: no user's file. Leaves `isComplete` false
+// Returns std::nullopt if this is not a user's file. Does not set `isComplete`.
+std::optional<UserFile> readUserFile(std::string_view content);
