@@ -8,9 +8,9 @@
 namespace {
 
 constexpr int MASS_STORAGE = 8;
-constexpr size_t SERIAL_CHARACTERS = 48;  // as many count for the key of an enciphered password
+constexpr size_t SERIAL_CHARACTERS = 48;  // fixed: the keys of encrypted passwords are derived from these
 
-// One line of a file in which the kernel describes the device; empty when there is no such file.
+// Reads a line from a file of the kernel that describes the device. Returns an empty string if there is no such file.
 std::string fact(int port, const std::string& name) {
     const std::string device = std::to_string(port) + "-1";
     std::ifstream file(phonePath("/sys/bus/usb/devices/" + device + "/" + name));

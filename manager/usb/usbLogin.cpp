@@ -51,7 +51,7 @@ bool UsbLogin::handleDriveAdded(const std::optional<UsbProfile>& profile, const 
 
 bool UsbLogin::start(const UsbLoginProfile& login) {
     if (m_hasStarted && isLoggedIn(login)) {
-        m_return.cancel();  // the drive was pulled during a call and is back before its end
+        m_return.cancel();  // the drive was unplugged during a call, and plugged in again before its end
         sendToTask(TASK_SSO, SIGN_ON_EVENT, SignOnEvent::usbLoginBegun);
         return false;
     }
@@ -69,7 +69,7 @@ bool UsbLogin::start(const UsbLoginProfile& login) {
     return true;
 }
 
-// The present user stays logged in.
+// The current user stays logged in.
 bool UsbLogin::refuse(Refusal reason) {
     const TextId texts[] = {phoneUser() == PhoneUser::visitor ? PROMPT_USB_LOGIN_NOT_ALLOWED_DURING_VISITING
                                                               : TEXT_USB_LOGIN_NOT_ALLOWED_DURING_GUEST_LOGIN,
@@ -104,7 +104,7 @@ std::optional<UsbLoginProfile> UsbLogin::takeLogin() {
     return std::exchange(m_login, std::nullopt);
 }
 
-// The countdown and the key may both lead here. A call may have come meanwhile.
+// Called after the countdown and by the soft key, possibly both. A call may have started in the meantime.
 void UsbLogin::logIn() {
     m_countdown.cancel();
     const std::optional<UsbLoginProfile> login = takeLogin();
@@ -125,12 +125,12 @@ void UsbLogin::handleDriveRemoved() {
     cancelLogin();
     m_notice.close();
     sendToTask(TASK_SSO, SIGN_ON_EVENT, SignOnEvent::usbLoginEnded);
-    logFormerUserIn();
+    logPreviousUserIn();
 }
 
-void UsbLogin::logFormerUserIn() {
+void UsbLogin::logPreviousUserIn() {
     if (phoneUser() == PhoneUser::driveUser && !CCallMgr::calls().AllCallsIdle())
-        return m_return.start(500ms, [this] { logFormerUserIn(); });
+        return m_return.start(500ms, [this] { logPreviousUserIn(); });
     changeUser({UserChangeReason::driveGone});
 }
 

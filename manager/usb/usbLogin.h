@@ -1,6 +1,7 @@
-// Logs a user in with the name and password on a USB drive, and the former user back in when the drive is removed.
+// Logs a user in with the name and password on a USB drive, and logs the previous user in again when the drive is
+// removed.
 //
-// Only for the task "tBulkClnt". But any task may call takeLoginAtStart() and registrationHasStarted().
+// Only for the task "tBulkClnt", except for takeLoginAtStart() and registrationHasStarted(), which are thread-safe.
 #pragma once
 
 #include <functional>
@@ -12,49 +13,50 @@
 
 class UsbLogin {
 public:
-    // `offerContacts` is called when the user has cancelled the login, or has closed the screen that says why it
-    // failed. The task "tStatusApp" calls it.
+    // The task "tStatusApp" calls `offerContacts` when the user has cancelled the login, or has closed the notice that
+    // says why it failed.
     UsbLogin(Scheduler& scheduler, std::function<void()> offerContacts);
 
-    // For a drive with a profile file; `profile` is none if the file is invalid. True: the login will follow, or a
-    // screen says why not. False: the profile has no login, its user is logged in already, or the setting USBLOGINSTAT
-    // forbids such logins.
+    // Call for a drive with a profile file; `profile` is std::nullopt if the file is invalid. Returns true if a login
+    // follows, or if a notice says why not. Returns false if the profile has no login, if its user is already logged
+    // in, or if the setting USBLOGINSTAT disables such logins.
     bool handleDriveAdded(const std::optional<UsbProfile>& profile, const std::string& serialNumber);
-    // Cancels a login that is still to come. If the drive's user is logged in, they are logged off after the end of a
-    // call, and the former user, if there was one, is logged in again.
+    // Cancels a pending login. If the drive's user is logged in, waits for the end of a call, then logs them off and
+    // logs the previous user in again, if there was one.
     void handleDriveRemoved();
 
-    // --- For registration, in any task and without waiting ---
-    // Registration calls it as it starts, and logs in with the result. None: no drive has a login that can be used.
+    // --- For registration. Thread-safe; does not block ---
+    // Registration calls this at its start, and logs in with the result. Returns std::nullopt if no drive has a valid
+    // login.
     std::optional<UsbLoginProfile> takeLoginAtStart();
-    // True: takeLoginAtStart() has been called. From then on, the login of a new drive begins by itself, after a few
-    // seconds in which the user can cancel it.
+    // Returns whether takeLoginAtStart() has been called. From then on, a new drive's login begins automatically, after
+    // a few seconds in which the user can cancel it.
     bool registrationHasStarted() const { return m_hasStarted; }
 
 private:
     enum class Refusal {
-        GUEST,        // a guest or a visiting user has the phone
+        GUEST,        // a guest or a visiting user is logged in
         CALL,         // there is a call
-        DOCUMENT,     // the file on the drive is invalid
-        CREDENTIALS,  // loginOf() (usbProfile.h) finds no valid login in the file
-        ROOM,         // the flash has no room for the former user's data
+        DOCUMENT,     // the profile file is invalid
+        CREDENTIALS,  // loginOf() (usbProfile.h) has found no valid login in the file
+        ROOM,         // the flash has no room for the previous user's data
     };
 
-    bool start(const UsbLoginProfile& login);  // the result is that of handleDriveAdded()
-    bool refuse(Refusal reason);               // tells the user; always true
+    bool start(const UsbLoginProfile& login);  // returns the result of handleDriveAdded()
+    bool refuse(Refusal reason);               // notifies the user; always returns true
     void countDown();                          // logs in after some seconds, in which the user can cancel
     void cancelLogin();
     std::optional<UsbLoginProfile> takeLogin();
     void logIn();
-    void logFormerUserIn();  // waits for the end of a call
+    void logPreviousUserIn();  // waits for the end of a call
 
     Scheduler& m_scheduler;
     const std::function<void()> m_offerContacts;
     Scheduler::Timer m_countdown;
-    Scheduler::Timer m_return;  // runs while logFormerUserIn() waits
+    Scheduler::Timer m_return;  // runs while logPreviousUserIn() waits
     UsbNotice m_notice;
 
     std::atomic<bool> m_hasStarted{false};
     Mutex m_mutex;
-    std::optional<UsbLoginProfile> m_login;  // has yet to be used
+    std::optional<UsbLoginProfile> m_login;  // the pending login
 };

@@ -36,7 +36,7 @@ namespace {
 
 const std::string DRIVE_FOLDER = "/run/mnt/h323_usb";
 
-// None: the drive has no profile. Empty: the profile cannot be read.
+// Returns std::nullopt if the drive has no profile, and an empty text if the profile cannot be read.
 std::optional<std::string> readProfileFile() {
     constexpr off_t MAX_VALUE = 64 * 1024;
     const Descriptor file(
@@ -116,8 +116,8 @@ private:
         m_device = readUsbDevice(path);
         logNotice("A USB %s has come, which needs %d0 mW", m_device->isDrive ? "drive" : "device", m_device->powerNeed);
         UsbPort::instance().onDeviceAdded(m_device->powerNeed);
-        // The power manager looks at the port once a second. At the phone's start it does not run yet, and registration
-        // waits for what is on the drive.
+        // The power manager checks the port once a second. At startup it is not running yet, and registration waits for
+        // the content of the drive.
         if (m_login.registrationHasStarted())
             m_powerCheck.start(2s, [this] { updateSupply(); });
         else
@@ -144,10 +144,14 @@ private:
         if (!m_device || m_powerCheck.isRunning())
             return;
         const bool hasPower = UsbPort::instance().supply().isOn;
-        if (hasPower && !m_isInUse)
-            m_device->isDrive ? attach() : refuseDevice();
-        else if (!hasPower && m_isInUse)
+        if (hasPower && !m_isInUse) {
+            if (m_device->isDrive)
+                attach();
+            else
+                refuseDevice();
+        } else if (!hasPower && m_isInUse) {
             stopUsing();
+        }
         m_isInUse = hasPower;
     }
 
@@ -157,7 +161,7 @@ private:
         if (m_isAttached.exchange(false)) {
             CUsbPictures::getInstance()->driveRemoved();
             CUsbPictures::getInstance()->readProfile();
-            sendToTask(TASK_IDLETIMER, PHONE_IN_USE);  // the screen saver may still show one of its pictures
+            sendToTask(TASK_IDLETIMER, PHONE_IN_USE);  // the screen saver may still be showing one of its pictures
             sendToTask(TASK_ADDRBK, USB_DRIVE_REMOVED);
             m_login.handleDriveRemoved();
             unmountUsbDrive(DRIVE_FOLDER);
@@ -217,8 +221,11 @@ private:
     // --- Any other device ---
 
     void refuseDevice() {
-        if (CCallMgr::IsStationLocked())
-            return hasUser() ? showLockNotice() : void();
+        if (CCallMgr::IsStationLocked()) {
+            if (hasUser())
+                showLockNotice();
+            return;
+        }
         const bool isTooMuch = UsbPort::instance().supply().isOverBudget;
         const StatusScreenPointer screen =
             usbScreen(TEXT_USB_DEVICE_DETECTED,
@@ -238,7 +245,7 @@ private:
     std::optional<UsbDevice> m_device;
     bool m_isInUse = false;
     bool m_hasProfile = false;
-    std::string m_offeredTo;  // the user who has been asked about the contacts of this drive
+    std::string m_offeredTo;  // the last user who has seen the menu for the contacts of this drive
     std::atomic<bool> m_isAttached{false};
 };
 

@@ -22,10 +22,10 @@ void UsbNotice::show(const StatusScreenPointer& screen, ScreenPriority priority,
         if (key.action)
             key.action();
     });
-    const StatusScreenPointer former = exchange(screen);
+    const StatusScreenPointer previous = exchange(screen);
     displayStatusAppScreenMsg(screen, priority);
-    if (former)
-        removeStatusAppScreenMsg(former);
+    if (previous)
+        removeStatusAppScreenMsg(previous);
 }
 
 void UsbNotice::close() {

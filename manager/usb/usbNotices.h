@@ -1,4 +1,4 @@
-// Shows a notice about the USB port, and closes it. Any task may call.
+// Shows and closes notices about the USB port. Thread-safe.
 #pragma once
 
 #include <functional>
@@ -9,15 +9,15 @@
 
 // A soft key of the notice. It closes the notice and then calls `action`, in the task "tStatusApp".
 struct UsbNoticeKey {
-    int label = NO_TEXT_ID;  // NO_TEXT_ID: the notice does not have this key
+    int label = NO_TEXT_ID;  // without a label, the notice does not have this key
     std::function<void()> action;
 };
 
 // The object must outlive its notice.
 class UsbNotice {
 public:
-    // Replaces the notice that this object has shown before. If the right soft key is the only one, the phone's key
-    // "Phone" does the same.
+    // Replaces the previous notice of this object. If the right soft key is the only one, the phone's key "Phone" has
+    // the same effect.
     void show(const StatusScreenPointer& screen, ScreenPriority priority, UsbNoticeKey right, UsbNoticeKey left = {});
     void close();
 
@@ -29,5 +29,5 @@ private:
     StatusScreenPointer m_screen;
 };
 
-// A screen with these texts, for UsbNotice::show().
+// Creates a screen with these texts for UsbNotice::show().
 StatusScreenPointer usbScreen(const ScreenText& title, const ScreenText& text);

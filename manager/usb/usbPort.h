@@ -1,5 +1,5 @@
-// Connects two parts of the phone: the USB manager, which knows what device is in the port, and the power manager,
-// which decides whether the device gets power. Any task may call.
+// Connects the USB manager, which knows what device is in the port, with the power manager, which decides whether the
+// device gets power. Thread-safe.
 #pragma once
 
 #include <functional>
@@ -11,8 +11,8 @@ class UsbPort {
 public:
     struct Supply {
         bool isOn = true;  // the port has power, and its device may use it
-        // Phone, button modules and USB device need more than the power source gives. This alone takes no power from a
-        // device in use.
+        // Phone, button modules and USB device together need more power than the supply provides. This alone does not
+        // switch off a device in use.
         bool isOverBudget = false;
 
         bool operator==(const Supply&) const = default;
@@ -23,17 +23,19 @@ public:
     // --- For the USB manager ---
     void onDeviceAdded(int powerNeed);  // in units of 10 mW
     void onDeviceRemoved();
-    // The device has drawn too much current. After USBPOWER_FLT such failures in an hour the port is switched off,
+    // The device has drawn too much current. After USBPOWER_FLT such failures in an hour, the port is switched off
     // until the user has closed the notice about it.
     void onPowerFailure();
-    // The power manager's task calls `notify`, which may therefore only send a message.
+    // `notify` is called in the power manager's task, so it may only send a message.
     void setSupplyListener(std::function<void()> notify);
-    Supply supply() const;  // counts a new device only when the power manager has seen it: it looks once a second
+    // Takes a new device into account only after the power manager's next check, which runs once a second.
+    Supply supply() const;
 
     // --- For the power manager ---
-    std::optional<int> powerNeed() const;  // in units of 10 mW; none: there is no device
-    bool takePowerFailure();               // true: there was a power failure since the last call
-    void setSupply(Supply supply);  // notes what the power manager has switched; tells the USB manager of a change
+    std::optional<int> powerNeed() const;  // in units of 10 mW; std::nullopt if there is no device
+    bool takePowerFailure();               // returns true if there was a power failure since the last call
+    // Call after switching the port. Notifies the USB manager of a change.
+    void setSupply(Supply supply);
 
 private:
     mutable Mutex m_mutex;

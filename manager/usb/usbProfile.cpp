@@ -15,7 +15,7 @@
 namespace {
 
 constexpr size_t MAX_ENTRY_LENGTH = 13;  // of extension and password
-constexpr std::string_view ENCIPHERED = "ENC_";
+constexpr std::string_view ENCRYPTED = "ENC_";
 
 void apply(UsbProfile& profile, std::string_view name, std::string_view value) {
     const std::pair<std::string_view, std::string UsbProfile::*> VALUES[] = {
@@ -34,7 +34,7 @@ struct Reading {
     bool isValid = true;
 
     void begin(std::string_view element, const XmlAttributes& attributes) {
-        isValid &= mayStandHere(element);
+        isValid &= isAllowedHere(element);
         profile.hasLogin |= element == "usblogin";
         for (size_t place = 1; element == "set" && place < attributes.size(); ++place)
             if (attributes[place - 1].first == "name" && attributes[place].first == "value")
@@ -42,8 +42,8 @@ struct Reading {
         path.emplace_back(element);
     }
 
-    // Each element of a profile is valid only in its own place. Unknown elements may stand anywhere.
-    bool mayStandHere(std::string_view element) const {
+    // Each known element is valid only in its own place. Unknown elements are allowed anywhere.
+    bool isAllowedHere(std::string_view element) const {
         if (element == "usbprofile")
             return path.empty();
         if (element == "usblogin" || element == "screensaver")
@@ -65,8 +65,8 @@ std::optional<Block> blockOf(const std::string& base64) {
     return block;
 }
 
-// Salt and vector must stay as they are: the passwords on existing drives were enciphered with them.
-std::optional<Block> decipher(const Block& block, const std::string& serialNumber) {
+// Do not change salt and vector: the passwords on existing drives were encrypted with them.
+std::optional<Block> decrypt(const Block& block, const std::string& serialNumber) {
     constexpr std::string_view SALT = "oak plum", VECTOR = "k7#Rm2Wq!Zp9&Ld4";
     constexpr int ITERATIONS = 1024;
     Block key, plain;
@@ -82,7 +82,7 @@ std::optional<Block> decipher(const Block& block, const std::string& serialNumbe
     return isDone ? std::optional(plain) : std::nullopt;
 }
 
-// None: the padding is invalid, because the password was enciphered for another drive.
+// Returns std::nullopt if the padding is invalid, because the password was encrypted for another drive.
 std::optional<std::string> withoutPadding(const Block& plain) {
     const size_t padding = plain.back();
     if (padding > plain.size() ||
@@ -92,10 +92,10 @@ std::optional<std::string> withoutPadding(const Block& plain) {
 }
 
 std::optional<std::string> passwordOf(const std::string& text, const std::string& serialNumber) {
-    if (!text.starts_with(ENCIPHERED))
+    if (!text.starts_with(ENCRYPTED))
         return text.substr(0, MAX_ENTRY_LENGTH);
-    const auto block = blockOf(text.substr(ENCIPHERED.size()));
-    const auto plain = block ? decipher(*block, serialNumber) : std::nullopt;
+    const auto block = blockOf(text.substr(ENCRYPTED.size()));
+    const auto plain = block ? decrypt(*block, serialNumber) : std::nullopt;
     return plain ? withoutPadding(*plain) : std::nullopt;
 }
 

@@ -1,4 +1,4 @@
-// Reads the file "usbprofile.xml" of a USB drive. It names the user who is logged in while the drive is in the phone,
+// Reads the file "usbprofile.xml" of a USB drive. It specifies the user who is logged in while the drive is plugged in,
 // and the pictures that the screen saver then shows.
 //
 //     <usbprofile>
@@ -16,13 +16,13 @@
 struct UsbProfile {
     bool hasLogin = false;  // the file has the element <usblogin>
     std::string extension;
-    std::string password;        // plain, or "ENC_" and the Base64 of a password that is enciphered for this drive
-    std::string callServer;      // an IPv4 address; empty: any server of the phone
-    std::string pictureSeconds;  // how long each picture is shown, 5 to 999; anything else: 5
-    std::string pictureFolder;   // from the root of the drive; empty: "Pictures"
+    std::string password;        // plain text, or "ENC_" and the Base64 of a password that is encrypted for this drive
+    std::string callServer;      // an IPv4 address; if empty, any server of the phone
+    std::string pictureSeconds;  // how long each picture is shown, 5 to 999; any other value is treated as 5
+    std::string pictureFolder;   // relative to the root of the drive; if empty, "Pictures"
 };
-std::optional<UsbProfile> parseUsbProfile(std::string_view text);  // none: the document is not valid
+std::optional<UsbProfile> parseUsbProfile(std::string_view text);  // std::nullopt if the document is invalid
 
-// The login with its password in the clear. None: extension, password or call server is invalid, or the password was
-// enciphered for another drive.
+// Returns the login with its password in plain text. Returns std::nullopt if the extension, password or call server is
+// invalid, or if the password was encrypted for another drive.
 std::optional<UsbLoginProfile> loginOf(const UsbProfile& profile, std::string serialNumber);
