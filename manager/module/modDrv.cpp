@@ -14,10 +14,10 @@
 
 namespace {
 
-constexpr int PHONE_SPEAKS = 1, MODULE_SPEAKS = 0, WANTS_TO_SPEAK = 0;
-constexpr auto MAX_TURN = 500ms;  // how long a module may have the line
+constexpr int PHONE_SENDS = 1, MODULE_SENDS = 0, WANTS_TO_SEND = 0;
+constexpr auto GRANT_TIMEOUT = 500ms;  // how long a module may use the line
 
-size_t wholeLength(const std::vector<uint8_t>& frame) {
+size_t expectedLength(const std::vector<uint8_t>& frame) {
     constexpr size_t HEAD = 3, LENGTH = 2;
     return frame.size() < HEAD ? HEAD + 1 : HEAD + frame[LENGTH];
 }
@@ -36,7 +36,7 @@ bool CModDrv::open() {
     m_line = openModulePort();
     if (!m_line)
         logFailure("No button modules: their line cannot be opened: %s", std::strerror(errno));
-    BM_SetGrant(PHONE_SPEAKS);
+    BM_SetGrant(PHONE_SENDS);
     return static_cast<bool>(m_line);
 }
 
@@ -46,34 +46,34 @@ int CModDrv::descriptor() const {
 
 std::optional<std::vector<uint8_t>> CModDrv::receive() {
     constexpr auto TIME_TO_SETTLE = 10ms;
-    if (BM_GetRequest() != WANTS_TO_SPEAK)
+    if (BM_GetRequest() != WANTS_TO_SEND)
         return std::nullopt;
     taskDelay(TIME_TO_SETTLE);
-    if (BM_GetRequest() != WANTS_TO_SPEAK)
+    if (BM_GetRequest() != WANTS_TO_SEND)
         return std::nullopt;
     tcflush(m_line.get(), TCIFLUSH);
-    BM_SetGrant(MODULE_SPEAKS);
-    std::vector<uint8_t> frame = listen();
-    BM_SetGrant(PHONE_SPEAKS);
-    if (frame.size() != wholeLength(frame))
+    BM_SetGrant(MODULE_SENDS);
+    std::vector<uint8_t> frame = readFrame();
+    BM_SetGrant(PHONE_SENDS);
+    if (frame.size() != expectedLength(frame))
         return std::nullopt;
     return frame;
 }
 
-// A module that is pulled during its turn never ends it.
-std::vector<uint8_t> CModDrv::listen() {
-    const Deadline end = MAX_TURN;
-    while (BM_GetRequest() == WANTS_TO_SPEAK && waitReadable(BM_RequestDescriptor(), end) == 1) {
+// A module that is unplugged while it has the line never releases it.
+std::vector<uint8_t> CModDrv::readFrame() {
+    const Deadline end = GRANT_TIMEOUT;
+    while (BM_GetRequest() == WANTS_TO_SEND && waitReadable(BM_RequestDescriptor(), end) == 1) {
     }
-    std::vector<uint8_t> heard;
-    while (heard.size() < wholeLength(heard) && waitReadable(m_line.get(), end) == 1) {
+    std::vector<uint8_t> received;
+    while (received.size() < expectedLength(received) && waitReadable(m_line.get(), end) == 1) {
         uint8_t octets[256];
         const ssize_t length = read(m_line.get(), octets, sizeof octets);
         if (length <= 0)
             break;
-        heard.insert(heard.end(), octets, octets + length);
+        received.insert(received.end(), octets, octets + length);
     }
-    return heard;
+    return received;
 }
 
 void CModDrv::send(const std::vector<uint8_t>& frame) {

@@ -17,7 +17,7 @@ struct LabelForm {
     int height;
     int textSize;
     int baseline;
-    int left;  // a text that is too long begins here, and is cut at its end
+    int left;  // a text that is too long starts here, and is truncated at its end
 };
 constexpr LabelForm LARGE_LABEL = {128, 20, 16, 15, 0};
 constexpr LabelForm SMALL_LABEL = {120, 14, 14, 12, 15};
@@ -46,8 +46,8 @@ QFont labelFont(const LanguageFont& language, int size) {
     return font;
 }
 
-// How many pixels lower a text of this language must stand in a large label.
-int lowered(std::string_view language) {
+// Returns how many pixels lower a text of this language must be drawn in a large label.
+int baselineShift(std::string_view language) {
     return language == "Korean" ? 2 : language == "Large" ? 1 : 0;
 }
 
@@ -65,7 +65,7 @@ std::vector<uint8_t> modlabel_draw_text(std::u16string_view text, ModuleKind kin
     painter.setFont(font);
     painter.setPen(Qt::black);
     const int left = form.width - QFontMetrics(font).horizontalAdvance(shown);
-    painter.drawText(std::max(left, form.left), form.baseline + (isSmall ? 0 : lowered(language)), shown);
+    painter.drawText(std::max(left, form.left), form.baseline + (isSmall ? 0 : baselineShift(language)), shown);
     painter.end();
     return oneBitRows(picture);
 }

@@ -1,6 +1,6 @@
-// Draws the labels and icons for the button modules, which have no fonts of their own. Any task may call.
+// Draws the labels and icons for the button modules, which have no fonts of their own. Thread-safe.
 //
-// A picture has one bit for each pixel, row by row; 1 is dark. Each row begins with the highest bit of a new octet.
+// An image has one bit per pixel, row by row; 1 is dark. Each row starts in a new byte, with the highest bit.
 #pragma once
 
 #include <string_view>
@@ -8,9 +8,10 @@
 
 #include "manager/module/moduleKind.h"
 
-// Draws a label: 20 rows of 128 pixels; for the kind rvk12, 14 rows of 120 pixels. The text stands at the right; one
-// that is too long is cut at its end.
+// Draws a label of 20 rows of 128 pixels, or 14 rows of 120 pixels for the kind rvk12. The text is right-aligned, and
+// truncated if it is too long.
 std::vector<uint8_t> modlabel_draw_text(std::u16string_view text, ModuleKind kind);
 
-// 16 rows of 16 pixels; for the kind rvk12, 14 rows. The picture is blank if there is no icon with this number.
+// Draws an icon of 16 rows of 16 pixels, or 14 rows for the kind rvk12. It is blank if there is no icon with this
+// number.
 std::vector<uint8_t> modlabel_draw_icon(int icon, ModuleKind kind);

@@ -9,7 +9,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// Lower numbers belong to adapters. The last number would be that of a fourth module, which the phone does not serve.
+// Lower numbers belong to adapters. The last number would belong to a fourth module, which the phone does not support.
 constexpr int FIRST_INTERFACE = 3, LAST_INTERFACE = 6;
 constexpr int ALL_INTERFACES = 0;
 constexpr int MAX_UNANSWERED_POLLS = 3;
@@ -24,7 +24,7 @@ constexpr bool isModuleInterface(int interface) {
 void CModMgrL2::handle(OctetView octets, Time now) {
     const auto frame = readWireFrame(octets);
     if (!frame)
-        return;  // a module repeats what the phone does not answer
+        return;  // the module retransmits what the phone does not answer
     if (frame->kind == WireFrame::registration)
         regReqMsg(*frame, now);
     else if (!isModuleInterface(frame->interface))
@@ -52,7 +52,7 @@ void CModMgrL2::regReqMsg(const WireFrame& frame, Time now) {
     const OctetView extra = reader.rest();
     const Request request{*kind, longestFrame, highestSegment, {extra.begin(), extra.end()}};
     if (m_presenceCheck) {
-        m_presenceCheck->request = request;  // the module has repeated its request
+        m_presenceCheck->request = request;  // the module has retransmitted its request
     } else if (anyRegistered()) {
         m_presenceCheck = {request, 0};
         pollNext(-1, now);
@@ -67,7 +67,7 @@ bool CModMgrL2::fitsOthers(ModuleKind kind) const {
 }
 
 void CModMgrL2::admit(const Request& request, Time now) {
-    constexpr uint8_t MAX_FRAME_LENGTH = 0xFF, HIGHEST_SEGMENT = 0x7F;  // the phone takes frames of any length
+    constexpr uint8_t MAX_FRAME_LENGTH = 0xFF, HIGHEST_SEGMENT = 0x7F;  // the phone accepts frames of any length
     m_presenceCheck.reset();
     const auto place = std::ranges::find_if(m_interfaces, [](const Interface& each) { return !each.kind; });
     m_nextCheck = now + (anyRegistered() ? 1s : alivePeriod());
@@ -119,10 +119,13 @@ void CModMgrL2::handleKeepAlive(int place, Time now) {
 void CModMgrL2::checkTime(Time now) {
     if (!m_nextCheck || now < *m_nextCheck)
         return;
-    m_presenceCheck ? checkPresence(now) : keepAlive(now);
+    if (m_presenceCheck)
+        checkPresence(now);
+    else
+        keepAlive(now);
 }
 
-// Asks all modules by one frame. A module that has not answered is then asked by itself.
+// Polls all modules with one frame, and then polls each module that has not answered.
 void CModMgrL2::keepAlive(Time now) {
     for (int place = 0; place < MODULE_PLACES; ++place)
         if (m_interfaces[place].unansweredPolls >= MAX_UNANSWERED_POLLS) {
@@ -173,7 +176,7 @@ int CModMgrL2::nextRegistered(int from) const {
     return from;
 }
 
-// --- The end of a connection ---
+// --- Disconnecting ---
 
 void CModMgrL2::drop(int place) {
     m_interfaces[place] = {};
@@ -187,7 +190,8 @@ void CModMgrL2::disconnect(int place) {
     resetModule(FIRST_INTERFACE + place);
 }
 
-// Restarts a module by a message. It is sent with both toggles, since the module ignores one of them as a repetition.
+// Sends a message that restarts the module. It is sent with both toggles, since the module ignores one of them as a
+// retransmission.
 void CModMgrL2::resetModule(int interface) {
     for (const uint8_t toggle : {0x00, 0x80}) {
         const uint8_t restart[] = {static_cast<uint8_t>(toggle | 1), 1, 1, 0, static_cast<uint8_t>(toggle + 3)};
@@ -213,7 +217,7 @@ bool CModMgrL2::sendFrame(int place, OctetView message) {
     return true;
 }
 
-// If a segment is lost or comes twice, the checksum of the whole message is wrong.
+// If a segment is lost or arrives twice, the checksum of the message is wrong.
 void CModMgrL2::handleSegment(const WireFrame& frame, Time now) {
     constexpr size_t MAX_SEGMENT_LENGTH = 251;
     const int place = frame.interface - FIRST_INTERFACE;

@@ -12,7 +12,7 @@ using namespace std::chrono_literals;
 
 void CModMgrL3::connected(int place, ModuleKind kind) {
     m_modules[place] = std::make_unique<Module>(kind);
-    m_modules[place]->question = ModuleMessage{TO_MODULE, ASK, {FACT_POWER}};
+    m_modules[place]->powerQuery = ModuleMessage{TO_MODULE, ASK, {FACT_POWER}};
 }
 
 void CModMgrL3::disconnected(int place) {
@@ -21,45 +21,47 @@ void CModMgrL3::disconnected(int place) {
     sendToTask(TASK_POWERMANAGER, MODULE_GONE, place + 1);
     const auto gone = std::move(m_modules[place]);
     ModuleBoard::instance().setInfo(place, std::nullopt);
-    if (gone->face)
+    if (gone->display)
         reportModules();
 }
 
-// The module begins to show its keys.
 void CModMgrL3::grantPower(int place) {
-    if (place < 0 || place >= MODULE_PLACES || !m_modules[place] || m_modules[place]->face)
+    if (place < 0 || place >= MODULE_PLACES || !m_modules[place] || m_modules[place]->display)
         return;
     Module& module = *m_modules[place];
-    module.face = std::make_unique<ModuleDisplay>(module.kind);
+    module.display = std::make_unique<ModuleDisplay>(module.kind);
     ModuleBoard::instance().loadLevels(place);
     ModuleBoard::instance().setInfo(place, module.info);
     reportModules();
 }
 
-// Tells the applications up to which place there are modules. One in between may be missing for a moment.
+// The count includes all places up to the last module. One in between may be missing for a moment.
 void CModMgrL3::reportModules() const {
-    ModulesMsg news;
+    ModulesMsg modules;
     for (int place = MODULE_PLACES - 1; place >= 0; --place)
-        if (const auto& module = m_modules[place]; module && module->face) {
-            news.count = std::max(news.count, place + 1);
-            news.firstKind = static_cast<int>(module->kind);
+        if (const auto& module = m_modules[place]; module && module->display) {
+            modules.count = std::max(modules.count, place + 1);
+            modules.firstKind = static_cast<int>(module->kind);
         }
     for (const int task : {TASK_PHONE, TASK_OPTIONS, TASK_CRAFT, TASK_REMOTEAPP})
-        sendToTask(task, MODULES_CHANGED, news);
+        sendToTask(task, MODULES_CHANGED, modules);
 }
 
 // --- From the modules ---
 
 void CModMgrL3::received(int place, OctetView message, Time now) {
-    act(place, m_modules[place]->dialogue.handle(message, now));
+    handleTurn(place, m_modules[place]->dialogue.handle(message, now));
 }
 
-void CModMgrL3::act(int place, const ModuleDialogue::Turn& turn) {
+void CModMgrL3::handleTurn(int place, const ModuleDialogue::Turn& turn) {
     Module& module = *m_modules[place];
     if (!turn.reply.empty())
         m_link.sendFrame(place, turn.reply);
     if (turn.outcome == ModuleDialogue::Turn::confirmed) {
-        module.face ? module.face->onConfirmed() : module.question.reset();
+        if (module.display)
+            module.display->onConfirmed();
+        else
+            module.powerQuery.reset();
     } else if (turn.outcome == ModuleDialogue::Turn::lost) {
         logWarning("Button module %d confirms no message", place + 1);
         return m_link.disconnect(place);
@@ -77,7 +79,7 @@ void CModMgrL3::handleMessage(int place, const ModuleMessage& message) {
     } else if (const auto version = readModuleVersion(message)) {
         module.info.version = *version;
     }
-    if (!module.face)
+    if (!module.display)
         return;
     ModuleBoard::instance().setInfo(place, module.info);
     if (message.type == TO_DISPLAY && message.command == KEY_PRESS && !message.payload.empty())
@@ -91,7 +93,7 @@ void CModMgrL3::update(Time now) {
     ModuleBoard::instance().beginUpdate();
     for (int place = 0; place < MODULE_PLACES; ++place) {
         if (m_modules[place])
-            act(place, m_modules[place]->dialogue.checkTime(now));
+            handleTurn(place, m_modules[place]->dialogue.checkTime(now));
         if (m_modules[place] && m_modules[place]->dialogue.isFree())
             sendNextMessage(place, now);
     }
@@ -100,27 +102,27 @@ void CModMgrL3::update(Time now) {
 void CModMgrL3::sendNextMessage(int place, Time now) {
     Module& module = *m_modules[place];
     module.nextLabels.reset();
-    if (!module.face) {
-        if (module.question)
-            send(place, *module.question, now);
+    if (!module.display) {
+        if (module.powerQuery)
+            send(place, *module.powerQuery, now);
         return;
     }
     const ModuleContent content = ModuleBoard::instance().content(place);
-    if (const auto message = module.face->nextMessage(content, now))
+    if (const auto message = module.display->nextMessage(content, now))
         send(place, *message, now);
     else if (ModuleDisplay::labelsDue(content) > now)
         module.nextLabels = ModuleDisplay::labelsDue(content);
 }
 
-// A message that is too long is skipped. Otherwise it would count as unanswered, and the module would be dropped.
+// Skips a message that is too long. Otherwise it would be treated as unconfirmed, and the module would be disconnected.
 void CModMgrL3::send(int place, const ModuleMessage& message, Time now) {
     Module& module = *m_modules[place];
     if (m_link.sendFrame(place, module.dialogue.send(message, now)))
         return;
     logFailure("Message %d is too long for button module %d", message.command, place + 1);
     module.dialogue.cancelSend();
-    if (module.face)
-        module.face->onConfirmed();
+    if (module.display)
+        module.display->onConfirmed();
 }
 
 CModMgrL3::Time CModMgrL3::nextUpdate() const {

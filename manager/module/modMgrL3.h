@@ -1,6 +1,6 @@
-// Serves all button modules (layer 3). It sends each module what it is to show, and passes on its key presses.
+// Controls all button modules (layer 3). It sends each module what it must show, and forwards its key presses.
 //
-// This class has neither a thread nor a clock: "tModMgrLayer2" calls it and tells the time.
+// This class has neither a thread nor a clock: "tModMgrLayer2" calls it and passes the time.
 #pragma once
 
 #include <functional>
@@ -20,23 +20,25 @@ public:
         : m_sendToModules(std::move(sendToModules)), m_phoneIsReady(std::move(phoneIsReady)) {}
 
     void handle(OctetView frame, Time now) { m_link.handle(frame, now); }  // a frame from a module
-    void allowModules() { m_modulesAllowed = true; }                       // before this, no module is registered
-    void grantPower(int place);  // there is power for this module: it begins to show its keys. Places count from 0
-    // on: the power does not suffice. The modules are then asked each second, not each fifth, whether they are there.
+    void allowModules() { m_modulesAllowed = true; }                       // no module is registered before this call
+    // Call when there is power for this module, which then shows its keys. `place` counts from 0.
+    void grantPower(int place);
+    // Polls the modules every second instead of every five seconds, for use while the power supply does not suffice.
     void setFastKeepAlive(bool on, Time now) { m_link.setFastKeepAlive(on, now); }
 
-    // Does what is due, and sends the next message to each module that has confirmed the message before. Call it after
-    // each of the calls above, when MODULES_TO_UPDATE comes, and at nextUpdate().
+    // Does what is due, and sends the next message to each module that has confirmed the previous one. Call it after
+    // each of the calls above, when MODULES_TO_UPDATE arrives, and at nextUpdate().
     void update(Time now);
-    Time nextUpdate() const;  // Time::max(): no update is due by itself
+    Time nextUpdate() const;  // Time::max() if no update is scheduled
 
 private:
     struct Module {
         explicit Module(ModuleKind itsKind) : kind(itsKind) {}
         const ModuleKind kind;
         ModuleDialogue dialogue;
-        std::optional<ModuleMessage> question;  // how much power the module needs; none: the module has confirmed it
-        std::unique_ptr<ModuleDisplay> face;    // null until the module has power
+        // Asks how much power the module needs. std::nullopt once the module has confirmed it.
+        std::optional<ModuleMessage> powerQuery;
+        std::unique_ptr<ModuleDisplay> display;  // nullptr until the module has power
         ModuleInfo info;
         std::optional<Time> nextLabels;  // when changed labels are sent
     };
@@ -47,7 +49,7 @@ private:
     void disconnected(int place) override;
     void received(int place, OctetView message, Time now) override;
 
-    void act(int place, const ModuleDialogue::Turn& turn);
+    void handleTurn(int place, const ModuleDialogue::Turn& turn);
     void handleMessage(int place, const ModuleMessage& message);
     void sendNextMessage(int place, Time now);
     void send(int place, const ModuleMessage& message, Time now);

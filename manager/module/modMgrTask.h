@@ -1,4 +1,4 @@
-// The body of the task "tModMgrLayer2", which serves the button modules beside the phone.
+// The entry point of the task "tModMgrLayer2", which controls the button modules.
 #pragma once
 
 int tModMgrLayer2();

@@ -27,8 +27,8 @@ void ModuleBoard::change(const std::function<void(std::array<ModuleContent, MODU
         const std::lock_guard lock(m_mutex);
         make(m_contents);
     }
-    if (!m_isTold.exchange(true) && !sendToTask(TASK_MODMGR, MODULES_TO_UPDATE))
-        m_isTold = false;
+    if (!m_isNotified.exchange(true) && !sendToTask(TASK_MODMGR, MODULES_TO_UPDATE))
+        m_isNotified = false;
 }
 
 std::optional<ModuleInfo> ModuleBoard::info(int place) const {

@@ -1,5 +1,5 @@
-// What each button module is to show, and which modules there are. Any task may call, and "tModMgrLayer2" sends
-// the changes to the modules.
+// What each button module must show, and which modules are connected. Thread-safe. "tModMgrLayer2" sends the changes to
+// the modules.
 #pragma once
 
 #include <array>
@@ -21,21 +21,22 @@ class ModuleBoard {
 public:
     static ModuleBoard& instance();
 
-    // Calls `make` under the lock to change what the modules are to show, and wakes "tModMgrLayer2".
+    // Calls `make` under the lock to change what the modules must show, and notifies "tModMgrLayer2".
     void change(const std::function<void(std::array<ModuleContent, MODULE_PLACES>&)>& make);
-    std::optional<ModuleInfo> info(int place) const;  // `place` counts from 0. None: no module there has power
-    int count() const;                                // how many modules have power
+    // `place` counts from 0. Returns std::nullopt if no module there has power.
+    std::optional<ModuleInfo> info(int place) const;
+    int count() const;  // the number of modules that have power
 
     // --- For "tModMgrLayer2" ---
-    // Call it before reading the contents, so that a later change wakes the task.
-    void beginUpdate() { m_isTold = false; }
-    ModuleContent content(int place) const;                   // a copy, always with the font of the phone's language
-    void setInfo(int place, std::optional<ModuleInfo> info);  // none: the module has gone
-    void loadLevels(int place);  // when a module gets power: takes brightness and contrast from the settings
+    // Call before reading the contents, so that the task is notified of later changes.
+    void beginUpdate() { m_isNotified = false; }
+    ModuleContent content(int place) const;                   // includes the font of the phone's language
+    void setInfo(int place, std::optional<ModuleInfo> info);  // std::nullopt if the module has been disconnected
+    void loadLevels(int place);  // call when a module gets power: reads brightness and contrast from the settings
 
 private:
     mutable Mutex m_mutex;
     std::array<ModuleContent, MODULE_PLACES> m_contents;
     std::array<std::optional<ModuleInfo>, MODULE_PLACES> m_info;
-    std::atomic<bool> m_isTold{false};  // the task has been woken, and has not looked yet
+    std::atomic<bool> m_isNotified{false};  // the task has been notified, and has not called beginUpdate() yet
 };

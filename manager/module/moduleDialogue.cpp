@@ -6,18 +6,18 @@ using namespace std::chrono_literals;
 
 namespace {
 constexpr auto TIMEOUT = 1s;
-constexpr int MAX_REPETITIONS = 3;
+constexpr int MAX_RETRANSMISSIONS = 3;
 }  // namespace
 
 std::vector<uint8_t> ModuleDialogue::send(const ModuleMessage& message, Time now) {
     m_state = State::waiting;
     m_deadline = now + TIMEOUT;
     m_sendToggle ^= MODULE_TOGGLE;
-    m_underWay = encodeModuleMessage(message, m_sendToggle);
-    return m_underWay;
+    m_unconfirmed = encodeModuleMessage(message, m_sendToggle);
+    return m_unconfirmed;
 }
 
-// The module has not seen the toggle, so the next message has it again.
+// The module has not seen the toggle, so the next message uses it again.
 void ModuleDialogue::cancelSend() {
     m_state = State::idle;
     m_sendToggle ^= MODULE_TOGGLE;
@@ -32,8 +32,8 @@ ModuleDialogue::Turn ModuleDialogue::handle(OctetView octets, Time now) {
     auto message = readModuleMessage(octets);
     if (!message)
         return {.reply = encodeModuleAck({ModuleAck::nak, toggle})};
-    // The module's next new message will have the other toggle. A damaged message changes nothing here, since the
-    // module repeats it with the same toggle.
+    // The module's next new message will have the other toggle. A malformed message changes nothing here, since the
+    // module retransmits it with the same toggle.
     const bool isNew = toggle == m_expectedToggle;
     m_expectedToggle = toggle ^ MODULE_TOGGLE;
     return {.heard = isNew ? std::move(message) : std::nullopt, .reply = encodeModuleAck({ModuleAck::ack, toggle})};
@@ -44,7 +44,7 @@ ModuleDialogue::Turn ModuleDialogue::handleAck(ModuleAck ack, Time now) {
         return {};
     switch (ack.code) {
         case ModuleAck::ack:
-            m_repetitions = 0;
+            m_retransmissions = 0;
             return {.outcome = std::exchange(m_state, State::idle) == State::waiting ? Turn::confirmed : Turn::none};
         case ModuleAck::nak:
             return m_state == State::waiting ? repeat(now) : Turn{};
@@ -60,14 +60,14 @@ ModuleDialogue::Turn ModuleDialogue::checkTime(Time now) {
     return m_state == State::idle || now < m_deadline ? Turn{} : repeat(now);
 }
 
-// Repeats a message that was not confirmed. A message that the module has dropped is not repeated: instead, the module
-// is asked whether it is still busy.
+// Retransmits an unconfirmed message. A message that the module has dropped is not retransmitted: instead, the module
+// is polled until it is ready.
 ModuleDialogue::Turn ModuleDialogue::repeat(Time now) {
-    if (++m_repetitions > MAX_REPETITIONS)
+    if (++m_retransmissions > MAX_RETRANSMISSIONS)
         return {.outcome = Turn::lost};
     m_deadline = now + TIMEOUT;
     if (m_state == State::waiting)
-        return {.reply = m_underWay};
+        return {.reply = m_unconfirmed};
     m_sendToggle ^= MODULE_TOGGLE;
     return {.reply = encodeModuleAck({ModuleAck::busyPoll, m_sendToggle})};
 }

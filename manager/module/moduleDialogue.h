@@ -1,6 +1,5 @@
-// The exchange of messages with one module. The phone repeats a message, three times at most, until the module has
-// confirmed it, and then sends the next. It confirms the module's messages, and recognises those that the module has
-// repeated.
+// Exchanges messages with one module. The phone retransmits a message, three times at most, until the module has
+// confirmed it, and then sends the next one. It confirms the module's messages, and detects retransmitted ones.
 #pragma once
 
 #include <chrono>
@@ -13,27 +12,27 @@ class ModuleDialogue {
 public:
     using Time = std::chrono::steady_clock::time_point;
 
-    // What a received message, or the passing of time, has led to.
+    // The result of a received message or of a timeout.
     struct Turn {
         enum Outcome {
             none,
-            confirmed,  // the module has taken the phone's message
-            // The module was busy, and has dropped the phone's message. checkTime() asks whether it is ready again.
-            // Once isFree() is true, send the message again.
+            confirmed,  // the module has accepted the phone's message
+            // The module was busy, and has dropped the phone's message. checkTime() polls it until it is ready. When
+            // isFree() returns true, send the message again.
             refused,
-            lost,  // the module does not confirm any more, or stays busy: the dialogue is over
+            lost,  // the module no longer confirms messages, or stays busy: disconnect it
         };
         Outcome outcome = none;
         std::optional<ModuleMessage> heard;  // a new message from the module
-        std::vector<uint8_t> reply;          // to be sent to the module; empty: nothing
+        std::vector<uint8_t> reply;          // to be sent to the module, unless empty
     };
 
-    bool isFree() const { return m_state == State::idle; }              // the next message may be sent
-    std::vector<uint8_t> send(const ModuleMessage& message, Time now);  // answers the octets to be sent
-    void cancelSend();                        // call it if the octets of the last send() cannot be sent
+    bool isFree() const { return m_state == State::idle; }              // the next message can be sent
+    std::vector<uint8_t> send(const ModuleMessage& message, Time now);  // returns the octets to be sent
+    void cancelSend();                                                  // call if the result of send() cannot be sent
     Turn handle(OctetView octets, Time now);  // a message or an acknowledgement from the module
-    Turn checkTime(Time now);  // repeats what was not confirmed in time, or asks whether a busy module is ready
-    std::optional<Time> nextCheck() const;  // when checkTime is due; none while isFree()
+    Turn checkTime(Time now);                 // retransmits an unconfirmed message, or polls a busy module
+    std::optional<Time> nextCheck() const;    // when checkTime is due; std::nullopt while isFree()
 
 private:
     Turn handleAck(ModuleAck ack, Time now);
@@ -41,9 +40,9 @@ private:
 
     enum class State { idle, waiting, busy };
     State m_state = State::idle;
-    std::vector<uint8_t> m_underWay;
+    std::vector<uint8_t> m_unconfirmed;
     Time m_deadline{};
-    int m_repetitions = 0;
+    int m_retransmissions = 0;
     uint8_t m_sendToggle = MODULE_TOGGLE;  // of the last message; the first message will have the other value
     uint8_t m_expectedToggle = 0;
 };

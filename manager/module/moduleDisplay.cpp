@@ -12,7 +12,7 @@ namespace {
 constexpr int ICONS = 99;
 constexpr int BLANK_ICON = 1;
 
-// The mask for the round left end of a label.
+// The mask for the round left edge of a label.
 const std::vector<uint8_t> EDGE_MASK = {
     0x00, 0x01, 0x15, 0x09,                                                                          //
     0xFF, 0x80, 0xFE, 0x00, 0xF8, 0x00, 0xF8, 0x00, 0xE0, 0x00, 0xE0, 0x00, 0xC0, 0x00, 0xC0, 0x00,  //
@@ -78,7 +78,7 @@ ModuleContent::Time ModuleDisplay::labelsDue(const ModuleContent& content) {
     return content.labelsChanged + TIME_FOR_MORE_LABELS;
 }
 
-ModuleMessage ModuleDisplay::once(ModuleMessage message, std::function<void()> onConfirmation) {
+ModuleMessage ModuleDisplay::tracked(ModuleMessage message, std::function<void()> onConfirmation) {
     m_onConfirmation = std::move(onConfirmation);
     return message;
 }
@@ -86,10 +86,10 @@ ModuleMessage ModuleDisplay::once(ModuleMessage message, std::function<void()> o
 std::optional<ModuleMessage> ModuleDisplay::nextStep() {
     if (m_steps.empty())
         return std::nullopt;
-    return once(m_steps.front(), [this] { m_steps.pop_front(); });
+    return tracked(m_steps.front(), [this] { m_steps.pop_front(); });
 }
 
-// Clears all lamps, if the content has changed in this respect. While the user changes labels they stay dark.
+// Clears all lamps if relabelling or lampClearings has changed. While the user changes labels, the lamps stay dark.
 std::optional<ModuleMessage> ModuleDisplay::clear(const ModuleContent& content) {
     if (m_relabelling && !content.relabelling) {
         m_relabelling = false;
@@ -99,17 +99,17 @@ std::optional<ModuleMessage> ModuleDisplay::clear(const ModuleContent& content) 
         m_lampClearings = content.lampClearings;
     if (m_relabelling == content.relabelling && m_lampClearings == content.lampClearings)
         return std::nullopt;
-    return once({TO_MODULE, CLEAR_LAMPS, {1}},
-                [this, relabelling = content.relabelling, clearings = content.lampClearings] {
-                    m_relabelling = relabelling;
-                    m_lampClearings = clearings;
-                    m_statusLamps = m_selectLamps = {};
-                });
+    return tracked({TO_MODULE, CLEAR_LAMPS, {1}},
+                   [this, relabelling = content.relabelling, clearings = content.lampClearings] {
+                       m_relabelling = relabelling;
+                       m_lampClearings = clearings;
+                       m_statusLamps = m_selectLamps = {};
+                   });
 }
 
 std::optional<ModuleMessage> ModuleDisplay::test(const ModuleContent& content) {
     if (m_testsDisplay != content.testsDisplay)
-        return once({TO_MODULE, TEST_DISPLAY, {content.testsDisplay}}, [this, on = content.testsDisplay] {
+        return tracked({TO_MODULE, TEST_DISPLAY, {content.testsDisplay}}, [this, on = content.testsDisplay] {
             m_testsDisplay = on;
             m_statusLamps = m_selectLamps = {};
         });
@@ -117,14 +117,14 @@ std::optional<ModuleMessage> ModuleDisplay::test(const ModuleContent& content) {
         m_lampTests = content.lampTests;
     if (m_lampTests == content.lampTests)
         return std::nullopt;
-    return once({TO_DISPLAY, TEST_LAMPS, {0}}, [this, tests = content.lampTests] { m_lampTests = tests; });
+    return tracked({TO_DISPLAY, TEST_LAMPS, {0}}, [this, tests = content.lampTests] { m_lampTests = tests; });
 }
 
 std::optional<ModuleMessage> ModuleDisplay::light(const ModuleContent& content) {
     if (const int level = content.isDark ? 0 : content.brightness - 1; level != m_light)
-        return once({TO_DISPLAY, SET_LIGHT, {static_cast<uint8_t>(level)}}, [=, this] { m_light = level; });
+        return tracked({TO_DISPLAY, SET_LIGHT, {static_cast<uint8_t>(level)}}, [=, this] { m_light = level; });
     if (const auto contrast = static_cast<uint8_t>(content.contrast); contrast != m_contrast)
-        return once({TO_DISPLAY, SET_CONTRAST, {contrast, contrast, 0}}, [=, this] { m_contrast = contrast; });
+        return tracked({TO_DISPLAY, SET_CONTRAST, {contrast, contrast, 0}}, [=, this] { m_contrast = contrast; });
     return std::nullopt;
 }
 
@@ -140,7 +140,7 @@ std::optional<ModuleMessage> ModuleDisplay::lamps(const ModuleContent& content, 
     }
     if (message.payload.empty())
         return std::nullopt;
-    return once(message, [=, &shown] { shown = wanted; });
+    return tracked(message, [=, &shown] { shown = wanted; });
 }
 
 // A key must stop flashing before its icon changes, and may begin to flash only after that.
@@ -152,10 +152,10 @@ std::optional<ModuleMessage> ModuleDisplay::icon(const ModuleContent& content) {
         const Icon wanted{icon >= 1 && icon <= ICONS ? icon : BLANK_ICON, flashes};
         const bool changes = m_icons[key] != wanted;
         if (m_flashing[key] != flashes && (m_flashing[key] || !changes))
-            return once({TO_DISPLAY, FLASH_KEY, {number, flashes}}, [=, this] { m_flashing[key] = flashes; });
+            return tracked({TO_DISPLAY, FLASH_KEY, {number, flashes}}, [=, this] { m_flashing[key] = flashes; });
         if (changes)
-            return once({TO_DISPLAY, SHOW_ICON, {number, static_cast<uint8_t>(wanted.number), LEFT, TOP, flashes}},
-                        [=, this] { m_icons[key] = wanted; });
+            return tracked({TO_DISPLAY, SHOW_ICON, {number, static_cast<uint8_t>(wanted.number), LEFT, TOP, flashes}},
+                           [=, this] { m_icons[key] = wanted; });
     }
     return std::nullopt;
 }
@@ -163,11 +163,11 @@ std::optional<ModuleMessage> ModuleDisplay::icon(const ModuleContent& content) {
 std::optional<ModuleMessage> ModuleDisplay::label(const ModuleContent& content) {
     constexpr size_t MAX_LABEL_LENGTH = 15;
     if (m_maskIsDue)
-        return once({TO_DISPLAY, SET_EDGE_MASK, EDGE_MASK}, [this] { m_maskIsDue = false; });
+        return tracked({TO_DISPLAY, SET_EDGE_MASK, EDGE_MASK}, [this] { m_maskIsDue = false; });
     for (int key = 0; key < MODULE_KEYS; ++key) {
         const Label wanted{content.keys[key].label.substr(0, MAX_LABEL_LENGTH), content.font};
         if (m_labels[key] != wanted)
-            return once(shownLabel(key + 1, wanted.text, m_kind), [=, this] {
+            return tracked(shownLabel(key + 1, wanted.text, m_kind), [=, this] {
                 m_labels[key] = wanted;
                 m_maskIsDue = m_kind == ModuleKind::standard;
             });

@@ -1,5 +1,5 @@
-// Knows what a button module shows, and makes the messages for what it should show instead. A module that has just got
-// power shows nothing, and needs a new ModuleDisplay.
+// Keeps track of what a button module shows, and creates the messages that update it. A module that has just got power
+// shows nothing, and needs a new ModuleDisplay.
 #pragma once
 
 #include <array>
@@ -15,23 +15,23 @@
 
 constexpr int MODULE_KEYS = 24;
 
-// What a module is to show.
+// What a module must show.
 struct ModuleContent {
     using Time = std::chrono::steady_clock::time_point;
 
     std::array<ModuleKey, MODULE_KEYS> keys;
-    Time labelsChanged{};        // the last change; labels are sent a second later, since many often change in a row
+    Time labelsChanged{};        // the last change; labels are sent a second later, since several often change in a row
     int brightness = 4;          // 1 (dark) to 5
     int contrast = 8;            // 1 to 15
-    bool isDark = false;         // the light is off, whatever `brightness` says
+    bool isDark = false;         // the backlight is off, regardless of `brightness`
     bool relabelling = false;    // the user changes labels: all lamps are dark, and no icon changes
-    unsigned lampClearings = 0;  // each increase switches all lamps off once, and then sets them anew
+    unsigned lampClearings = 0;  // each increment switches all lamps off once, and then sets them again
     std::string font;            // of the labels
 
     // --- The self-test ---
     bool testsDisplay = false;  // the display shows a test picture
-    unsigned lampTests = 0;     // each increase announces a lamp test to the module once
-    // What all lamps of the upper and of the lower half of the keys show; none: no test.
+    unsigned lampTests = 0;     // each increment prepares the module once for a lamp test
+    // What all lamps of the upper and the lower half of the keys show; std::nullopt if they are not being tested.
     std::array<std::optional<LampRate>, 2> testedLamps;
 };
 
@@ -43,12 +43,13 @@ public:
     ModuleDisplay(const ModuleDisplay&) = delete;
     ModuleDisplay& operator=(const ModuleDisplay&) = delete;
 
-    // The next message to send. None: the module shows what it should, or only labels differ that must still wait.
-    // Until onConfirmed() is called, the same message comes again, or another one if the content has changed.
+    // Returns the next message to send, or std::nullopt if the module is up to date, or if only labels differ that must
+    // still wait. Until onConfirmed() is called, returns the same message again, or another one if the content has
+    // changed.
     std::optional<ModuleMessage> nextMessage(const ModuleContent& content, Time now);
-    void onConfirmed();  // the module has confirmed the message that nextMessage() returned last
+    void onConfirmed();  // call when the module has confirmed the last result of nextMessage()
 
-    static Time labelsDue(const ModuleContent& content);  // until then changed labels wait, since more may change
+    static Time labelsDue(const ModuleContent& content);  // changed labels wait until then, since more may change
 
 private:
     struct Label {
@@ -71,12 +72,12 @@ private:
                                        DisplayCommand command);
     std::optional<ModuleMessage> icon(const ModuleContent& content);
     std::optional<ModuleMessage> label(const ModuleContent& content);
-    // Returns `message`, and keeps what to do when the module has confirmed it.
-    ModuleMessage once(ModuleMessage message, std::function<void()> onConfirmation);
+    // Returns `message`, and stores the function that onConfirmed() calls.
+    ModuleMessage tracked(ModuleMessage message, std::function<void()> onConfirmation);
 
     const ModuleKind m_kind;
-    std::deque<ModuleMessage> m_steps;  // what must be sent first to a new module
-    // What the module shows now. None: not known, so it must be sent.
+    std::deque<ModuleMessage> m_steps;  // must be sent first to a new module
+    // What the module shows now; std::nullopt if unknown, so that it is sent.
     std::optional<int> m_light, m_contrast;
     Lamps m_statusLamps, m_selectLamps;
     std::array<std::optional<Icon>, MODULE_KEYS> m_icons;

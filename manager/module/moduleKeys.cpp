@@ -19,6 +19,9 @@ void handleModuleKey(int place, uint8_t key) {
         sendToTask(TASK_PHONE, MODULE_KEY_PRESSED, {button.group, button.number, relabelling});
     } else if (key == LABEL_KEY) {
         sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
-        isZpxMode ? ccms_send_label_key() : void(sendToTask(TASK_OPTIONS, START_RELABELLING));
+        if (isZpxMode)
+            ccms_send_label_key();
+        else
+            sendToTask(TASK_OPTIONS, START_RELABELLING);
     }
 }

@@ -1,5 +1,5 @@
-// Handles the keys of a button module: tells the phone application of the press. The key "Label" opens the list of
-// labels instead. With a small-office server, the phone only tells the server of that key.
+// Handles the keys of a button module: forwards them to the phone application. The key "Label" opens the list of labels
+// instead or, with a small-office call server, is forwarded to the server.
 #pragma once
 
 #include <cstdint>

@@ -52,7 +52,7 @@ std::optional<ModuleAck> readModuleAck(OctetView octets) {
     return ModuleAck{static_cast<ModuleAck::Code>(code), static_cast<uint8_t>(octets[0] & MODULE_TOGGLE)};
 }
 
-// The answer lists up to four needs, each as its kind and four digits.
+// The response lists up to four values, each as its kind and four digits.
 std::optional<int> readModulePower(const ModuleMessage& answer) {
     constexpr uint8_t MAXIMUM = 1;
     constexpr int MAX_NEEDS = 4;

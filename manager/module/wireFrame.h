@@ -2,8 +2,8 @@
 //
 //     A5, address, length, segment, payload..., and on a registration frame a checksum
 //
-// The length counts all octets behind it. The address holds the kind of the frame and the number that the phone has
-// given to the module's interface.
+// The length counts all octets after it. The address contains the kind of the frame and the module's interface number,
+// which the phone has assigned.
 #pragma once
 
 #include <optional>
@@ -15,14 +15,14 @@ struct WireFrame {
     enum Kind : uint8_t { data = 0, keepAlive = 0x40, registration = 0x80 };
 
     Kind kind = data;
-    int interface = 0;   // the module's number, from 3. 0: to all modules, or from one that has no number yet
-    int segment = 0;     // which part of a message this frame carries, from 0
+    int interface = 0;   // from 3; 0 addresses all modules, or is sent by a module that has no number yet
+    int segment = 0;     // which part of the message this frame contains, from 0
     bool isLast = true;  // this is the last part
-    OctetView payload;   // readWireFrame: lies in the frame that was read
+    OctetView payload;   // refers to the buffer that was passed to readWireFrame
 };
 
-std::optional<WireFrame> readWireFrame(OctetView frame);  // none: its head or its checksum is wrong
+std::optional<WireFrame> readWireFrame(OctetView frame);  // std::nullopt if the header or the checksum is wrong
 std::vector<uint8_t> buildWireFrame(const WireFrame& frame);
 
-// The sum of all octets. It stands at the end of registration frames and of messages.
+// The sum of all octets, which is the last octet of registration frames and of messages.
 uint8_t moduleChecksum(OctetView octets);
