@@ -24,7 +24,7 @@ using Type = SignOnCommand::Type;
 enum RegisteredMode { ANY_USER = 1, ONLY_THE_SAME_USER = 2 };
 enum DisconnectAction { LOG_OUT = 1, LOCK = 2 };
 
-// To be off hook is no call by itself: a headset may be on all day.
+// Being off hook is not treated as a call: a headset may be on all day.
 bool hasNoCall() {
     return CCallMgr::calls().AllCallsIdle();
 }
@@ -44,7 +44,7 @@ bool waitUntil(const std::function<bool()>& holds, Deadline deadline) {
     return true;
 }
 
-// Dials the code, and after a pause the user's extension and password. Stops at a character that is not on the dial
+// Dials the code and, after a pause, the user's extension and password. Stops at a character that is not on the dial
 // pad.
 void dialWithCredentials(std::string_view code) {
     const Credentials user = currentCredentials();
@@ -73,8 +73,8 @@ void runDisconnectScript() {
     }
 }
 
-// If the server has given the phone a button for this, presses it. Otherwise the phone locks itself. False: it cannot
-// be done now.
+// Presses the button that the server has configured for this. Without such a button, the phone locks itself. Returns
+// false if it is not possible now.
 bool requestLock(bool locked) {
     constexpr int STATION_LOCK = 300;
     const int button = CCallMgr::FindButtonByFeature(STATION_LOCK);
@@ -165,7 +165,7 @@ void AutoLoginApp::logOut() {
     changeUser({UserChangeReason::signOff});
 }
 
-// Only a failure is answered here. UpdateCmdStatus() answers when the phone has been locked or unlocked.
+// Sends the response only on failure. UpdateCmdStatus() sends it when the phone has been locked or unlocked.
 void AutoLoginApp::setLocked(bool locked) {
     if (CCallMgr::IsStationLocked() == locked)
         return m_respond(locked ? SignOnResponse::locked : SignOnResponse::unlocked);
@@ -180,7 +180,7 @@ void AutoLoginApp::UpdateCmdStatus(SignOnEvent event) {
         case SignOnEvent::registered:
         case SignOnEvent::rejected: {
             const bool registered = event == SignOnEvent::registered;
-            // When the call server was only away for a while, the user stays signed on at the computer.
+            // If the call server was only unavailable for a while, the user stays signed on at the computer.
             const bool staysSignedOn =
                 m_state == State::signedOn && (!registered || currentCredentials().extension == m_extension);
             m_state = staysSignedOn || (loggingIn && registered) ? State::signedOn : State::signedOff;

@@ -21,12 +21,12 @@ namespace {
 
 constexpr int PRIORITY = 197;
 constexpr int QUEUE_LENGTH = 60;
-constexpr auto POLL_INTERVAL = 2s;  // at the PC port; also the pause after a connection
+constexpr auto POLL_INTERVAL = 2s;  // for the link of the PC port; also the pause after a connection
 constexpr auto HOOK_POLL_INTERVAL = 250ms;
 constexpr auto LOGIN_TIMEOUT = 2s;
 constexpr size_t RANDOM_LENGTH = 12;
 
-// Holds only characters that XML can carry as they are. Empty when OpenSSL fails.
+// Contains only characters that need no escaping in XML. Returns an empty string if OpenSSL fails.
 std::string randomString() {
     std::string text;
     for (uint8_t octet; text.size() < RANDOM_LENGTH;) {
@@ -54,9 +54,9 @@ public:
 
     int run() {
         for (;;) {
-            const Deadline nextLook = look();
+            const Deadline nextPoll = poll();
             const int socket = m_connection ? m_connection->descriptor() : m_listener.get();
-            if (!waitAnyReadable({msgQDescriptor(m_queue), socket}, nextLook))
+            if (!waitAnyReadable({msgQDescriptor(m_queue), socket}, nextPoll))
                 return 0;
             handleEvent();
             if (m_listener && waitReadable(m_listener.get(), NO_WAIT) == 1)
@@ -67,20 +67,20 @@ public:
     }
 
 private:
-    Deadline look() {
+    Deadline poll() {
         const bool pluggedIn = computerIsPluggedIn();
         if (!pluggedIn || m_usbLogin)
             close();
         if (std::exchange(m_pluggedIn, pluggedIn) && !pluggedIn)
             m_app.HandlePCLinkDown();
-        if (m_connection && m_forLogin.passed())
+        if (m_connection && m_loginDeadline.passed())
             refuse("No LOGIN command received before timeout");
-        if (pluggedIn && !m_usbLogin && !m_connection && !m_listener && m_rest.passed())
+        if (pluggedIn && !m_usbLogin && !m_connection && !m_listener && m_listenPause.passed())
             listen();
         if (m_connection)
             m_app.RunCmds();
         const Deadline next = m_connection && m_app.hasQueuedCommand() ? HOOK_POLL_INTERVAL : POLL_INTERVAL;
-        return m_connection ? earlier(next, m_forLogin) : next;
+        return m_connection ? earlier(next, m_loginDeadline) : next;
     }
 
     void handleEvent() {
@@ -103,29 +103,29 @@ private:
             m_log.warn("SSO - Unable to create SSO listening socket.");
     }
 
-    // After a peer that fails the handshake, the phone goes on listening with the same random string.
+    // If a peer fails the handshake, the phone continues to listen with the same random string.
     void accept() {
         m_connection = AutoLoginComm::accept(m_listener.get());
         if (!m_connection)
             return;
         m_listener = {};
         resetSignOnTlvValue();
-        m_forLogin = LOGIN_TIMEOUT;
+        m_loginDeadline = LOGIN_TIMEOUT;
     }
 
     void serve() {
         while (const std::optional<std::string> line = m_connection->nextLine()) {
-            if (const char* objection = handle(compacted(*line)))
-                return refuse(objection);
+            if (const char* error = handle(compacted(*line)))
+                return refuse(error);
             handleEvent();
         }
         if (m_connection->hasEnded())
             close();
     }
 
-    // Null, or a reason to close the connection.
+    // Returns nullptr, or a reason to close the connection.
     const char* handle(const std::string& line) {
-        if (m_forLogin.passed())
+        if (m_loginDeadline.passed())
             return "No LOGIN command received before timeout";
         if (line.empty())
             return nullptr;
@@ -148,11 +148,11 @@ private:
             return false;
         if (!isAdmitted())
             m_app.beginSession();
-        m_forLogin = Deadline::never();
+        m_loginDeadline = Deadline::never();
         return true;
     }
 
-    bool isAdmitted() const { return m_connection && m_forLogin.isNever(); }
+    bool isAdmitted() const { return m_connection && m_loginDeadline.isNever(); }
 
     void respond(SignOnResponse response) {
         if (isAdmitted())
@@ -170,23 +170,24 @@ private:
         m_connection.reset();
         m_listener = {};
         resetSignOnTlvValue();
-        m_rest = POLL_INTERVAL;
+        m_listenPause = POLL_INTERVAL;
     }
 
     const int m_queue;
     AutoLoginApp m_app{[this](SignOnResponse response) { respond(response); }};
     Descriptor m_listener;
     std::unique_ptr<AutoLoginComm> m_connection;
-    std::string m_expected;         // the random string
-    Deadline m_forLogin = NO_WAIT;  // until then the computer must give it; never: it has done so
-    Deadline m_rest = NO_WAIT;      // until then no connection is taken
+    std::string m_expected;  // the random string
+    // The computer must send the random string before this. Deadline::never() once it has.
+    Deadline m_loginDeadline = NO_WAIT;
+    Deadline m_listenPause = NO_WAIT;  // the phone does not listen before this
     bool m_pluggedIn = false;
     bool m_usbLogin = false;
     RateLimitedLog m_log;
 };
 
-// Null when it can start.
-const char* whyItCannotStart() {
+// Returns nullptr if the service can start.
+const char* reasonNotToStart() {
     if (stackConfiguredTo == IP_MODE_IPV6)
         return "IPv6-only stack";
     if (setting<eDATA_NVVPNMODE>() == 1)
@@ -201,7 +202,7 @@ const char* whyItCannotStart() {
 void AutoLoginReceive::Init() {
     if (setting<eDATA_SSO_ENABLED>() == 0 || getTaskMsgQId(TASK_SSO) != 0)
         return;
-    if (const char* reason = whyItCannotStart())
+    if (const char* reason = reasonNotToStart())
         return logWarning("SSO cannot start: %s.", reason);
     const int queue = msgQCreate(QUEUE_LENGTH);
     if (taskSpawn("tAutoLoginReceive", PRIORITY, 0, 0, [queue] { return SignOnService(queue).run(); }) == -1)

@@ -33,7 +33,7 @@ struct Reading {
             taken->append(text);
     }
 
-    // Where the text of the present element belongs; null if it is of no use.
+    // Returns where to store the text of the current element, or nullptr if it is not needed.
     std::string* value() {
         if (path == "/Velor-SSO/Register/Extension")
             return &command.credentials.extension;

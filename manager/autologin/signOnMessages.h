@@ -1,4 +1,4 @@
-// The messages of single sign-on between computer and phone. Each is an XML document on one line.
+// The messages of single sign-on between computer and phone. Each is an XML document on a single line.
 #pragma once
 
 #include <optional>
@@ -9,14 +9,14 @@
 
 struct SignOnCommand {
     enum class Type { unknown, login, logout, lock, unlock, featureCode } type = Type::unknown;
-    Credentials credentials;   // only in a login
-    std::string randomString;  // only in a login: must be the one that the phone has sent by LLDP
-    std::string featureCode;   // only in a featureCode: the phone dials it, then the user's extension and password
+    Credentials credentials;   // only for login
+    std::string randomString;  // only for login: must be the one that the phone has sent by LLDP
+    std::string featureCode;   // only for featureCode: the phone dials it, and then the user's extension and password
 };
 
-// Removes line ends and tabs, and all blanks outside of tags. Call it for each line before ParseMsg().
+// Removes line breaks and tabs, and all spaces outside of tags. Call it for each line before ParseMsg().
 std::string compacted(std::string_view line);
-std::optional<SignOnCommand> ParseMsg(std::string_view line);  // none: it is not XML
+std::optional<SignOnCommand> ParseMsg(std::string_view line);  // std::nullopt if it is not valid XML
 
 enum class SignOnResponse {
     registered,     // the user is logged in
@@ -26,9 +26,9 @@ enum class SignOnResponse {
     notLocked,  // the phone could not be locked
     unlocked,
     notUnlocked,
-    busy,  // the command will be carried out after the call
+    busy,  // the command will be executed after the call
     unknownCommand,
-    notLoggedIn,   // the computer must log somebody in first
-    stillWorking,  // the phone ignores the command, because the one before is not done yet
+    notLoggedIn,   // the computer must log in a user first
+    stillWorking,  // the command is ignored, since the previous one is still in progress
 };
-std::string responseLine(SignOnResponse response);  // with a line end
+std::string responseLine(SignOnResponse response);  // includes the line break
