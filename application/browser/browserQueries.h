@@ -4,7 +4,7 @@
 #include <atomic>
 
 // The page on the display gets the dial keys even while the phone is off hook.
-inline std::atomic<bool> pageTakesDialKeysOffHook{false};
+inline std::atomic<bool> pageAcceptsDialKeysOffHook{false};
 
 // The browser has got the focus for a pushed page, and the user has not opened another page since. Stays true while a
 // call or a notice covers the browser.

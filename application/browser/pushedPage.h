@@ -1,6 +1,6 @@
 // The message with which the push service makes the browser show a pushed page.
 //
-//     sendToTask(TASK_WBMONITOR, SHOW_PAGE, {.url = href, .isBarge = true, .answerQueue = inbox.queue(), .seed = 7});
+//     sendToTask(TASK_WBMONITOR, SHOW_PAGE, {.url = href, .isBarge = true, .resultQueue = inbox.queue(), .seed = 7});
 //
 // If the user is loading a page, the browser waits until it has arrived. Then it fetches the pushed page, and asks the
 // UI manager whether it may interrupt the user. If so, it plays the tones and requests the focus. If the UI manager
@@ -19,10 +19,10 @@ struct ShowPage {
     std::string postFields;  // "name=value&name=value", escaped; appended to the URL unless isPosted
     bool isPosted = false;   // fetched with an HTTP POST
     // Returns whether the phone may follow a redirect to this URL; nullptr allows all.
-    bool (*mayBeSentTo)(const std::string& url) = nullptr;
+    bool (*isRedirectAllowed)(const std::string& url) = nullptr;
     bool isBarge = false;  // the server wants to interrupt whatever the user is doing
     int alertTones = 0;    // number of tones that announce the page
-    int answerQueue = 0;   // receives PUSHED_PAGE_ENDED; 0 if nobody does
+    int resultQueue = 0;   // receives PUSHED_PAGE_ENDED; 0 if nobody does
     int seed = 0;          // returned in PUSHED_PAGE_ENDED
 };
 inline constexpr MessageKind<ShowPage> SHOW_PAGE{1001};  // to "tWBMonitor"
@@ -35,10 +35,10 @@ enum class PushedPageEnd {
     dropped,   // the user has logged off, or too many pushes are already waiting
 };
 
-struct PushedPageAnswer {
+struct PushedPageResult {
     int seed = 0;
     PushedPageEnd end = PushedPageEnd::failed;
     int httpStatus = 0;  // 0 if there was no complete response, or the push was dropped
 };
-// To "tWBPush": the result of a SHOW_PAGE with an answerQueue, sent exactly once.
-inline constexpr MessageKind<PushedPageAnswer> PUSHED_PAGE_ENDED{SHOW_PAGE.type, 1};
+// To "tWBPush": the result of a SHOW_PAGE with a resultQueue, sent exactly once.
+inline constexpr MessageKind<PushedPageResult> PUSHED_PAGE_ENDED{SHOW_PAGE.type, 1};

@@ -139,7 +139,7 @@ int KeyRouter::handleKey(int key) {
 }
 
 int KeyRouter::taskForDialKey() const {
-    const bool browserWantsIt = m_focus.application() == UIAPP_WEB && pageTakesDialKeysOffHook;
+    const bool browserWantsIt = m_focus.application() == UIAPP_WEB && pageAcceptsDialKeysOffHook;
     const bool noCallsFromHere = !CUIMgr::getInstance()->hookBelongsToCalls;
     return m_textMode.isHeld() || browserWantsIt || noCallsFromHere ? taskInFront() : int{TASK_PHONE};
 }
@@ -165,7 +165,7 @@ int KeyRouter::taskForStatusScreen(int key) const {
     const FocusClaim& screen = m_focus.owner();
     const bool mayDial = screen.dialOut || leavesDialPadToPhone(screen.priority);
     const bool hasLiftedHandset = m_offHook && !isHeadsetWaiting();
-    if (isDialKey(key) && mayDial && (!screen.takesDialKeys || hasLiftedHandset))
+    if (isDialKey(key) && mayDial && (!screen.acceptsDialKeys || hasLiftedHandset))
         return TASK_PHONE;
     return isKeyEnabled(screen.keyMode, key) ? int{TASK_STATUSAPP} : NOBODY;
 }

@@ -140,7 +140,8 @@ bool UiManager::handleEvent(const TaskMessage& message) {
 }
 
 bool UiManager::answerPush(const TaskMessage& message) const {
-    const auto request = message.get(message.is(PUSH_ASKS) ? PUSH_ASKS : PUSHED_CONTENT_ASKS);
+    const auto request =
+        message.get(message.is(PUSH_ADMISSION_REQUEST) ? PUSH_ADMISSION_REQUEST : PUSHED_CONTENT_ADMISSION_REQUEST);
     if (!request)
         return false;
     const std::string capabilities = setting<eDATA_PUSHCAP>();

@@ -93,12 +93,12 @@ void GuardedFile::eraseMovedAside(const std::string& path) {
             fs::remove(entry->path(), error);
 }
 
-bool GuardedFile::write(CTlvBuf& contents, bool deleteDamagedCopies) {
+bool GuardedFile::write(CTlvBuf& contents, bool deleteCorruptCopies) {
     std::erase_if(m_stuck, [this](const std::string& path) { return moveAside(path); });
     if (!m_stuck.empty())
         return false;
     const MachinePath place = phonePath(m_path), backup = phonePath(m_backupPath);
-    if (deleteDamagedCopies) {
+    if (deleteCorruptCopies) {
         eraseMovedAside(m_path);
         eraseMovedAside(m_backupPath);
     }

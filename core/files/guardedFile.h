@@ -22,8 +22,8 @@ public:
     std::unique_ptr<CTlvBuf> read();
 
     // Replaces both copies. Returns false on failure; read() then usually returns the old contents.
-    // `deleteDamagedCopies` also deletes the corrupt files that read() has renamed.
-    bool write(CTlvBuf& contents, bool deleteDamagedCopies);
+    // `deleteCorruptCopies` also deletes the corrupt files that read() has renamed.
+    bool write(CTlvBuf& contents, bool deleteCorruptCopies);
 
     // Deletes both copies and the renamed corrupt files. Returns false if the file or its backup still exists.
     bool erase();

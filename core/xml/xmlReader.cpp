@@ -11,15 +11,15 @@ struct Reading {
     const XmlHandlers& handlers;
 };
 
-void begin(void* context, const char* element, const char** attributes) {
+void startElement(void* context, const char* element, const char** attributes) {
     XmlAttributes list;
     for (; *attributes; attributes += 2)
         list.emplace_back(attributes[0], attributes[1]);
-    static_cast<Reading*>(context)->handlers.begin(element, list);
+    static_cast<Reading*>(context)->handlers.startElement(element, list);
 }
 
-void end(void* context, const char*) {
-    static_cast<Reading*>(context)->handlers.end();
+void endElement(void* context, const char*) {
+    static_cast<Reading*>(context)->handlers.endElement();
 }
 
 void onText(void* context, const char* text, int length) {
@@ -51,7 +51,7 @@ XmlResult readXml(std::string_view document, const XmlHandlers& handlers) {
                                                                               XML_ParserFree);
     Reading reading{parser.get(), handlers};
     XML_SetUserData(parser.get(), &reading);
-    XML_SetElementHandler(parser.get(), begin, end);
+    XML_SetElementHandler(parser.get(), startElement, endElement);
     XML_SetCharacterDataHandler(parser.get(), onText);
     XML_SetEntityDeclHandler(parser.get(), refuseEntity);
     if (XML_Parse(parser.get(), document.data(), static_cast<int>(document.size()), true) == XML_STATUS_OK)

@@ -8,10 +8,10 @@
 
 using XmlAttributes = std::vector<std::pair<std::string_view, std::string_view>>;  // names and values
 
-// The parameters are in UTF-8, and valid only during the call. `begin` and `end` are required.
+// The parameters are in UTF-8, and valid only during the call. `startElement` and `endElement` are required.
 struct XmlHandlers {
-    std::function<void(std::string_view element, const XmlAttributes& attributes)> begin;
-    std::function<void()> end;                        // the innermost open element ends
+    std::function<void(std::string_view element, const XmlAttributes& attributes)> startElement;
+    std::function<void()> endElement;                 // the innermost open element ends
     std::function<void(std::string_view text)> text;  // may be called several times for one text
 };
 

@@ -208,7 +208,7 @@ void AutoLoginReceive::Init() {
     if (taskSpawn("tAutoLoginReceive", PRIORITY, 0, 0, [queue] { return SignOnService(queue).run(); }) == -1)
         return logCritical("SSO - Failed to launch task.");
     setTaskMsgQId(TASK_SSO, queue);
-    lldpSpeaksToComputer = true;
+    lldpSendsToPcPort = true;
     logInfo("SSO successfully started.");
 }
 

@@ -19,7 +19,7 @@ struct Reading {
     SignOnCommand command;
     std::string path;
 
-    void begin(std::string_view element) {
+    void startElement(std::string_view element) {
         path.append("/").append(element);
         for (const auto& known : COMMANDS)
             if (path == known.path)
@@ -27,7 +27,7 @@ struct Reading {
         if (std::string* text = value())
             text->clear();
     }
-    void end() { path.erase(path.rfind('/')); }
+    void endElement() { path.erase(path.rfind('/')); }
     void handle(std::string_view text) {
         if (std::string* taken = value())
             taken->append(text);
@@ -60,9 +60,10 @@ std::string compacted(std::string_view line) {
 
 std::optional<SignOnCommand> ParseMsg(std::string_view line) {
     Reading reading;
-    const XmlResult result = readXml(line, {.begin = [&](auto element, const auto&) { reading.begin(element); },
-                                            .end = [&] { reading.end(); },
-                                            .text = [&](auto text) { reading.handle(text); }});
+    const XmlResult result =
+        readXml(line, {.startElement = [&](auto element, const auto&) { reading.startElement(element); },
+                       .endElement = [&] { reading.endElement(); },
+                       .text = [&](auto text) { reading.handle(text); }});
     return result == XmlResult::done ? std::optional(reading.command) : std::nullopt;
 }
 

@@ -71,7 +71,7 @@ BackupServer::BackupServer() {
 }
 
 void BackupServer::clearUser() {
-    m_logins.forgetAll();
+    m_logins.clear();
     m_client.CleanupCurlData();
 }
 
@@ -101,14 +101,14 @@ FetchedUserFile BackupServer::getUserFile(const FileRequest& file, const UserFil
     else if (answer.outcome == Fetched::found)
         logWarning("%s is no whole backup file of this user", file.name.c_str());
     const bool isDoubtful = !isComplete && received.kind != ReceivedFile::Kind::none;
-    const bool isRepeated = isDoubtful && recordDoubtfulAnswer(file.name, outcomeOf(received.kind, true));
+    const bool isRepeated = isDoubtful && isRepeatedOutcome(file.name, outcomeOf(received.kind, true));
     const auto outcome = outcomeOf(received.kind, isRepeated);
     if (outcome != FetchedUserFile::found)
         return {outcome};
     return {outcome, received.file, answer.lastModified};
 }
 
-bool BackupServer::recordDoubtfulAnswer(const std::string& fileName, FetchedUserFile::Outcome outcome) {
+bool BackupServer::isRepeatedOutcome(const std::string& fileName, FetchedUserFile::Outcome outcome) {
     DoubtfulAnswer& last = m_doubtfulAnswers[fileName];
     if (last.outcome != outcome) {
         last = {outcome, m_retries.round()};

@@ -68,7 +68,7 @@ public:
 
 private:
     // Returns true if an earlier round of retries had the same outcome. Otherwise another round follows soon.
-    bool recordDoubtfulAnswer(const std::string& fileName, FetchedUserFile::Outcome outcome);
+    bool isRepeatedOutcome(const std::string& fileName, FetchedUserFile::Outcome outcome);
     bool sendRequest(const FileRequest& file, CHTTPRequest request, CHTTPResponse& response);
 
     HttpResult request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response, bool mayAsk);

@@ -23,7 +23,7 @@ namespace {
 
 const std::string CURRENT_USER = "present", FILE_NAME = ABSENT_USERS + CURRENT_USER;
 
-std::string usualNameFor(const std::string& extension) {
+std::string defaultNameFor(const std::string& extension) {
     return extension + "_53xxdata.txt";
 }
 
@@ -93,7 +93,7 @@ void DataOwner::nameFile() {
     if (!isUserLoggedIn())
         return;
     const bool isNamed = isZpxMode && !m_serverFileName.empty() && m_namedFor == m_extension;
-    m_kept.phoneFile.name = isNamed ? m_serverFileName : usualNameFor(m_extension);
+    m_kept.phoneFile.name = isNamed ? m_serverFileName : defaultNameFor(m_extension);
 }
 
 bool DataOwner::isUserLoggedIn() const {

@@ -23,7 +23,7 @@ UserData dataToMerge(const UserFile& file, const UserFile& last) {
 
 }  // namespace
 
-UserData StoredData::mergedForPresentUser(const UserFile& serverFile) const {
+UserData StoredData::mergedForCurrentUser(const UserFile& serverFile) const {
     const UserFile& last = pendingUpload && serverFile.includes(*pendingUpload) ? *pendingUpload : commonFile;
     if (serverFile.versions != last.versions && phoneFile.includes(serverFile))
         return phoneFile.data;

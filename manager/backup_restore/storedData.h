@@ -11,7 +11,7 @@ struct StoredData {
     std::string ownerHash;  // of an absent user: identifies the owner of the data (dataAside.h)
 
     // Merges the changes of phoneFile and `serverFile` (merge.h). If both have changed the same value, the phone wins.
-    UserData mergedForPresentUser(const UserFile& serverFile) const;
+    UserData mergedForCurrentUser(const UserFile& serverFile) const;
     // Merges pendingUpload, which must exist, in place of phoneFile. Here the server wins, since the absent user may
     // have used another phone since.
     UserFile mergedForAbsentUser(const UserFile& serverFile) const;

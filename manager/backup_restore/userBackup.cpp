@@ -211,7 +211,7 @@ FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, RestoreMo
         return fetched.outcome;
     if (mode == RestoreMode::replace)
         showRestoreProgress(TEXT_FILE_OBTAINED_PLEASE_WAIT);
-    const UserData result = mode == RestoreMode::replace ? fetched.file.data : kept->mergedForPresentUser(fetched.file);
+    const UserData result = mode == RestoreMode::replace ? fetched.file.data : kept->mergedForCurrentUser(fetched.file);
     if (!m_hasReadFile || result != kept->phoneFile.data) {
         if (!applyRestoredData(result, kept->phoneFile.data))
             return FetchedUserFile::failed;

@@ -77,11 +77,11 @@ bool isDateError(int error) {
            error == X509_V_ERR_ERROR_IN_CERT_NOT_BEFORE_FIELD || error == X509_V_ERR_ERROR_IN_CERT_NOT_AFTER_FIELD;
 }
 
-bool refusedByOcsp(X509_STORE_CTX* check, bool needsConsent) {
+bool refusedByOcsp(X509_STORE_CTX* check, bool requiresOcspResponse) {
     const X509* certificate = X509_STORE_CTX_get_current_cert(check);
     const X509* issuer = sk_X509_value(X509_STORE_CTX_get0_chain(check), X509_STORE_CTX_get_error_depth(check) + 1);
     const OcspResult result = ocsp_verify(certificate, issuer, ocspDeadline(check));
-    if (result == OCSP_ACCEPTED || (!needsConsent && result != OCSP_REVOKED))
+    if (result == OCSP_ACCEPTED || (!requiresOcspResponse && result != OCSP_REVOKED))
         return false;
     if (result != OCSP_UNKNOWN)
         reportRevoked(certificate);

@@ -20,6 +20,6 @@ bool addDeviceCertificate(SSL_CTX* context);
 bool isDateError(int verificationError);
 
 // For OpenSSL verification callbacks: asks the OCSP responders about the certificate that is being verified. Returns
-// true if it must be rejected, and sets the verification error. `needsConsent`: rejects the certificate also if its
-// status is unknown, not only if it has been revoked.
-bool refusedByOcsp(X509_STORE_CTX* check, bool needsConsent = true);
+// true if it must be rejected, and sets the verification error. `requiresOcspResponse`: rejects the certificate also if
+// its status is unknown, not only if it has been revoked.
+bool refusedByOcsp(X509_STORE_CTX* check, bool requiresOcspResponse = true);

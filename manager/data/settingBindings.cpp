@@ -28,8 +28,8 @@ TlvSetting settingOfRecord(TLV_Tag tag) {
     return {std::string("eTAG_DATA_") + setting.name, setting.extras.secret};
 }
 
-NameServers nameServersOf(const CServerList& list, const std::string& domain, uint32_t askedFrom) {
-    NameServers servers{.domain = domain, .askedFrom = askedFrom};
+NameServers nameServersOf(const CServerList& list, const std::string& domain, uint32_t sourceAddress) {
+    NameServers servers{.domain = domain, .sourceAddress = sourceAddress};
     for (int position = 1; auto server = list.getNth(position); ++position) {
         if (server->ip != 0)
             servers.addresses.push_back(server->ipStr);

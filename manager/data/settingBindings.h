@@ -12,6 +12,6 @@ void bindSettingsDelegates();  // call once at startup
 // contains none.
 TlvSetting settingOfRecord(TLV_Tag tag);
 NameServers nameServersInUse();  // bound to the delegate phoneNameServers
-// Returns the servers of `list` whose address is known, for resolveName(). `domain` and `askedFrom` are as in
+// Returns the servers of `list` whose address is known, for resolveName(). `domain` and `sourceAddress` are as in
 // NameServers.
-NameServers nameServersOf(const CServerList& list, const std::string& domain, uint32_t askedFrom = 0);
+NameServers nameServersOf(const CServerList& list, const std::string& domain, uint32_t sourceAddress = 0);

@@ -66,8 +66,8 @@ void CModMgrL3::handleTurn(int place, const ModuleDialogue::Turn& turn) {
         logWarning("Button module %d confirms no message", place + 1);
         return m_link.disconnect(place);
     }
-    if (turn.heard)
-        handleMessage(place, *turn.heard);
+    if (turn.received)
+        handleMessage(place, *turn.received);
 }
 
 void CModMgrL3::handleMessage(int place, const ModuleMessage& message) {

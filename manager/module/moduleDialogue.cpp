@@ -36,7 +36,7 @@ ModuleDialogue::Turn ModuleDialogue::handle(OctetView octets, Time now) {
     // module retransmits it with the same toggle.
     const bool isNew = toggle == m_expectedToggle;
     m_expectedToggle = toggle ^ MODULE_TOGGLE;
-    return {.heard = isNew ? std::move(message) : std::nullopt, .reply = encodeModuleAck({ModuleAck::ack, toggle})};
+    return {.received = isNew ? std::move(message) : std::nullopt, .reply = encodeModuleAck({ModuleAck::ack, toggle})};
 }
 
 ModuleDialogue::Turn ModuleDialogue::handleAck(ModuleAck ack, Time now) {

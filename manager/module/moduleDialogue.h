@@ -23,8 +23,8 @@ public:
             lost,  // the module no longer confirms messages, or stays busy: disconnect it
         };
         Outcome outcome = none;
-        std::optional<ModuleMessage> heard;  // a new message from the module
-        std::vector<uint8_t> reply;          // to be sent to the module, unless empty
+        std::optional<ModuleMessage> received;  // a new message from the module
+        std::vector<uint8_t> reply;             // to be sent to the module, unless empty
     };
 
     bool isFree() const { return m_state == State::idle; }              // the next message can be sent

@@ -33,7 +33,7 @@ struct Reading {
     std::vector<std::string> path;
     bool isValid = true;
 
-    void begin(std::string_view element, const XmlAttributes& attributes) {
+    void startElement(std::string_view element, const XmlAttributes& attributes) {
         isValid &= isAllowedHere(element);
         profile.hasLogin |= element == "usblogin";
         for (size_t place = 1; element == "set" && place < attributes.size(); ++place)
@@ -107,9 +107,9 @@ bool isEntry(const std::string& text) {
 
 std::optional<UsbProfile> parseUsbProfile(std::string_view text) {
     Reading reading;
-    const XmlResult result =
-        readXml(text, {.begin = [&](auto element, const auto& attributes) { reading.begin(element, attributes); },
-                       .end = [&] { reading.path.pop_back(); }});
+    const XmlResult result = readXml(
+        text, {.startElement = [&](auto element, const auto& attributes) { reading.startElement(element, attributes); },
+               .endElement = [&] { reading.path.pop_back(); }});
     if (result != XmlResult::done || !reading.isValid)
         return std::nullopt;
     return reading.profile;

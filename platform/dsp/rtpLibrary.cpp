@@ -74,7 +74,7 @@ void rtp_pkt_send_to_css(int channel, OctetView packet, std::optional<SoundTime>
         session->receiver.put(packet, arrival.value_or(Dsp::instance().now()));
 }
 
-uint32_t rtp_packets_from_strangers(int channel) {
+uint32_t rtp_dropped_packets(int channel) {
     const auto dsp = Dsp::lock();
     return sessionOf(dsp, channel) ? dsp->socket.dropped() : 0;
 }

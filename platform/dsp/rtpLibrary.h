@@ -63,4 +63,4 @@ VoipStatistics rtp_event_getVoipStats(int channel);
 std::chrono::milliseconds rtcp_app_get_ip_metrics(int channel);  // the current packet time; 0 without a session
 // Returns how many packets the session's socket has dropped: nearly all because they came from other addresses, a few
 // because the socket's buffer was full.
-uint32_t rtp_packets_from_strangers(int channel);
+uint32_t rtp_dropped_packets(int channel);

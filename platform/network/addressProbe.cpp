@@ -19,7 +19,7 @@ std::vector<uint8_t> arpProbe(const MacAddress& own, const Ipv4Bytes& address) {
     std::ranges::copy(own, std::back_inserter(content));
     content.resize(content.size() + 4 + 6);  // no sender IPv4 address, unknown target MAC address
     std::ranges::copy(address, std::back_inserter(content));
-    return linkFrame(EVERYBODY, own, EtherType::Arp, content);
+    return linkFrame(BROADCAST, own, EtherType::Arp, content);
 }
 
 bool comesFrom(std::span<const uint8_t> frame, const Ipv4Bytes& address) {
@@ -43,7 +43,7 @@ bool waitForReply(int socket, const Ipv4Bytes& address, const Deadline& deadline
 }  // namespace
 
 bool addressIsTaken(const std::string& interface, uint32_t address) {
-    const Descriptor socket = openLinkSocket(interface, EtherType::Arp, EVERYBODY);
+    const Descriptor socket = openLinkSocket(interface, EtherType::Arp, BROADCAST);
     uint8_t hardware[6];
     get_interface_mac(hardware);
     const Ipv4Bytes wanted{uint8_t(address >> 24), uint8_t(address >> 16), uint8_t(address >> 8), uint8_t(address)};

@@ -65,12 +65,12 @@ bool changeRoute(uint16_t type, uint16_t flags, const std::string& interface, co
     Request request(type, flags, body);
     request.address(RTA_DST, route.network).address(RTA_GATEWAY, route.router).address(RTA_PREFSRC, route.source);
     request.number(RTA_OIF, if_nametoindex(interface.c_str()));
-    if (route.longestPacket != 0) {
+    if (route.mtu != 0) {
         struct {
             rtattr header{RTA_LENGTH(sizeof(uint32_t)), RTAX_MTU};
             uint32_t value = 0;
         } metrics;
-        metrics.value = route.longestPacket;
+        metrics.value = route.mtu;
         request.attribute(RTA_METRICS, &metrics, sizeof metrics);
     }
     return request.send();

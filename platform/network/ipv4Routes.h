@@ -7,10 +7,10 @@
 
 struct Ipv4Route {
     uint32_t network = 0;
-    uint32_t netmask = 0;   // network and netmask 0: the default route
-    uint32_t router = 0;    // 0: the network is directly connected
-    uint32_t source = 0;    // the source address of packets on this route; 0: the kernel chooses
-    int longestPacket = 0;  // the MTU of this route; 0: that of the interface
+    uint32_t netmask = 0;  // network and netmask 0: the default route
+    uint32_t router = 0;   // 0: the network is directly connected
+    uint32_t source = 0;   // the source address of packets on this route; 0: the kernel chooses
+    int mtu = 0;           // the MTU of this route; 0: that of the interface
 };
 
 // Return false with errno on failure.

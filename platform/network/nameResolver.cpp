@@ -44,7 +44,7 @@ Channel openChannel(const NameServers& servers) {
     if (library != ARES_SUCCESS || ares_init_options(&channel, &options, given) != ARES_SUCCESS)
         return {nullptr, ares_destroy};
     ares_set_socket_callback(channel, keepOnInterface, nullptr);
-    ares_set_local_ip4(channel, servers.askedFrom);
+    ares_set_local_ip4(channel, servers.sourceAddress);
 
     std::string list;
     for (const std::string& address : servers.addresses)

@@ -15,7 +15,7 @@ struct NameServers {
     // The search domain. It is appended to names without a dot, and to other names that are unknown without it. May be
     // empty.
     std::string domain;
-    uint32_t askedFrom = 0;  // the source address of queries, in host byte order; 0: the kernel chooses
+    uint32_t sourceAddress = 0;  // the source address of queries, in host byte order; 0: the kernel chooses
 };
 
 // Returns the name servers of the phone's settings (manager/data/).

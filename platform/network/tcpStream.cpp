@@ -42,7 +42,7 @@ bool setTcpKeepAlive(int socket, const std::optional<TcpKeepAlive>& keepAlive) {
             setSocketOption(socket, IPPROTO_TCP, TCP_KEEPCNT, keepAlive->probes));
 }
 
-std::optional<int> repeatsWithoutAcknowledgement(int socket) {
+std::optional<int> unacknowledgedRetransmits(int socket) {
     tcp_info state{};
     socklen_t size = sizeof state;
     if (getsockopt(socket, IPPROTO_TCP, TCP_INFO, &state, &size) != 0 || state.tcpi_unacked == 0)

@@ -19,7 +19,7 @@ struct TcpKeepAlive {
 bool setTcpKeepAlive(int socket, const std::optional<TcpKeepAlive>& keepAlive);  // std::nullopt disables it
 
 // Returns how often TCP has retransmitted the oldest unacknowledged data, or std::nullopt if there is none.
-std::optional<int> repeatsWithoutAcknowledgement(int socket);
+std::optional<int> unacknowledgedRetransmits(int socket);
 
 class TcpStream final : public Stream {
 public:

@@ -88,11 +88,11 @@ private:
             if (const auto first = std::ranges::find(modules, false, &SimulatedModule::isKnown);
                 frame[1] & REGISTRATION) {
                 if (first != modules.end())
-                    first->hear(frame, Clock::now());
+                    first->receive(frame, Clock::now());
                 return;
             }
             for (SimulatedModule& module : modules)
-                module.hear(frame, Clock::now());
+                module.receive(frame, Clock::now());
         });
         ++changes;
         notifyBoardWatcher();
@@ -106,7 +106,7 @@ private:
             const size_t count = std::min(known + 1, modules.size());
             for (size_t turn = 1; turn <= count; ++turn) {
                 const size_t place = (m_lastSender + turn) % count;
-                if (auto frame = modules[place].speak(Clock::now())) {
+                if (auto frame = modules[place].nextFrame(Clock::now())) {
                     m_lastSender = place;
                     return frame;
                 }

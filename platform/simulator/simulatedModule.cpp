@@ -50,14 +50,14 @@ void SimulatedModule::press(int key) {
 }
 
 void SimulatedModule::restart() {
-    const int misunderstandings = m_misunderstandings;
+    const int invalidMessages = m_misunderstandings;
     *this = SimulatedModule(m_kind, m_need);
-    m_misunderstandings = misunderstandings;
+    m_misunderstandings = invalidMessages;
 }
 
 // --- Frames ---
 
-std::optional<Octets> SimulatedModule::speak(Time now) {
+std::optional<Octets> SimulatedModule::nextFrame(Time now) {
     if (m_frames.empty() && now < m_nextDue)
         return std::nullopt;
     if (m_frames.empty() && !isKnown()) {
@@ -96,7 +96,7 @@ void SimulatedModule::sendSegments(const Octets& message) {
     }
 }
 
-void SimulatedModule::hear(OctetView frame, Time now) {
+void SimulatedModule::receive(OctetView frame, Time now) {
     if (frame.size() < 4 || frame[0] != START || frame.size() != frame[2] + 3u)
         return;
     if (frame[1] & REGISTRATION)

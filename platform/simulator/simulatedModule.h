@@ -32,10 +32,10 @@ public:
 
     // --- The line ---
     // Pass each frame from the phone to all registered modules, and to the first one that is not registered.
-    void hear(OctetView frame, Time now);
+    void receive(OctetView frame, Time now);
     // Returns the next frame to send, or std::nullopt if there is none. Call only when the phone has registered all
     // previous modules in the chain.
-    std::optional<Octets> speak(Time now);
+    std::optional<Octets> nextFrame(Time now);
     bool isKnown() const { return m_address != 0; }                         // the phone has registered the module
     Time nextDue() const { return m_frames.empty() ? m_nextDue : Time(); }  // when to call speak() at the latest
 
@@ -65,7 +65,7 @@ public:
         bool operator==(const Face&) const = default;
     };
     const Face& face() const { return m_face; }
-    int misunderstandings() const { return m_misunderstandings; }  // how many messages from the phone were invalid
+    int invalidMessages() const { return m_misunderstandings; }  // how many messages from the phone were invalid
 
 private:
     struct Message {

@@ -95,8 +95,8 @@ int RecursiveMutex::tryLock() {
 
 int RecursiveMutex::lockUntil(const Deadline& deadline) {
 #ifdef __SANITIZE_THREAD__  // ThreadSanitizer learns the lock order only from waits without a timeout
-    constexpr auto ONLY_A_DEADLOCK_LASTS = 10s;
-    if (!heldByCaller() && (deadline.isNever() || deadline.remaining() > ONLY_A_DEADLOCK_LASTS))
+    constexpr auto DEADLOCK_TIMEOUT = 10s;
+    if (!heldByCaller() && (deadline.isNever() || deadline.remaining() > DEADLOCK_TIMEOUT))
         return entered(pthread_mutex_lock(&m_mutex));
 #endif
     if (tryLock() == 0)

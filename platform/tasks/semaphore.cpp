@@ -104,8 +104,8 @@ private:
     }
 
     int waitAs(Waiter& self, const Deadline& deadline) {
-        const auto goesBehind = [&](const Waiter* other) { return m_byPriority && other->priority > self.priority; };
-        m_waiters.insert(std::ranges::find_if(m_waiters, goesBehind), &self);
+        const auto goesAfter = [&](const Waiter* other) { return m_byPriority && other->priority > self.priority; };
+        m_waiters.insert(std::ranges::find_if(m_waiters, goesAfter), &self);
         while (!self.granted && !m_closed && !deadline.passed() && !endedByRequest())
             waitAndReport(self, deadline);
         if (self.granted)

@@ -125,7 +125,7 @@ void CallServer::execute(const std::string& line) {
     Words words(line);
     if (words.empty())
         return;
-    m_gatekeeper.forgetAnswers();
+    m_gatekeeper.clearAnswers();
     const std::string command = words.word();
     if (const auto found = COMMANDS.find(command); found != COMMANDS.end())
         (this->*found->second)(words);

@@ -35,7 +35,7 @@ public:
     // For the next request of this kind, after those that have a plan already.
     void planAnswer(RequestKind kind, PlannedAnswer plan) { m_plannedAnswers[kind].push_back(std::move(plan)); }
     // The next request gets a new answer, even if it repeats the request before.
-    void forgetAnswers() { m_lastAnswers.clear(); }
+    void clearAnswers() { m_lastAnswers.clear(); }
 
     // The registered phone for which `matches` is true; of several, the phone that has registered last. Null when there
     // is none.

@@ -21,9 +21,9 @@ Octets encoded(const Message& message) {
 }
 
 AudioCapability capabilityOf(const Codec& codec) {
-    constexpr uint32_t G729_FRAME_MILLISECONDS = 10, SAMPLES_A_MILLISECOND = 8, G726_HUNDREDS_OF_BITS = 320;
+    constexpr uint32_t G729_FRAME_MILLISECONDS = 10, SAMPLES_PER_MILLISECOND = 8, G726_HUNDREDS_OF_BITS = 320;
     if (codec.capability == AudioCapability::genericAudioCapability) {
-        const NumberAlternative samples{ParameterValue::unsignedMin, codec.milliseconds * SAMPLES_A_MILLISECOND};
+        const NumberAlternative samples{ParameterValue::unsignedMin, codec.milliseconds * SAMPLES_PER_MILLISECOND};
         return GenericCapability{.capabilityIdentifier = identifiers::g726,
                                  .maxBitRate = G726_HUNDREDS_OF_BITS,
                                  .collapsing = {{GenericParameter{uint8_t{1}, samples}}}};

@@ -10,7 +10,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr uint32_t SAMPLES_A_SECOND = 8000, FRAME_SAMPLES = 160;
+constexpr uint32_t SAMPLES_PER_SECOND = 8000, FRAME_SAMPLES = 160;
 constexpr auto FRAME_TIME = 20ms, ECHO_DELAY = 500ms;
 constexpr size_t RTP_HEADER = 12;
 constexpr uint8_t RTP_VERSION = 0x80, PAYLOAD_TYPE = 0x7F, MU_LAW = 0;
@@ -26,10 +26,10 @@ const std::map<Sound, Cadence> CADENCES{
 
 int sampleOf(const Cadence& cadence, uint32_t number) {
     constexpr int AMPLITUDE = 5000;
-    const uint32_t millisecond = number / (SAMPLES_A_SECOND / 1000);
+    const uint32_t millisecond = number / (SAMPLES_PER_SECOND / 1000);
     if (millisecond % (cadence.millisecondsOn + cadence.millisecondsOff) >= cadence.millisecondsOn)
         return 0;
-    return static_cast<int>(AMPLITUDE * std::sin(2 * std::numbers::pi * cadence.hertz * number / SAMPLES_A_SECOND));
+    return static_cast<int>(AMPLITUDE * std::sin(2 * std::numbers::pi * cadence.hertz * number / SAMPLES_PER_SECOND));
 }
 
 uint8_t muLaw(int sample) {
@@ -79,7 +79,7 @@ void SoundPort::hear() {
     const Octets& packet = datagram->octets;
     const uint32_t timestamp = uint32_t{packet[4]} << 24 | packet[5] << 16 | packet[6] << 8 | packet[7];
     if (!m_echoShift)
-        m_echoShift = m_timestamp + SAMPLES_A_SECOND * ECHO_DELAY / 1s - timestamp;
+        m_echoShift = m_timestamp + SAMPLES_PER_SECOND * ECHO_DELAY / 1s - timestamp;
     m_echoes.push_back(after(ECHO_DELAY, [this, packet, timestamp] {
         send(packet[1] & PAYLOAD_TYPE, timestamp + *m_echoShift, std::span(packet).subspan(RTP_HEADER));
         m_echoes.pop_front();

@@ -8,10 +8,10 @@
 
 namespace {
 
-constexpr double USUAL_EXTENT = 20;  // units of the grid that most symbols fill
+constexpr double DEFAULT_EXTENT = 20;  // units of the grid that most symbols fill
 
 double fittingScale(const QRectF& drawn, const QSizeF& box) {
-    return std::min({std::max(box.width(), box.height()) / USUAL_EXTENT, box.width() / drawn.width(),
+    return std::min({std::max(box.width(), box.height()) / DEFAULT_EXTENT, box.width() / drawn.width(),
                      box.height() / drawn.height()});
 }
 

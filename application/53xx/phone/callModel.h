@@ -32,7 +32,7 @@ struct CallModel {
     bool callersOnTopLine = false;
 
     // Whether the display may show dialled digits. False if the number is complete or a feature uses the display.
-    bool displayTakesDigits = true;
+    bool displayAcceptsDigits = true;
     bool serverAllowsEditing = false;  // of a number before it is dialled. PHNEDITDIAL must allow it, too
     int emergencyDialPending = 0;      // presses of the emergency key since "Drop", minus the numbers dialled
 

@@ -237,7 +237,7 @@ void PhoneTask::onTimer(const PhoneTimerMsg& timer) {
         case PhoneTimer::textSettled:
             return screen().DisplayTimeout();
         case PhoneTimer::joinOver:
-            return CAswMsgEvent(LampEvent::kick);
+            return CAswMsgEvent(LampEvent::joinTimeout);
         case PhoneTimer::autoAnswer:
             return autoAnswer().answer();
         case PhoneTimer::answerAfterDrop:
@@ -256,7 +256,7 @@ void PhoneTask::onTimer(const PhoneTimerMsg& timer) {
 }
 
 void PhoneTask::OneSecondTick() {
-    constexpr int SECONDS_A_RING = 5;
+    constexpr int SECONDS_PER_RING = 5;
     m_nextTick += 1s;
     m_tick.start(Deadline::at(m_nextTick), TASK_PHONE, PHONE_TIMER, {PhoneTimer::second});
 
@@ -273,7 +273,7 @@ void PhoneTask::OneSecondTick() {
         sendToTask(TASK_AUDIO, CALL_SECOND);
     if (!model.anyCall(LampState::alerting))
         m_ringingSince.reset();
-    if (m_ringingSince && (model.seconds - *m_ringingSince) % SECONDS_A_RING == 0)
+    if (m_ringingSince && (model.seconds - *m_ringingSince) % SECONDS_PER_RING == 0)
         sendToTask(TASK_AUDIO, RING_WIRELESS_HEADSET);
 }
 

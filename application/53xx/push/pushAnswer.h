@@ -30,17 +30,17 @@ enum PushStatusCode {
 };
 
 // The HTTP status. moved: a request for "/" is redirected to /home.asp.
-enum class HttpAnswer { ok, moved, badRequest, forbidden, lengthRequired };
+enum class PushHttpStatus { ok, moved, badRequest, forbidden, lengthRequired };
 
-struct PushAnswer {
-    HttpAnswer http = HttpAnswer::ok;
+struct PushResponse {
+    PushHttpStatus http = PushHttpStatus::ok;
     PushStatusCode push = NO_PUSH_STATUS;  // if not set, the response is a plain page about `http`
 
-    bool operator==(const PushAnswer&) const = default;
+    bool operator==(const PushResponse&) const = default;
 };
 
 std::string_view websGetPushStatusText(PushStatusCode status);  // empty for NO_PUSH_STATUS
 
 // Returns the complete HTTP response, with an HTML page. `asWml`: a page about a push status is in WML instead. The
 // caller must close the connection afterwards.
-std::string answerText(const PushAnswer& answer, bool asWml);
+std::string responseText(const PushResponse& answer, bool asWml);

@@ -12,11 +12,11 @@ std::optional<PushPost> PushConnection::receive() {
             return std::nullopt;
         m_received += octets;
         PostReading reading = readPost(m_received);
-        m_acceptsWml = reading.takesWml;
+        m_acceptsWml = reading.acceptsWml;
         if (reading.post)
             return std::move(reading.post);
-        if (reading.refusal)
-            answer(*reading.refusal);
+        if (reading.error)
+            answer(*reading.error);
     }
     const size_t discarded = receiveSome().size();
     m_isFinished |= discarded > m_discardLimit;
@@ -33,8 +33,8 @@ std::string_view PushConnection::receiveSome() {
 
 // Data that arrives later is still read for a moment. Closing a socket with unread data resets the connection, possibly
 // before the peer has read the response.
-void PushConnection::answer(const PushAnswer& answer) {
-    m_stream.sendAll(octetsOf(answerText(answer, m_acceptsWml)), NO_WAIT);
+void PushConnection::answer(const PushResponse& answer) {
+    m_stream.sendAll(octetsOf(responseText(answer, m_acceptsWml)), NO_WAIT);
     shutdown(descriptor(), SHUT_WR);
     m_isAnswered = true;
     m_end = LINGER_TIMEOUT;

@@ -18,7 +18,7 @@ public:
     // the request is incomplete or invalid. An invalid request is answered automatically. Call receive() whenever data
     // arrives, also after the response, to discard the rest.
     std::optional<PushPost> receive();
-    void answer(const PushAnswer& answer);  // sends the response, and sets deadline() to two seconds from now
+    void answer(const PushResponse& answer);  // sends the response, and sets deadline() to two seconds from now
     // Returns true if the peer has closed the connection, or sends too much data after the response.
     bool isFinished() const { return m_isFinished; }
 

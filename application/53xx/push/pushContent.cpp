@@ -56,7 +56,7 @@ public:
     std::optional<PushContent> read(std::string_view document);
 
 private:
-    void begin(std::string_view name, const XmlAttributes& attributes);
+    void startElement(std::string_view name, const XmlAttributes& attributes);
     void onText(std::string_view text);
     bool handle(Element element, const XmlAttributes& attributes);  // returns false if the element is not valid
     bool readUrl(std::string_view address);
@@ -78,14 +78,14 @@ private:
 };
 
 std::optional<PushContent> ContentReader::read(std::string_view document) {
-    const XmlResult result =
-        readXml(document, {.begin = [this](auto name, const auto& attributes) { begin(name, attributes); },
-                           .end = [this] { m_open.pop_back(); },
-                           .text = [this](auto text) { onText(text); }});
+    const XmlResult result = readXml(
+        document, {.startElement = [this](auto name, const auto& attributes) { startElement(name, attributes); },
+                   .endElement = [this] { m_open.pop_back(); },
+                   .text = [this](auto text) { onText(text); }});
     return result == XmlResult::done && m_isValid ? content() : std::nullopt;
 }
 
-void ContentReader::begin(std::string_view name, const XmlAttributes& attributes) {
+void ContentReader::startElement(std::string_view name, const XmlAttributes& attributes) {
     const auto* row = std::ranges::find_if(
         ELEMENTS, [&](const auto& known) { return known.name == name && known.parent == m_open.back(); });
     const Element element = row == std::end(ELEMENTS) ? none : row->element;

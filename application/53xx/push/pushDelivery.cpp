@@ -20,10 +20,10 @@ void showPage(PushPort& port, const PushRequest& push) {
                    {.url = push.href,
                     .postFields = queryOf(push.postFields),
                     .isPosted = push.isPosted,
-                    .mayBeSentTo = WebPushSecurityHandler,
+                    .isRedirectAllowed = WebPushSecurityHandler,
                     .isBarge = push.isBarge,
                     .alertTones = push.alertTones,
-                    .answerQueue = getTaskMsgQId(TASK_WBPUSH)});
+                    .resultQueue = getTaskMsgQId(TASK_WBPUSH)});
         sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
     });
 }

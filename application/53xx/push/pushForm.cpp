@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr PushAnswer FORBIDDEN{HttpAnswer::forbidden};
+constexpr PushResponse FORBIDDEN{PushHttpStatus::forbidden};
 
 bool isAudio(PushType type) {
     return type == PushType::audio || type == PushType::receive || type == PushType::transmit;
@@ -31,12 +31,12 @@ PushStatusCode statusOf(const PushRequest& push, const PushConditions& now) {
 PushVerdict evaluate(const std::string& document, const PushConditions& now) {
     PushRequest push;
     if (const PushStatusCode fault = WBXMLParse(document, push); fault != NO_PUSH_STATUS)
-        return {{HttpAnswer::ok, fault}};
+        return {{PushHttpStatus::ok, fault}};
     if (!WebPushSecurityHandler(push.href))
-        return {{HttpAnswer::forbidden, CONTENT_NOT_TRUSTED}};
+        return {{PushHttpStatus::forbidden, CONTENT_NOT_TRUSTED}};
     const PushStatusCode status = statusOf(push, now);
     const bool isAccepted = status == PUSH_ACCEPTED || status == DISPLAY_PUSH_DEFERRED;
-    return {{HttpAnswer::ok, status}, isAccepted ? std::optional(push) : std::nullopt};
+    return {{PushHttpStatus::ok, status}, isAccepted ? std::optional(push) : std::nullopt};
 }
 
 }  // namespace
@@ -44,13 +44,13 @@ PushVerdict evaluate(const std::string& document, const PushConditions& now) {
 PushVerdict websPushFormHandler(const PushPost& post, const PushConditions& now) {
     const std::string& path = post.path;
     if (path.empty() || path == "/")
-        return {{HttpAnswer::moved}};
+        return {{PushHttpStatus::moved}};
     if (!path.starts_with("/forms") || (path.starts_with("/forms/push/") && path != "/forms/push/"))
         return {FORBIDDEN};
     if (path != "/forms/push" && path != "/forms/push/")
-        return {{HttpAnswer::forbidden, NO_SUCH_PUSH_SERVICE}};
+        return {{PushHttpStatus::forbidden, NO_SUCH_PUSH_SERVICE}};
     const std::optional<std::string> document = formField(post.form, "XMLData");
     if (!document)
-        return {{HttpAnswer::ok, PUSH_INVALID}};
+        return {{PushHttpStatus::ok, PUSH_INVALID}};
     return document->empty() ? PushVerdict{FORBIDDEN} : evaluate(*document, now);
 }

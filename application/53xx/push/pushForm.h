@@ -8,7 +8,7 @@
 #include "application/53xx/push/pushRequest.h"
 
 struct PushVerdict {
-    PushAnswer answer;
+    PushResponse answer;
     std::optional<PushRequest> push;  // to be executed after sending the response; std::nullopt if rejected
 };
 

@@ -15,8 +15,8 @@ struct PushPost {
 struct PostReading {
     // If neither is set, the request is still incomplete.
     std::optional<PushPost> post;
-    std::optional<PushAnswer> refusal;  // the response to an invalid request
-    bool takesWml = false;              // the server accepts a response in WML
+    std::optional<PushResponse> error;  // the response to an invalid request
+    bool acceptsWml = false;            // the server accepts a response in WML
 };
 
 // The maximum size of a valid request in bytes: 7976 for request line and headers, 5024 for the form.

@@ -49,8 +49,8 @@ public:
     PushStatusCode read(std::string_view document);
 
 private:
-    void begin(std::string_view element, const XmlAttributes& attributes);
-    void end();
+    void startElement(std::string_view element, const XmlAttributes& attributes);
+    void endElement();
     void onPush(const XmlAttributes& attributes);
     void onGo(const XmlAttributes& attributes);
     void onSet(const XmlAttributes& attributes);
@@ -76,8 +76,8 @@ private:
 };
 
 PushStatusCode PushReader::read(std::string_view document) {
-    const auto takeBegin = [this](auto element, const auto& attributes) { begin(element, attributes); };
-    switch (readXml(document, {.begin = takeBegin, .end = [this] { end(); }})) {
+    const auto onStart = [this](auto element, const auto& attributes) { startElement(element, attributes); };
+    switch (readXml(document, {.startElement = onStart, .endElement = [this] { endElement(); }})) {
         case XmlResult::done:
             return check();
         case XmlResult::endsEarly:
@@ -91,7 +91,7 @@ PushStatusCode PushReader::read(std::string_view document) {
 }
 
 // Ignores unknown elements, and all elements outside "Push". Within "Push", elements may be nested in any way.
-void PushReader::begin(std::string_view element, const XmlAttributes& attributes) {
+void PushReader::startElement(std::string_view element, const XmlAttributes& attributes) {
     ++m_depth;
     if (m_pushDepth == 0) {
         if (element == "Push")
@@ -105,7 +105,7 @@ void PushReader::begin(std::string_view element, const XmlAttributes& attributes
     }
 }
 
-void PushReader::end() {
+void PushReader::endElement() {
     if (m_depth-- == m_pushDepth)
         m_pushDepth = 0;
 }

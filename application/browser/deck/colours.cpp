@@ -40,7 +40,7 @@ WBColours readStyle(std::string_view style, const WBColours& outer) {
         if (name == "color")
             colours.text = readColour(value, WBColours::BLACK);
         else if (name == "background-color")
-            colours.ground = value == "transparent" ? outer.ground : readColour(value, WBColours::WHITE);
+            colours.background = value == "transparent" ? outer.background : readColour(value, WBColours::WHITE);
     }
     return colours;
 }

@@ -8,7 +8,7 @@ struct WBColours {
     static constexpr uint32_t BLACK = 0x000000, WHITE = 0xffffff;
 
     uint32_t text = BLACK;
-    uint32_t ground = WHITE;
+    uint32_t background = WHITE;
     bool operator==(const WBColours&) const = default;
 };
 

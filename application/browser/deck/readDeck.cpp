@@ -633,7 +633,7 @@ void DeckReader::openCard(Open& opened, const Attributes& attributes) {
     m_card->title = attributes.shownText("title");
     m_card->colours = opened.colours;
     m_card->startsNewContext = attributes.is("newcontext", "true");
-    m_card->takesDialKeysOffHook = attributes.is("dialpad", "accesskey");
+    m_card->acceptsDialKeysOffHook = attributes.is("dialpad", "accesskey");
     m_card->dos = m_template.dos;
     m_elements += static_cast<int>(m_template.dos.size());
     m_card->events = m_template.events;

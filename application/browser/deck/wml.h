@@ -157,7 +157,7 @@ struct Card {
     std::optional<int> timerTenths;                   // the event "timer" occurs after this time, in tenths of a second
     bool hasAccessKeys = false;                       // the card gets the dial keys while the phone is on hook
     // If the user has opened the page, the access keys and fields of the card get the dial keys even off hook.
-    bool takesDialKeysOffHook = false;
+    bool acceptsDialKeysOffHook = false;
     bool startsNewContext = false;  // showing the card resets the variables, and clears the rest of the history
 };
 

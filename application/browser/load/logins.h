@@ -43,7 +43,7 @@ public:
     // Call when the server has rejected a login. Removes the known login for this server. If it is one of the
     // administrator's servers and the settings hold the rejected login, that is deleted, too.
     void remove(const std::string& origin, const HttpCredentials& refused);
-    void forgetAll() { m_known.clear(); }  // the login in the settings is kept
+    void clear() { m_known.clear(); }  // the login in the settings is kept
 
 private:
     bool isAdministered(const std::string& origin) const;

@@ -62,7 +62,7 @@ bool followRedirect(PageRequest& request, const CHTTPResponse& response) {
         return false;
     const std::string card = url_parse(request.url, "", URL_FRAGMENT);
     const std::string target = url_resolve(location, request.url);
-    if (request.mayBeSentTo && !request.mayBeSentTo(target))
+    if (request.isRedirectAllowed && !request.isRedirectAllowed(target))
         return false;
     request.url = target;
     if (!card.empty() && request.url.find('#') == request.url.npos)
@@ -141,7 +141,7 @@ bool PageLoader::handle(const TaskMessage& message) {
     } else if (const auto typed = message.get(LOGIN_TYPED)) {
         handleTypedLogin(*typed);
     } else if (message.is(CLEAR_LOGINS)) {
-        m_logins.forgetAll();
+        m_logins.clear();
         BROWSER_LOGIN.set("", {});
         m_client.SetCredentials({});
         m_client.SetProxyCredentials({});

@@ -25,7 +25,7 @@ struct PageRequest {
     // then never prompts the user. It still sends a login that it has for the server, but not with a POST.
     bool actsForUser = true;
     // Returns whether the phone may follow a redirect to this URL; nullptr allows all.
-    bool (*mayBeSentTo)(const std::string& url) = nullptr;
+    bool (*isRedirectAllowed)(const std::string& url) = nullptr;
 
     // Returns true for a form that the user has not submitted: it is sent without the user's login for the server.
     bool isAnonymous() const { return isPost && !actsForUser; }

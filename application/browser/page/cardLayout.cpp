@@ -103,7 +103,7 @@ CardLayout layOutCard(const PageState& page) {
     const bool hasStyles = ordinaryLayout().kind != DisplayLayout::small;
     CardLayout layout;
     if (hasStyles)
-        layout.ground = page.card().colours.ground;
+        layout.background = page.card().colours.background;
     const std::vector<CardLine>& lines = page.card().lines;
     for (size_t i = 0; i < lines.size() && layout.lineCount < BROWSER_LINES; ++i) {
         CardRow row{.content = i};
@@ -112,7 +112,7 @@ CardLayout layOutCard(const PageState& page) {
         row.text.oneLine = !lines[i].wraps;
         if (hasStyles) {
             row.text.textColour = lines[i].colours.text;
-            row.text.ground = lines[i].colours.ground;
+            row.text.background = lines[i].colours.background;
         }
         std::visit(RowMaker{page, row}, lines[i].content);
         row.image.alignment = row.text.alignment;
@@ -125,7 +125,7 @@ CardLayout layOutCard(const PageState& page) {
 }
 
 void drawCard(const CardLayout& layout) {
-    ClearScreenArea(layout.ground);
+    ClearScreenArea(layout.background);
     std::ranges::for_each(layout.rows, drawRow);
 }
 
@@ -136,5 +136,5 @@ void drawFocus(const CardLayout& layout, int line, bool isFocused) {
     if (row->mark == Mark::picture)
         row->image.draw(isFocused ? line : PageState::NO_LINE);
     else
-        DrawImageInverted(line, isFocused, row->text.textColour, row->text.ground);
+        DrawImageInverted(line, isFocused, row->text.textColour, row->text.background);
 }

@@ -26,7 +26,7 @@ struct CardRow {
 struct CardLayout {
     std::vector<CardRow> rows;  // from top to bottom, without gaps
     int lineCount = 0;
-    uint32_t ground = WBColours::WHITE;  // background colour
+    uint32_t background = WBColours::WHITE;  // background colour
 
     const CardRow* rowAt(int line) const;  // lines count from 0; returns nullptr if the card has no such line
 };

@@ -118,9 +118,9 @@ void WBView::updateDialPad() {
     const Card& card = m_page.card();
     const bool isShown = m_display.isOpen() && !m_load;
     const bool hasKeys = isShown && card.hasAccessKeys && !m_editor.isOpen();
-    const bool keepsDialPad = card.takesDialKeysOffHook && m_history.isCurrentUserInitiated();
+    const bool keepsDialPad = card.acceptsDialKeysOffHook && m_history.isCurrentUserInitiated();
     const bool wants = hasKeys && (keepsDialPad || !m_isOffHook);
-    pageTakesDialKeysOffHook = isShown && keepsDialPad && (card.hasAccessKeys || m_editor.isOpen());
+    pageAcceptsDialKeysOffHook = isShown && keepsDialPad && (card.hasAccessKeys || m_editor.isOpen());
     if (wants != std::exchange(m_hasDialPad, wants))
         requestTextMode(UIAPP_WEB, wants);
 }

@@ -12,8 +12,8 @@
 namespace {
 
 void sendResult(const ShowPage& push, PushedPageEnd end, int httpStatus = 0) {
-    if (push.answerQueue != 0)
-        sendToQueue(push.answerQueue, PUSHED_PAGE_ENDED, {push.seed, end, httpStatus});
+    if (push.resultQueue != 0)
+        sendToQueue(push.resultQueue, PUSHED_PAGE_ENDED, {push.seed, end, httpStatus});
 }
 
 }  // namespace
@@ -31,7 +31,7 @@ void PushedPages::fetchNext(PageLoader& loader) {
         return;
     const ShowPage& push = m_pushes.front();
     PageRequest request = {
-        .url = push.url, .isPost = push.isPosted, .actsForUser = false, .mayBeSentTo = push.mayBeSentTo};
+        .url = push.url, .isPost = push.isPosted, .actsForUser = false, .isRedirectAllowed = push.isRedirectAllowed};
     if (push.isPosted)
         request.postFields = push.postFields;
     else
@@ -61,7 +61,7 @@ bool PushedPages::handle(const PageOutcome& outcome) {
                                    .seed = m_number,
                                    .pushType = PushType::display,
                                    .barge = m_pushes.front().isBarge};
-    if (!sendToTask(TASK_UIMGR, PUSHED_CONTENT_ASKS, request))
+    if (!sendToTask(TASK_UIMGR, PUSHED_CONTENT_ADMISSION_REQUEST, request))
         finish(PushedPageEnd::refused, HTTP_OK);  // otherwise the next pushes would wait indefinitely
     return true;
 }

@@ -113,7 +113,7 @@ bool ContactsView::scroll(int key) {
 bool ContactsView::selectLineBeside(int lineKey) {
     const int rows = m_panel.getScreenLineCount();
     const int key = keyIndex(lineKey);
-    const int place = m_panel.layout().isLarge() ? key : key % DisplayLayout::LINE_KEYS_A_SIDE;
+    const int place = m_panel.layout().isLarge() ? key : key % DisplayLayout::LINE_KEYS_PER_SIDE;
     const int line = m_panel.getFirstVisibleLine() + place;
     if (place >= rows || line >= m_panel.getLineCount())
         return false;

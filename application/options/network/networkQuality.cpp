@@ -47,11 +47,11 @@ LineQuality qualityOf(const CallQualityMsg& call) {
 bool CNetworkQuality::handle(const TaskMessage& message) {
     m_call = message.get(CALL_QUALITY).value_or(m_call);
     lastLevel = m_call.rating;
-    m_test = message.get(QUALITY_TEST_FIGURES).value_or(m_test);
+    m_test = message.get(QUALITY_TEST_STATISTICS).value_or(m_test);
     if (message.is(CALL_RINGS) || message.is(WENT_OFF_HOOK))
         endTest();
     updateQualityIndicator();
-    return message.is(CALL_QUALITY) || message.is(QUALITY_TEST_FIGURES);
+    return message.is(CALL_QUALITY) || message.is(QUALITY_TEST_STATISTICS);
 }
 
 void CNetworkQuality::updateQualityIndicator() {

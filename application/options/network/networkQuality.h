@@ -6,7 +6,7 @@
 
 #include "application/uimgr/services/pages/menuPage.h"
 #include "core/messages/taskMessage.h"
-#include "core/messages/to/optionsFigures.h"
+#include "core/messages/to/optionsStatistics.h"
 #include "core/messages/to/topLine.h"
 
 class CNetworkQuality {

@@ -19,9 +19,9 @@ std::optional<PushAdmission> requestAdmission(MessageKind<PushStateRequest> kind
 }  // namespace
 
 std::optional<PushAdmission> websPushStateHandler(PushType pushType, bool barge) {
-    return requestAdmission(PUSH_ASKS, pushType, barge);
+    return requestAdmission(PUSH_ADMISSION_REQUEST, pushType, barge);
 }
 
 std::optional<PushAdmission> WBPushStateHandler(PushType pushType, bool barge) {
-    return requestAdmission(PUSHED_CONTENT_ASKS, pushType, barge);
+    return requestAdmission(PUSHED_CONTENT_ADMISSION_REQUEST, pushType, barge);
 }

@@ -27,8 +27,8 @@ enum LinkMode {
 
 // How the switch forwards EAPOL frames (802.1X).
 struct EapolRules {
-    bool passThrough = true;       // between the PC and the network
-    bool phoneTakesGroup = false;  // the phone also gets frames to the group address, not only those to its own
+    bool passThrough = true;            // between the PC and the network
+    bool receivesGroupAddress = false;  // the phone also gets frames to the group address, not only those to its own
 };
 
 // Keeps the PC out of the phone's VLAN.

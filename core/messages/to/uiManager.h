@@ -18,10 +18,10 @@ struct FocusClaim {
     int application = 0;
     ScreenPriority priority = ScreenPriority::application;
     // The rest describes a screen of UIAPP_STATUSAPP. Other applications use the defaults.
-    int keyMode = 0;             // which keys the screen gets: a StatusKeyMode
-    bool dialOut = false;        // the user may dial. Some priorities always allow it: leavesDialPadToPhone()
-    bool takesDialKeys = false;  // even with dialOut, the screen gets the dial keys while the phone is on hook
-    bool craftAccess = true;     // the user may open the menu for administrators
+    int keyMode = 0;               // which keys the screen gets: a StatusKeyMode
+    bool dialOut = false;          // the user may dial. Some priorities always allow it: leavesDialPadToPhone()
+    bool acceptsDialKeys = false;  // even with dialOut, the screen gets the dial keys while the phone is on hook
+    bool craftAccess = true;       // the user may open the menu for administrators
 
     bool operator==(const FocusClaim&) const = default;
 };
@@ -69,7 +69,8 @@ enum class PushType {
     display = 0,    // a page for the browser
     topLine = 1,    // a text for the line at the top of the display
     audio = 2,      // audio in either direction; the server specifies it later
-    subscribe = 3,  // the server requests the phone's address again. Needs no PUSH_ASKS, since it interrupts nobody
+    subscribe = 3,  // the server requests the phone's address again. Needs no PUSH_ADMISSION_REQUEST, since it
+                    // interrupts nobody
     receive = 6,    // the phone plays audio
     transmit = 7,   // the phone sends the user's voice to the server
     multicast = 9,  // the phone plays multicast audio
@@ -82,9 +83,10 @@ struct PushStateRequest {
     PushType pushType = PushType::display;
     bool barge = false;  // the push may interrupt a call
 };
-inline constexpr MessageKind<PushStateRequest> PUSH_ASKS{mtPUSHADMISSION, stPUSHASK};  // a push has arrived
+inline constexpr MessageKind<PushStateRequest> PUSH_ADMISSION_REQUEST{mtPUSHADMISSION,
+                                                                      stPUSHASK};  // a push has arrived
 // The content of the push has been loaded.
-inline constexpr MessageKind<PushStateRequest> PUSHED_CONTENT_ASKS{mtPUSHADMISSION, stPUSHASKCONTENT};
+inline constexpr MessageKind<PushStateRequest> PUSHED_CONTENT_ADMISSION_REQUEST{mtPUSHADMISSION, stPUSHASKCONTENT};
 
 enum class PushAdmission {
     granted,

@@ -9,7 +9,7 @@ struct AudioEnvironment {
     size_t transmitGainIndex = 0;  // 0: normal microphone gain; 1: double; 2: half
 
     // Decodes a value of the setting. Returns std::nullopt if it is not from 0 to 299.
-    static constexpr std::optional<AudioEnvironment> numbered(int number) {
+    static constexpr std::optional<AudioEnvironment> fromSetting(int number) {
         constexpr size_t GAINS = 3, RANGES = 4, FIRST_PAIRS = 9, ALL_PAIRS = 25;
         const auto row = static_cast<size_t>(number);
         if (row >= GAINS * RANGES * ALL_PAIRS)

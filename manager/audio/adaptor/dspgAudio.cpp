@@ -39,7 +39,7 @@ bool CDSPGAudio::Initialize() {
 }
 
 bool CDSPGAudio::SetAudioEnvironment(int index) {
-    const auto environment = AudioEnvironment::numbered(index);
+    const auto environment = AudioEnvironment::fromSetting(index);
     const std::lock_guard lock(m_AudioOutMutex);
     m_environment = environment.value_or(m_environment);
     return environment.has_value();

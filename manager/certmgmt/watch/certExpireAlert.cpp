@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int PRIORITY = 250, DAYS_A_WEEK = 7;
+constexpr int PRIORITY = 250, DAYS_PER_WEEK = 7;
 constexpr std::chrono::seconds DAY = 24h;
 
 bool expiresSoon(const CertExpireAlert::Watched& watched, int64_t now) {
@@ -85,7 +85,7 @@ std::vector<CertExpireAlert::Watched> CertExpireAlert::expireAlert(int64_t now) 
     std::lock_guard lock(m_mutex);
     std::vector<Watched> due;
     for (Watched& watched : m_watched) {
-        if (expiresSoon(watched, now) && watched.daysExpiring++ % DAYS_A_WEEK == 0)
+        if (expiresSoon(watched, now) && watched.daysExpiring++ % DAYS_PER_WEEK == 0)
             due.push_back(watched);
     }
     return due;

@@ -17,11 +17,11 @@
 namespace {
 
 Mutex mutex;
-std::optional<DhcpInformation> behindTunnel;
+std::optional<DhcpInformation> tunnelOptions;
 
-std::optional<DhcpInformation> optionsBehindTunnel() {
+std::optional<DhcpInformation> currentTunnelOptions() {
     const std::lock_guard lock(mutex);
-    return behindTunnel;
+    return tunnelOptions;
 }
 
 // The first server becomes the one in use.
@@ -133,10 +133,10 @@ NetLease storeLease(const NetLease& lease, const NetLease& lastKnown) {
     return known;
 }
 
-void useOptionsBehindTunnel(const DhcpInformation& options) {
+void useTunnelDhcpOptions(const DhcpInformation& options) {
     {
         const std::lock_guard lock(mutex);
-        behindTunnel = options;
+        tunnelOptions = options;
     }
     applyDhcpOptions(options.vendorOption, options.siteOption);
 }
@@ -146,7 +146,7 @@ int dhcpValueSavingInNVM() {
     if (!lease)
         return 0;
     NetLease known = lease->network;
-    if (const auto inner = optionsBehindTunnel()) {
+    if (const auto inner = currentTunnelOptions()) {
         known.vendorOption = inner->vendorOption;
         known.siteOption = inner->siteOption;
     }

@@ -20,4 +20,4 @@ NetLease savedLease();
 
 // Applies the DHCP options of the network behind the VPN tunnel. From now on dhcpValueSavingInNVM saves the servers in
 // these options, and not those of the phone's own network.
-void useOptionsBehindTunnel(const DhcpInformation& options);
+void useTunnelDhcpOptions(const DhcpInformation& options);

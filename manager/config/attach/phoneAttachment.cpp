@@ -84,7 +84,7 @@ private:
         const bool movedIPv6 = !lease.address6.starts_with("fe80:") && replaces(m_lastAddress6, lease.address6);
         const bool isOnlyOutside = usesTunnelAddress();  // other tasks only use the address inside the tunnel
         if (movedIPv4 && isOnlyOutside)
-            tunnelHasMoved();
+            outsideAddressChanged();
         if (((movedIPv4 && !isOnlyOutside) || movedIPv6) && bootStatusScreenRemoved)
             rebootBetweenCalls("The phone has got another address");
     }
@@ -158,6 +158,6 @@ int dhcpInformSend(const std::string& server) {
     const auto answer = requestDhcpInformation(*address, ownAddress, siteOption, TIMEOUT);
     if (!answer)
         return -1;
-    useOptionsBehindTunnel(*answer);
+    useTunnelDhcpOptions(*answer);
     return 0;
 }

@@ -77,11 +77,9 @@ bool setRoutes() {
                               .netmask = ONE_HOST,
                               .router = isNeighbour ? 0 : own.router,
                               .source = own.address};
-    const Ipv4Route toNeighbours{.network = own.address & own.netmask,
-                                 .netmask = own.netmask,
-                                 .source = assigned.address,
-                                 .longestPacket = TUNNEL_MTU};
-    const Ipv4Route toAll{.router = own.router, .source = assigned.address, .longestPacket = TUNNEL_MTU};
+    const Ipv4Route toNeighbours{
+        .network = own.address & own.netmask, .netmask = own.netmask, .source = assigned.address, .mtu = TUNNEL_MTU};
+    const Ipv4Route toAll{.router = own.router, .source = assigned.address, .mtu = TUNNEL_MTU};
     return addIPv4Address(interface, assigned.address) && setIPv4Route(interface, toGateway) &&
            setIPv4Route(interface, toNeighbours) && setIPv4Route(interface, toAll);
 }
@@ -200,7 +198,7 @@ void returnTunnelAddress() {
     tunnel.reset();
 }
 
-bool takeMarkOfLastTunnel() {
+bool removeStaleTunnelMarker() {
     return removeMarker();
 }
 

@@ -26,7 +26,7 @@ void returnTunnelAddress();  // restores the address, routes and name servers of
 // Call at startup. Returns true if the phone's last run ended while it had a tunnel address. The packet filter rules of
 // "vpnd" may then still exist, and block all packets. Deletes the file that records this, so a second call returns
 // false.
-bool takeMarkOfLastTunnel();
+bool removeStaleTunnelMarker();
 
 struct OutsideAddress {
     uint32_t address = 0;
@@ -41,7 +41,7 @@ NameServers outsideNameServers();  // from the phone's own network; they resolve
 // the routes of a tunnel.
 void storeOutsideLease(const NetLease& lease);
 // Called when the outside address has changed while usesTunnelAddress() is true. The VPN then rebuilds the tunnel.
-inline Delegate<void()> tunnelHasMoved{"tunnelHasMoved"};
+inline Delegate<void()> outsideAddressChanged{"outsideAddressChanged"};
 bool usesTunnelAddress();  // returns true if the phone uses an address assigned by the gateway
 bool hasTunnel();          // also true if the gateway has not assigned an address
 // Configures the outside address on the interface. Keeps the routes of a tunnel; without a tunnel address, removes the

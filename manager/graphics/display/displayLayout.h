@@ -10,7 +10,7 @@
 struct DisplayLayout {
     static constexpr int MAX_LINES = 8;
     static constexpr int MAX_SOFT_KEYS = 4;
-    static constexpr int LINE_KEYS_A_SIDE = 4;  // on a phone with line keys on both sides of its display
+    static constexpr int LINE_KEYS_PER_SIDE = 4;  // on a phone with line keys on both sides of its display
 
     enum Kind {
         small = 3,            // 181 x 120, black and white

@@ -49,7 +49,7 @@ void CPanel::closeSymbolOverlay() {
     m_pEditLine->start();
     m_pEditLine->setVisible(true);
     showEditCursor();
-    m_pSoftkeyPanel->setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_FORMER);
+    m_pSoftkeyPanel->setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_PREVIOUS);
     m_pSoftkeyPanel->setSoftKeyMode(true, m_nEditType, true);
     updateEditKeys();
     showPromptOrTitle();

@@ -178,7 +178,7 @@ std::vector<int> CSoftkeyPanel::editKeySet(int set) const {
 
 int CSoftkeyPanel::setEditSoftKeySet(int set) {
     DisplayLock lock;
-    if (set == EDIT_SET_FORMER)
+    if (set == EDIT_SET_PREVIOUS)
         set = m_nPrevEditSet;
     if (set == m_nEditSet)
         return 1;

@@ -22,7 +22,7 @@ public:
     // text. On models whose number ends in 10, the sets with "Enter" have only "Bksp" and "Enter". The position of the
     // backlight key may be empty.
     enum EditSet {
-        EDIT_SET_FORMER = -1,          // the previous set
+        EDIT_SET_PREVIOUS = -1,        // the previous set
         EDIT_SET_NONE = 0,             // after text entry: hides "Save" and the like, "Bksp" and "Clear"
         EDIT_SET_SAVE = 1,             // "Save" and "Cancel"
         EDIT_SET_ENTER = 2,            // "Enter" and "Cancel"; after setCancelEnabled(false), "Enter" and backlight

@@ -124,7 +124,7 @@ void fill(const QRect& area, uint32_t colour) {
 QColor readableTextColour(const Page& page, const BrowserRow& row) {
     if (page.hasColours())
         return page.colour(row.textColour);
-    return page.colour(row.ground) == Qt::black ? Qt::white : Qt::black;
+    return page.colour(row.background) == Qt::black ? Qt::white : Qt::black;
 }
 
 void drawTextLine(const TextLine& line) {
@@ -135,9 +135,9 @@ void drawTextLine(const TextLine& line) {
     const QRect whole = page.lineRect(row.line);
     PagePainter painter(whole);
     CQTSurface& surface = *CQTSurface::getInstance();
-    painter->fillRect(whole, page.colour(row.ground));
+    painter->fillRect(whole, page.colour(row.background));
     if (line.iconId != ICON_NONE) {
-        const bool onBlack = !page.hasColours() && page.colour(row.ground) == Qt::black;
+        const bool onBlack = !page.hasColours() && page.colour(row.background) == Qt::black;
         surface.DrawIconAligned(line.iconId, ALIGN_LEFT, {MARGIN, whole.top(), line.indent, whole.bottom()}, onBlack);
     }
 
@@ -251,13 +251,13 @@ void ClearScreenArea(uint32_t colour) {
     }
 }
 
-void DrawImageInverted(int line, bool inverted, uint32_t textColour, uint32_t ground) {
+void DrawImageInverted(int line, bool inverted, uint32_t textColour, uint32_t background) {
     DisplayLock lock;
     if (!isLine(line) || !Page::ofModel().texts[line])
         return;
     TextLine text = *Page::ofModel().texts[line];
-    text.row.textColour = inverted ? ground : textColour;
-    text.row.ground = inverted ? textColour : ground;
+    text.row.textColour = inverted ? background : textColour;
+    text.row.background = inverted ? textColour : background;
     drawTextLine(text);
 }
 

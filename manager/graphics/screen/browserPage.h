@@ -34,7 +34,7 @@ struct BrowserRow {
     // The cursor is before this unit of the text; -1 for none. A text with a cursor is not wrapped.
     int cursor = -1;
     uint32_t textColour = 0x000000;
-    uint32_t ground = 0xffffff;
+    uint32_t background = 0xffffff;
 };
 // Returns the number of lines that the text will occupy. `hasIcon` is false for DrawBrowserTextRow, and true for the
 // other functions below, which draw an icon before the text.
@@ -49,7 +49,7 @@ int DrawBrowserFlagRow(const BrowserRow& row, bool checked);   // a check box
 // Fills the page with a colour. On a black-and-white display, every colour except black becomes white.
 void ClearScreenArea(uint32_t colour);
 // Redraws the text of one line in these colours, or with both exchanged if `inverted` is set.
-void DrawImageInverted(int line, bool inverted, uint32_t textColour, uint32_t ground);
+void DrawImageInverted(int line, bool inverted, uint32_t textColour, uint32_t background);
 
 void DrawHLine(int x1, int x2, int y, uint32_t colour);
 void DrawVLine(int x, int y1, int y2, uint32_t colour);

@@ -14,7 +14,7 @@ std::atomic<int> guiTaskId{0};
 
 int tQTGuiMain(int argc, char** argv, int readySemaphore) {
     return runDisplayWindow(argc, argv, [&] {
-        CViewManager::getInstance()->createStandingWidgets();
+        CViewManager::getInstance()->createPermanentWidgets();
         printLine("\nCalling app.exec.................");
         taskPrioritySet(taskIdSelf(), PRIORITY);
         if (readySemaphore > 0)

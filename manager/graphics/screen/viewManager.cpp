@@ -113,7 +113,7 @@ CViewManager* CViewManager::getInstance() {
     return &*manager;
 }
 
-void CViewManager::createStandingWidgets() {
+void CViewManager::createPermanentWidgets() {
     CursorTask::getInstance()->setListener(
         {[this](const CWidget* owner) { commitCharacter(owner); }, notifyContactSearch});
     createLineWidgets();

@@ -48,7 +48,7 @@ public:
     static CViewManager* getInstance();
 
     // Creates the widgets that are always shown, and the panel of the browser. Called once by the GUI task.
-    void createStandingWidgets();
+    void createPermanentWidgets();
     void reset();  // deletes every panel and widget, for tests
 
     // --- Panels. They are created on first use, and never deleted ---

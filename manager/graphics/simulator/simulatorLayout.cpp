@@ -102,7 +102,7 @@ SimulatorLamp lampOn(const QRect& key, int led) {
 // Adds a key beside each row of the display, or on both sides if the display can show two columns.
 void addLineKeys(SimulatorLayout& layout, const DisplayLayout& display) {
     const int rows = display.listLineCount;
-    const int sides = rows <= DisplayLayout::LINE_KEYS_A_SIDE ? 2 : 1;
+    const int sides = rows <= DisplayLayout::LINE_KEYS_PER_SIDE ? 2 : 1;
     for (int i = 0; i < sides * rows; ++i) {
         const CRect& row = display.listLine[i % rows];
         const int middle = layout.display.top() + (row.top + row.height() / 2) * layout.magnification;

@@ -149,6 +149,7 @@ protected:
         int markLength = 0;
         int letterSpacing = 0;
     };
+    int baseline(const CRect& box) const;
     int drawTextRun(const TextRun& run);  // returns the width, including what does not fit into the box
 
     void invalidate();     // requests a repaint of the widget's area, even if it is not running
@@ -190,7 +191,6 @@ private:
     void scrollToCursor(std::u16string_view text, const CRect& box);
     int drawFitted(TextRun run, bool endVisible);
     int drawEditedField(const Field& field, int alignment, const CRect& box, int colour);
-    int baseline(const CRect& box) const;
     int colourOf(const TextRun& run) const;
     void drawLineCursor(const TextRun& shown, CPoint start);
     void drawInvertedUnits(const TextRun& shown, CPoint start, int first, int count);

@@ -152,7 +152,7 @@ void FilterManager_SetDynRules() {
     change([](CFilterRuleSet& set) {
         chooseUnreachable(set);
         chooseRedirect(set);
-        set.takesGratuitousArp = setting<eDATA_GRATARP>() != 0;
+        set.acceptsGratuitousArp = setting<eDATA_GRATARP>() != 0;
     });
 }
 

@@ -14,7 +14,7 @@ struct CFilterRuleSet {
     uint32_t address = 0;  // the phone's own IPv4 address, in host byte order; 0 if it is not known
     // Accepts ARP requests for other addresses, up to the rate of the ARP rule. Has no effect without an ARP rule, or
     // while `address` is 0.
-    bool takesGratuitousArp = false;
+    bool acceptsGratuitousArp = false;
     std::set<uint16_t> broadcastPorts;  // UDP broadcasts to all other ports are dropped
 
     // If not empty, only these peers can open a signalling connection without TLS.

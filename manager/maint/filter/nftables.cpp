@@ -144,7 +144,7 @@ std::string arpRules(const CFilterRuleSet& set) {
         const std::string address = ipv4Text(set.address), any = matchOf(rule);
         const std::string own = any + (set.address != 0 ? " arp daddr ip " + address : "");
         if (set.address != 0)
-            text += line(any + " arp daddr ip != " + address + (set.takesGratuitousArp ? " " + rateOf(rule) : "") +
+            text += line(any + " arp daddr ip != " + address + (set.acceptsGratuitousArp ? " " + rateOf(rule) : "") +
                          " drop");
         text += line(own + " update @senders { arp saddr ether " + rateOf(rule) + " } drop");
         text += line(own + " " + rateOf(rule, SENDERS) + " drop");

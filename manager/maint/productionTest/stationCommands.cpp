@@ -147,10 +147,10 @@ int ScreenCopy::blocksPerRow() const {
 }
 
 std::string ScreenCopy::info() const {
-    constexpr int TWO_BLOCKS_A_ROW = 0x8002;
+    constexpr int TWO_BLOCKS_PER_ROW = 0x8002;
     return formatText("Dlines=%d cols=%d bitsPerPix=%d linesPerBlk=%d Model=5300 Family=53x1 ModelType=%d",
                       m_picture.height(), m_picture.width(), 8 * OCTETS_PER_PIXEL,
-                      blocksPerRow() == 1 ? 1 : TWO_BLOCKS_A_ROW, stationModelCode());
+                      blocksPerRow() == 1 ? 1 : TWO_BLOCKS_PER_ROW, stationModelCode());
 }
 
 std::string ScreenCopy::blocks(int first, int count) const {

@@ -221,7 +221,7 @@ static_assert(std::ranges::adjacent_find(LEAVES, std::ranges::greater_equal{}, &
 
 }  // namespace
 
-std::optional<std::string> answerLeaf(int32_t leaf) {
+std::optional<std::string> snmpValue(int32_t leaf) {
     const auto row = std::ranges::lower_bound(LEAVES, leaf, {}, &Leaf::number);
     return row != std::end(LEAVES) && row->number == leaf ? std::optional(row->answer()) : std::nullopt;
 }

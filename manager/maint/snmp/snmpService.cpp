@@ -164,7 +164,7 @@ private:
         if (recv(connection, octets, sizeof octets, 0) != sizeof octets)
             return;
         const auto leaf = static_cast<int32_t>(OctetReader(octets).littleEndian(sizeof octets));
-        if (const auto value = answerLeaf(leaf))
+        if (const auto value = snmpValue(leaf))
             send(connection, value->data(), value->size(), MSG_NOSIGNAL);
         else
             logDebug("Invalid OID received  %d", leaf);

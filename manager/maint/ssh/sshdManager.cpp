@@ -170,9 +170,9 @@ int CLinuxSshdManager::watch() {
     constexpr std::chrono::seconds POLL_INTERVAL = 5s, STABLE_SERVER_POLL_INTERVAL = 30s, MAX_PAUSE = 10min;
     const bool isOnDemand = setting<eDATA_SSH_ALLOWED>() == SSH_ON_DEMAND;
     const Deadline end = !isOnDemand || idleTime() == 0min ? Deadline::never() : Deadline(idleTime());
-    const std::chrono::seconds usualPause = isOnDemand ? POLL_INTERVAL : STABLE_SERVER_POLL_INTERVAL;
-    for (auto pause = usualPause; taskDelay(earlier(pause, end)) == 0;) {
-        pause = keepRunning() ? usualPause : std::min(2 * pause, MAX_PAUSE);
+    const std::chrono::seconds defaultPause = isOnDemand ? POLL_INTERVAL : STABLE_SERVER_POLL_INTERVAL;
+    for (auto pause = defaultPause; taskDelay(earlier(pause, end)) == 0;) {
+        pause = keepRunning() ? defaultPause : std::min(2 * pause, MAX_PAUSE);
         if (isOnDemand && m_sessions.count() > 0) {
             logInfo("SSH connection open. Closing server.");
             stopServer(Sessions::KEEP);

@@ -82,7 +82,7 @@ HttpResult HttpExchange::run(const std::string& url, const std::string& proxy, c
         printLine("%s %s: %s", m_request.method.c_str(), urlForLog(url).c_str(), curl_easy_strerror(code));
     m_response.body = {};
     if (code == CURLE_PEER_FAILED_VERIFICATION && isRevocationUnknown(m_handle))
-        return eHTTP_PEER_DOUBTED;
+        return eHTTP_REVOCATION_UNKNOWN;
     return m_outOfMemory ? eHTTP_OUT_OF_MEMORY : resultOf(code);
 }
 

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int MAX_REDIRECTS = 5;
 constexpr size_t MAX_KEPT_HANDLES = 50;
-constexpr long SLOWEST_OCTETS_A_SECOND = 1000;
+constexpr long MIN_OCTETS_PER_SECOND = 1000;
 
 // Registers a request for CancelAllRequests during its lifetime.
 class RunningRequest {
@@ -148,7 +148,7 @@ HttpResult CHTTPInterface::transfer(CurlHandle& handle, ActiveRequest& active, C
         m_host = urlPart(active.url, CURLUPART_HOST);
         handle.set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(m_connectTimeout.count()));
         handle.set(CURLOPT_TIMEOUT_MS, milliseconds(active.deadline));
-        handle.set(CURLOPT_LOW_SPEED_LIMIT, SLOWEST_OCTETS_A_SECOND);
+        handle.set(CURLOPT_LOW_SPEED_LIMIT, MIN_OCTETS_PER_SECOND);
         handle.set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(m_stallTimeout.count()));
         setAuthentication(handle, active.isSameOrigin);
         const std::string proxy = urlPart(active.url, CURLUPART_SCHEME) == "http" ? m_proxy : "";

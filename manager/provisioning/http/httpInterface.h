@@ -34,10 +34,10 @@ enum HttpResult {
     eHTTP_PARTIAL_FILE,          // the body is truncated
     eHTTP_OUT_OF_MEMORY,
     eHTTP_TLS_CONNECT_FAILED,
-    eHTTP_TLS_CERT_PROBLEM,   // the phone's own certificate cannot be used
-    eHTTP_PEER_NOT_VERIFIED,  // the phone does not trust the server's certificate (httpsTrust.h)
-    eHTTP_PEER_DOUBTED,       // the OCSP responders do not know whether the server's certificate has been revoked
-    eHTTP_GOT_NOTHING,        // the server has closed the connection without a response
+    eHTTP_TLS_CERT_PROBLEM,    // the phone's own certificate cannot be used
+    eHTTP_PEER_NOT_VERIFIED,   // the phone does not trust the server's certificate (httpsTrust.h)
+    eHTTP_REVOCATION_UNKNOWN,  // the OCSP responders do not know whether the server's certificate has been revoked
+    eHTTP_GOT_NOTHING,         // the server has closed the connection without a response
     eHTTP_SEND_FAILED,
     eHTTP_RECV_FAILED,
     eHTTP_FAILURE,        // anything else, such as too many redirects or a body that is too long

@@ -53,7 +53,7 @@ void exchangePackets(const Descriptor& socket, const SocketAddress& responder) {
     Deadline nextReport = Deadline::in(REPORT_INTERVAL);
     while (!taskStopRequested()) {
         if (nextReport.passed()) {
-            sendToTask(TASK_OPTIONS, QUALITY_TEST_FIGURES, counter.figures());
+            sendToTask(TASK_OPTIONS, QUALITY_TEST_STATISTICS, counter.figures());
             nextReport = Deadline::in(REPORT_INTERVAL);
         }
         if (Deadline::at(nextPacket).passed()) {
@@ -65,7 +65,7 @@ void exchangePackets(const Descriptor& socket, const SocketAddress& responder) {
 }
 
 int tQTest() {
-    sendToTask(TASK_OPTIONS, QUALITY_TEST_FIGURES, {});
+    sendToTask(TASK_OPTIONS, QUALITY_TEST_STATISTICS, {});
     const auto addresses = resolveName(setting<eDATA_QTESTRESPONDER>(), AF_INET, Deadline::in(10s));
     const auto responder = addresses.empty() ? std::nullopt : SocketAddress::of(addresses.front(), ECHO_PORT);
     if (const Descriptor socket = ownSocket(); socket && responder)
@@ -73,7 +73,7 @@ int tQTest() {
     else
         printLine(responder ? "QTest: Error creating socket" : "Invalid QTESTRESPONDER");
     isRunning = false;
-    sendToTask(TASK_OPTIONS, QUALITY_TEST_FIGURES, {});  // the page shows that the test has ended
+    sendToTask(TASK_OPTIONS, QUALITY_TEST_STATISTICS, {});  // the page shows that the test has ended
     return 0;
 }
 

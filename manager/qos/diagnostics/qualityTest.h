@@ -7,7 +7,7 @@
 #include <chrono>
 #include <cstdint>
 
-#include "core/messages/to/optionsFigures.h"
+#include "core/messages/to/optionsStatistics.h"
 
 // Only for "tOptionsApp". Do not call these with a mutex locked: they may block until the task of the test has ended.
 // Returns true if the test is already running, and false if its task cannot be started.

@@ -1,7 +1,7 @@
 // Rates the quality of a call by its packet loss and delays.
 #pragma once
 
-#include "core/messages/to/optionsFigures.h"
+#include "core/messages/to/optionsStatistics.h"
 #include "manager/qos/metrics/instrumentation.h"
 #include "platform/delegates/delegate.h"
 

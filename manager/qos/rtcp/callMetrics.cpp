@@ -14,7 +14,7 @@ void publish(std::vector<MetricValue> values) {
 
 }  // namespace
 
-void publishReception(const ReceivedStats& received, const RTCPStack::Made& made) {
+void publishReception(const ReceivedStats& received, const RTCPStack::BuiltReport& made) {
     publish({{fractionLostOrDiscarded, made.fractionLostOrDiscarded},
              {fractionLost, made.report.blocks.at(0).fractionLost},
              {packetsLost, made.packetsLost},

@@ -6,7 +6,7 @@
 
 // Publishes packet loss, jitter and the jitter buffer's delay. `made` is the result of RTCPStack::BuildReport() for
 // these statistics.
-void publishReception(const ReceivedStats& received, const RTCPStack::Made& made);
+void publishReception(const ReceivedStats& received, const RTCPStack::BuiltReport& made);
 void publishRoundTrip(int milliseconds);
 void publishMonitoredCall(const MonitoredCall& call);   // addresses, codec and counts, which only monitored calls have
 void publishRoute(const std::vector<TracedHop>& hops);  // the route to the far end

@@ -113,7 +113,7 @@ void RTCPSession::report() {
     m_report = stats ? nextReport() : Deadline::never();
     if (!stats)
         return logWarning("RTCP GetSessionStatistics Failed");
-    const RTCPStack::Made made = m_stack.BuildReport(*stats, RtcpTime::clock::now());
+    const RTCPStack::BuiltReport made = m_stack.BuildReport(*stats, RtcpTime::clock::now());
     if (stats->received)
         publishReception(*stats->received, made);
     publishRoundTrip(m_stack.roundTripTime());

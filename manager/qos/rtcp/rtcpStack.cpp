@@ -42,9 +42,9 @@ RTCPStack::Source* RTCPStack::sourceOf(uint32_t ssrc) {
     return m_sources.size() < MAX_SOURCES || m_sources.contains(ssrc) ? &m_sources[ssrc] : nullptr;
 }
 
-RTCPStack::Made RTCPStack::BuildReport(const StreamStats& stats, RtcpTime now) {
+RTCPStack::BuiltReport RTCPStack::BuildReport(const StreamStats& stats, RtcpTime now) {
     m_ssrc = stats.ssrc;
-    Made made{{.ssrc = m_ssrc}};
+    BuiltReport made{{.ssrc = m_ssrc}};
     if (const auto& sent = stats.sent) {
         const SenderInfo stamp = stampOf(now);
         made.report.sender = {stamp.ntpSeconds, stamp.ntpFraction, sent->rtpTimestamp, sent->packets, sent->octets};

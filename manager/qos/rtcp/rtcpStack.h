@@ -14,13 +14,13 @@ class RTCPStack {
 public:
     // A report, and two values about the far end's packets that it does not contain. Both are 0 if no packet has
     // arrived since the last report, even the total.
-    struct Made {
+    struct BuiltReport {
         RtcpReport report;
         int fractionLostOrDiscarded = 0;  // since the last report, in 256ths
         int packetsLost = 0;              // since the stream started
     };
     // Builds the phone's next report. "Since the last report" means since the last call of this function.
-    Made BuildReport(const StreamStats& stats, RtcpTime now);
+    BuiltReport BuildReport(const StreamStats& stats, RtcpTime now);
     // Handles reports of the far end, and updates the round-trip time from them.
     void ProcessReports(const std::vector<RtcpReport>& reports, RtcpTime arrival);
 

@@ -73,14 +73,14 @@ struct OfflineCall {  // a call that arrived while the user was logged off
 
 // --- Changes to the phone's options and labels ---
 struct ProgramFlags {
-    uint8_t flags;           // for the setting PROGRAMFLAGS, such as the character set of the display
-    bool isCheckOctetRight;  // if not, the phone refuses the flags and notifies the server
+    uint8_t flags;         // for the setting PROGRAMFLAGS, such as the character set of the display
+    bool isChecksumValid;  // if not, the phone refuses the flags and notifies the server
 };
 
 struct GenericOptions {
-    uint8_t bits;            // options of the phone, such as a speaker that is only for listening
-    uint8_t mask;            // the bits to change
-    bool isCheckOctetRight;  // as in ProgramFlags
+    uint8_t bits;          // options of the phone, such as a speaker that is only for listening
+    uint8_t mask;          // the bits to change
+    bool isChecksumValid;  // as in ProgramFlags
 };
 
 // A button label, or one of its two segments.

@@ -54,22 +54,22 @@ void perform(const RingPattern& pattern)   { setServerRingPattern(pattern.code);
 // clang-format on
 
 // Returns whether the server may change an option now. If not, sends it the reason.
-bool mayProgram(bool isCheckOctetRight) {
+bool mayProgram(bool isChecksumValid) {
     const bool offHook = audioIsOffHook();
-    if (offHook || !isCheckOctetRight)
+    if (offHook || !isChecksumValid)
         ccms_send_program_status(offHook ? ProgramStatus::offHook : ProgramStatus::wrongCheckOctet);
-    return !offHook && isCheckOctetRight;
+    return !offHook && isChecksumValid;
 }
 
 void perform(const ProgramFlags& request) {
-    if (!mayProgram(request.isCheckOctetRight))
+    if (!mayProgram(request.isChecksumValid))
         return;
     setSetting<eDATA_PROGRAMFLAGS>(request.flags);
     ccms_send_program_status(ProgramStatus::done);
 }
 
 void perform(const GenericOptions& request) {
-    if (!mayProgram(request.isCheckOctetRight))
+    if (!mayProgram(request.isChecksumValid))
         return;
     const bool enabled = CDataMgr::getInstance()->updateGenericOptions(request.bits, request.mask);
     sendToTask(TASK_OPTIONS, OPTION_BITS_CHANGED);

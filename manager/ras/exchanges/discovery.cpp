@@ -160,7 +160,7 @@ void Discovery::onWrongKeys() {
         return m_ras.scheduleNextStep(pauses::AFTER_WRONG_KEYS, [this] { registerWithGK(); });
     m_wrongKeys = 0;
     m_ras.dialogue.onRejected();
-    m_ras.login.onWrongPassword(UserLogin::Refusal::UNPROVEN);
+    m_ras.login.onWrongPassword(UserLogin::Refusal::UNAUTHENTICATED);
 }
 
 void Discovery::followRedirection(const CDSIPAddress& address) {
@@ -205,11 +205,11 @@ void Discovery::continueToRegistration(const h225::GatekeeperConfirm& confirm) {
 void Discovery::actUnlessProvenOtherwise(uint16_t sequenceNumber, std::function<void()> act) {
     m_ras.transactions.reopenRequest(sequenceNumber);
     if (!m_hasUnprovenConfirmation)
-        m_ras.scheduleNextStep(pauses::PROVEN_ANSWER, std::move(act));
+        m_ras.scheduleNextStep(pauses::AUTHENTICATED_ANSWER, std::move(act));
 }
 
 void Discovery::processGRJ(const h225::GatekeeperReject& reject) {
-    if (!RasSecurity::needsProof(m_ras.client))
+    if (!RasSecurity::requiresAuthentication(m_ras.client))
         return onRefused(reject.rejectReason);
     actUnlessProvenOtherwise(reject.requestSeqNum, [this, reason = reject.rejectReason] { onRefused(reason); });
 }

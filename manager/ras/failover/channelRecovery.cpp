@@ -167,7 +167,7 @@ void ChannelRecovery::onSignallingLost() {
     m_lost = Lost::CHANNEL;
     m_ras.phone.onChannelLost();
     m_waitingCallsTimer.start(pauses::WAITING_CALLS, [this] { m_ras.phone.endWaitingCalls(); });
-    m_ras.failover.onServerHeard();
+    m_ras.failover.onServerResponse();
     setServiceStat(ServiceState::REGISTERED);
     if (m_ras.phone.isCallActive())
         watchAudio();

@@ -37,7 +37,7 @@ void Failover::Registered() {
     m_ras.channel.Registered();
 }
 
-void Failover::onServerHeard() {
+void Failover::onServerResponse() {
     m_silentSince.reset();
 }
 

@@ -46,7 +46,7 @@ public:
 
     // Sets the time after which the phone restarts if no server answers, since its network may have changed.
     void SetUDTimer(std::chrono::minutes time) { m_restartTimeout = time; }
-    void onServerHeard();  // a server has answered: resets that time
+    void onServerResponse();  // a server has answered: resets that time
     // Call when no server answers. Returns true if the time has expired: the phone then restarts. Returns false if the
     // caller should keep trying, also while the VPN tests or restores its tunnel.
     bool UDTimerExpired();

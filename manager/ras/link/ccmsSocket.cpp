@@ -104,8 +104,8 @@ void CCcmsSocket::shutDown() {
     m_stream->shutDown();
 }
 
-std::optional<int> CCcmsSocket::repeatsWithoutAcknowledgement() const {
-    return ::repeatsWithoutAcknowledgement(m_stream->descriptor());
+std::optional<int> CCcmsSocket::unacknowledgedRetransmits() const {
+    return ::unacknowledgedRetransmits(m_stream->descriptor());
 }
 
 void CCcmsSocket::SetTOS() {

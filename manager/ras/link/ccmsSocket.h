@@ -35,7 +35,7 @@ public:
 
     // Returns how often TCP has retransmitted the oldest unacknowledged data, or std::nullopt if all data are
     // acknowledged.
-    std::optional<int> repeatsWithoutAcknowledgement() const;
+    std::optional<int> unacknowledgedRetransmits() const;
 
     void SetTOS();  // applies the packet priority from the settings
     void applyTCPKeepAlive(const LinkKeepAlive& keepAlive);

@@ -169,7 +169,7 @@ void onAcknowledgementDue() {
     const auto lock = registration().lock();
     const auto connection = currentConnection();
     const std::shared_ptr<CCcmsSocket> socket = currentSocket();
-    const std::optional<int> repeats = socket ? socket->repeatsWithoutAcknowledgement() : std::nullopt;
+    const std::optional<int> repeats = socket ? socket->unacknowledgedRetransmits() : std::nullopt;
     if (!connection || !repeats)
         return;
     if (*repeats < MAX_RETRANSMISSIONS || !CCallMgr::calls().AllCallsIdle() || CCallMgr::isOffHookInCall())

@@ -32,9 +32,9 @@ constexpr Followers FOLLOWERS[] = {
 // clang-format on
 
 void storeOwner() {
-    const bool worksForNobody = phoneUser() == nobody && serviceState() >= ServiceState::REGISTERED;
+    const bool hasNoUser = phoneUser() == nobody && serviceState() >= ServiceState::REGISTERED;
     storeOwnerCredentials(currentCredentials());
-    setSetting<eDATA_PREVREGSTAT>(worksForNobody ? WITHOUT_A_USER : setting<eDATA_SERVICESTAT>());
+    setSetting<eDATA_PREVREGSTAT>(hasNoUser ? WITHOUT_A_USER : setting<eDATA_SERVICESTAT>());
 }
 
 // Returns the owner, or nobody if the phone had none. It then works without a user again if it did so before.

@@ -50,10 +50,10 @@ inline constexpr auto RESTART_SHOWN = 2s;         // the phone restarts, since n
 inline constexpr auto LOGIN_SCREEN = 60s;
 // How long the phone waits for an authenticated answer after one that anybody could have forged. It accepts the latter
 // only if no other arrives in this time.
-inline constexpr auto PROVEN_ANSWER = 1s;
+inline constexpr auto AUTHENTICATED_ANSWER = 1s;
 // A server may ask for more time before it answers. If the settings require authentication, it gets at most this much
 // without TLS, since anybody could ask in its name.
-inline constexpr auto UNPROVEN_DELAY = 2min;
+inline constexpr auto UNAUTHENTICATED_DELAY = 2min;
 // Between two checks whether an unauthenticated request to unregister was really sent by the server.
 inline constexpr auto VERIFY_INTERVAL = 5s;
 // If no server answers for this time, the phone restarts. The setting UDT overrides it.

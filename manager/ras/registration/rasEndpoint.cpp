@@ -36,7 +36,7 @@ void RasEndpoint::processIncomingMsg(std::span<const uint8_t> octets, Origin ori
         if (!unregistration.isAuthenticated(*urq, origin))
             return unregistration.verify(*urq);
     }
-    failover.onServerHeard();
+    failover.onServerResponse();
     std::visit(Overloaded{
                    [&](const h225::GatekeeperConfirm& gcf) { discovery.processGCF(gcf, octets); },
                    [&](const h225::GatekeeperReject& grj) { discovery.processGRJ(grj); },

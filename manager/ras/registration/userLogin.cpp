@@ -184,7 +184,7 @@ bool UserLogin::tolerateRefusal(Refusal refusal) {
         return true;
     if (!hasWorkedBefore())
         return false;
-    const bool isUnproven = refusal == Refusal::UNPROVEN && RasSecurity::needsProof(m_ras.client);
+    const bool isUnproven = refusal == Refusal::UNAUTHENTICATED && RasSecurity::requiresAuthentication(m_ras.client);
     const bool isOfPassword = refusal == Refusal::WRONG_PASSWORD;
     int& refusals = isOfPassword ? m_refusedPasswords : m_otherRefusals;
     const int limit = isOfPassword ? MAX_TOLERATED_PASSWORDS : MAX_TOLERATED_REFUSALS;
@@ -206,7 +206,7 @@ void UserLogin::onWrongSetType() {
 
 bool UserLogin::onNoServerKnowsTheUser() {
     logWarning("All Gks marked");
-    return onRefused(RAS_TERMINAL_EXCLUDED, Refusal::UNPROVEN);
+    return onRefused(RAS_TERMINAL_EXCLUDED, Refusal::UNAUTHENTICATED);
 }
 
 bool UserLogin::onRefused(RasFailure reason, Refusal refusal) {

@@ -41,10 +41,10 @@ public:
         BY_THE_SERVER,   // for another reason: up to five
         // Anybody could have sent the refusal in the server's name. It is treated as BY_THE_SERVER, but without a limit
         // if the settings require authentication.
-        UNPROVEN,
+        UNAUTHENTICATED,
     };
     // Each of these ends the login, or schedules the next attempt in the background.
-    void onWrongPassword(Refusal refusal);  // WRONG_PASSWORD or UNPROVEN
+    void onWrongPassword(Refusal refusal);  // WRONG_PASSWORD or UNAUTHENTICATED
     void onWrongSetType();                  // the extension is for another model of phone; the stored login stays
     bool onNoServerKnowsTheUser();          // returns true if this has ended the user's login
     // Call when some servers refuse the user and the others do not answer. If it returns true, keep asking the servers,

@@ -82,12 +82,12 @@ h235::ClearToken openingToken(const DHLocalKey& key, const EKEKey& halfKey) {
 
 }  // namespace
 
-bool RasSecurity::needsProof(const ClientInfo& client) {
+bool RasSecurity::requiresAuthentication(const ClientInfo& client) {
     return client.isNamed() && signallingProtocol() != SignallingProtocol::ANY;
 }
 
 bool RasSecurity::shouldAwaitKeys(const ClientInfo& client, const h225::GatekeeperConfirm& confirm) {
-    return needsProof(client) && signallingProtocol() != SignallingProtocol::TLS_ONLY && !confirm.tokens &&
+    return requiresAuthentication(client) && signallingProtocol() != SignallingProtocol::TLS_ONLY && !confirm.tokens &&
            confirm.authenticationMode == Mechanism::tls;
 }
 
@@ -136,7 +136,7 @@ RasSecurity::Verdict RasSecurity::agree(const ClientInfo& client, const h225::Ga
             RenewSession(std::make_shared<PwdSymEncSession>());
         return Verdict::AGREED_ON_TLS;
     }
-    if (!confirm.tokens && !needsProof(client)) {
+    if (!confirm.tokens && !requiresAuthentication(client)) {
         if (isEkeSession())  // the server has not resumed it, so there are no keys to sign the registration request
             RenewSession(std::make_shared<PwdSymEncSession>(client.extension, client.password));
         return Verdict::AGREED;

@@ -27,9 +27,9 @@ public:
         : m_onNewSession(std::move(onNewSession)) {}
 
     // Returns true if the settings require a key exchange or TLS for this user.
-    static bool needsProof(const ClientInfo& client);
-    // Returns true if needsProof(), but the confirmation chooses TLS and is not signed, so that it may be forged. The
-    // caller then waits a moment for one that is signed.
+    static bool requiresAuthentication(const ClientInfo& client);
+    // Returns true if requiresAuthentication(), but the confirmation chooses TLS and is not signed, so that it may be
+    // forged. The caller then waits a moment for one that is signed.
     static bool shouldAwaitKeys(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
 
     // Replaces the session, and adds the phone's offer to the request: to resume the previous key exchange, or to start

@@ -167,7 +167,8 @@ bool RasTransactions::isExpected(const h225::RasMessage& reply, Origin origin) {
 // message: if the settings require authentication, it keeps the phone from trying other servers for at most two
 // minutes.
 bool RasTransactions::mayBeDelayed(const OpenRequest& open) const {
-    return !RasSecurity::needsProof(m_ras.client) || m_ras.scheduler.now() - open.begun < pauses::UNPROVEN_DELAY;
+    return !RasSecurity::requiresAuthentication(m_ras.client) ||
+           m_ras.scheduler.now() - open.begun < pauses::UNAUTHENTICATED_DELAY;
 }
 
 std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t> octets, Origin origin) {

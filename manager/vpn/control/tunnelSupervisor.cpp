@@ -99,7 +99,7 @@ void TunnelSupervisor::start() {
 bool TunnelSupervisor::startRepair() {
     if (m_isWorking)
         return true;
-    if (m_isRestarting || !CVPNApp::GetInstance().isLoaded() || !tunnel().isUp() || !m_watch.takeNeedForTest(hasSas()))
+    if (m_isRestarting || !CVPNApp::GetInstance().isLoaded() || !tunnel().isUp() || !m_watch.shouldTest(hasSas()))
         return false;
     startWork(&TunnelSupervisor::HandleSAP);
     return true;

@@ -24,7 +24,7 @@ void TunnelWatch::record(RegistrationEvent event) {
 }
 
 // Without SAs there is no minimum interval: the tunnel may be lost while the phone searches for a server.
-bool TunnelWatch::takeNeedForTest(bool hasSas) {
+bool TunnelWatch::shouldTest(bool hasSas) {
     constexpr auto TEST_INTERVAL = 1min;
     if (m_isLoggedOff || !hasSas)
         return !m_isLoggedOff;

@@ -25,7 +25,7 @@ public:
     // - while the user is logged off: never
     // - without SAs: always
     // - with SAs: when a silence begins, and then at most once a minute
-    bool takeNeedForTest(bool hasSas);
+    bool shouldTest(bool hasSas);
     // Check this some seconds later, before the test, since the server may have answered after all.
     bool isTestStillNeeded(bool hasSas) const { return !m_hasContact || !hasSas; }
 

@@ -28,7 +28,7 @@ CVPNApp& CVPNApp::GetInstance() {
 
 void CVPNApp::VPNNotifyBoot() {
     if (!mayStart()) {
-        if (host().ownsNetwork() && takeMarkOfLastTunnel())
+        if (host().ownsNetwork() && removeStaleTunnelMarker())
             removeVpnHook();
         return;
     }
@@ -67,7 +67,7 @@ void CVPNApp::StartVPNAppTask() {
     }
     requestOptions();
     if (m_missesOptions)
-        useOptionsBehindTunnel({.siteOption = savedLease().siteOption});
+        useTunnelDhcpOptions({.siteOption = savedLease().siteOption});
 }
 
 void CVPNApp::requestOptions() {

@@ -14,7 +14,7 @@ void bindVpnDelegates() {
     VPNNotifyRASFailover.bind([] { return TunnelSupervisor::instance().takeForcedLogin(); });
     VPNNotifyReboot.bind([] { TunnelSupervisor::instance().prepareRestart(); });
     VPNNotifyTimeChanged.bind([] { TunnelSupervisor::instance().storeServerTime(); });
-    tunnelHasMoved.bind([] { TunnelSupervisor::instance().startMove(); });
+    outsideAddressChanged.bind([] { TunnelSupervisor::instance().startMove(); });
     reportCallQualityToVpn.bind(vpn_set_call_codec);
     startSleepMode.bind([] { TunnelSupervisor::instance().StartSleepModeTask(); });
 }

@@ -16,11 +16,11 @@ namespace {
 constexpr int PRIORITY = 173;  // in syslog: a notice of the facility "local use 5"
 
 std::string summary(int failovers) {
-    constexpr int HUNDREDTHS_OF_A_MINUTE = 6000;
+    constexpr int HUNDREDTHS_PER_MINUTE = 6000;
     const long freeKilobytes = ::sysconf(_SC_AVPHYS_PAGES) * (::sysconf(_SC_PAGESIZE) / 1024);
     char text[256];
     std::snprintf(text, sizeof text, "%-15s Connected (%05u Mins:%02d Failovers) through %15s, Free mem %05ld KB",
-                  GetVPNConfig().user.c_str(), tickGet() / HUNDREDTHS_OF_A_MINUTE, failovers,
+                  GetVPNConfig().user.c_str(), tickGet() / HUNDREDTHS_PER_MINUTE, failovers,
                   ipv4Text(VpnTunnel::instance().gateway()).c_str(), freeKilobytes);
     return ipsec_format_stats(ipsec_get_stats(), text + std::string(", IPsec stats "));
 }

@@ -13,7 +13,7 @@
 #include "manager/vpn/download/clientConfiguration.h"
 #include "manager/vpn/ike/ike.h"
 #include "manager/vpn/log/vpnLog.h"
-#include "manager/vpn/settings/tunnelOffer.h"
+#include "manager/vpn/settings/tunnelConfiguration.h"
 #include "platform/lifetime/neverDestroyed.h"
 #include "platform/network/interface.h"
 
@@ -112,7 +112,7 @@ VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, Vpn
     if (downloaded) {
         assigned.address = downloaded->address;
         assigned.dnsServers = downloaded->nameServers;
-    } else if (settings.asksForAddress) {
+    } else if (settings.requestsAddress) {
         const auto record = askForConfiguration();
         if (!record)
             return failed(VpnError::noConfiguration);
@@ -168,7 +168,7 @@ std::optional<DownloadedTunnel> VpnTunnel::download(const VpnSettings& settings,
         return std::nullopt;
     }
     auto tunnel = std::get<DownloadedTunnel>(result);
-    tunnel.offer.phoneMac = login.phoneMac;
+    tunnel.ike.phoneMac = login.phoneMac;
     return tunnel;
 }
 
@@ -180,7 +180,7 @@ std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t g
     bool overTcp = settings.ikeOverTcp == ONLY_TCP;
     for (;;) {
         waitForCraftEntry();
-        const auto tunnel = downloaded ? downloaded->offer : BuildIkeCfgFromVPNConfig(settings, gateway);
+        const auto tunnel = downloaded ? downloaded->ike : BuildIkeCfgFromVPNConfig(settings, gateway);
         if (!tunnel)
             return std::nullopt;
         progress.vpn_progress_show_text(TEXT_EXCHANGING_KEYS);

@@ -82,7 +82,7 @@ private:
     }
 
     void readPolicy(OctetReader& value) {
-        IkeTunnel& ike = m_tunnel.offer;
+        IkeTunnel& ike = m_tunnel.ike;
         value.skip(4);
         std::string secret(value.text(64));
         secret.resize(std::min(secret.size(), secret.find('\0')));
@@ -121,7 +121,7 @@ private:
     void addPhase1(uint8_t cipherCode, uint8_t hash) {
         const auto cipher = cipherOf(cipherCode);
         require(cipher && cipher->ike && (hash == 1 || hash == 2 || hash == 5), VpnError::badPhase1Policy);
-        m_tunnel.offer.phase1.push_back({*cipher->ike, cipher->keyBytes, hash == 2 ? IkeHash::sha1 : IkeHash::md5});
+        m_tunnel.ike.phase1.push_back({*cipher->ike, cipher->keyBytes, hash == 2 ? IkeHash::sha1 : IkeHash::md5});
     }
 
     void readProposal(OctetReader value) {
@@ -145,8 +145,8 @@ private:
         proposal.lifetime = lifetimeOf(lifetime, value.u8());
         const uint16_t kilobytes = value.u16();
         proposal.kilobytes = kilobytesOf(kilobytes, value.u8());
-        if (m_tunnel.offer.phase2.size() < MAX_COUNT)
-            m_tunnel.offer.phase2.push_back(proposal);
+        if (m_tunnel.ike.phase2.size() < MAX_COUNT)
+            m_tunnel.ike.phase2.push_back(proposal);
     }
 
     void readMember(OctetReader& members) {
@@ -162,9 +162,9 @@ private:
         const OctetView name = value.take(value.u16());
         require(!value.failed(), VpnError::badDownload);
         if (tag == LOCAL_MEMBER) {
-            m_tunnel.offer.identity = {static_cast<IkeIdentityType>(endKind), identityOf(form, name)};
+            m_tunnel.ike.identity = {static_cast<IkeIdentityType>(endKind), identityOf(form, name)};
         } else if (tag == REMOTE_MEMBER && m_tunnel.networks.size() < MAX_COUNT) {
-            m_tunnel.offer.gateway = gateway;
+            m_tunnel.ike.gateway = gateway;
             addNetworks(kind, data);
         }
     }

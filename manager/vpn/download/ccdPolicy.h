@@ -9,7 +9,7 @@
 #include "platform/octets/octetReader.h"
 
 struct DownloadedTunnel {
-    IkeTunnel offer;                    // the gateway, and the proposals for it; `phoneMac` is not set yet
+    IkeTunnel ike;                      // the gateway, and the proposals for it; `phoneMac` is not set yet
     std::vector<Ipv4Network> networks;  // behind the gateway; never empty
     uint32_t address = 0;               // the phone's, inside the tunnel; 0 if it is the same as outside
     std::vector<uint32_t> nameServers;  // empty if the gateway has sent none

@@ -1,5 +1,5 @@
 // The configuration of a tunnel for IKE: authentication, proposals and identity. It comes from the phone's settings
-// (manager/vpn/settings/tunnelOffer.h) or from the gateway itself (manager/vpn/download/ccdPolicy.h).
+// (manager/vpn/settings/tunnelConfiguration.h) or from the gateway itself (manager/vpn/download/ccdPolicy.h).
 #pragma once
 
 #include <array>
@@ -86,7 +86,7 @@ struct IkeTunnel {
 
     IkeMode mode = IkeMode::aggressive;
     IkeAuthentication authentication = IkeAuthentication::sharedSecretAndXauth;
-    bool userFollows = false;            // the gateway uses XAUTH although `authentication` does not include it
+    bool xauthFollows = false;           // the gateway uses XAUTH although `authentication` does not include it
     uint16_t group = 2;                  // the Diffie-Hellman group of phase 1
     std::vector<Phase1Proposal> phase1;  // in order of preference
     std::chrono::seconds lifetime{0};    // of the phase 1 SA; 0 for no limit in time
@@ -97,7 +97,7 @@ struct IkeTunnel {
     std::array<uint8_t, 6> phoneMac{};  // some gateways assign the phone's address by it
     // The phone must request its address in the tunnel after each phase 1. The caller of isakmp_start_xauth() does so
     // if that function has initiated phase 1, otherwise IKE does.
-    bool asksForAddress = false;
+    bool requestsAddress = false;
 };
 
 // Parses a pre-shared key from the settings: plain text, or hexadecimal digits for GatewayVendor::none, where an odd

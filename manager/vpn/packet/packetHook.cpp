@@ -11,7 +11,7 @@
 
 namespace {
 
-bool sendWhole(int socket, const VpndHeader& header, OctetView packet) {
+bool sendPacket(int socket, const VpndHeader& header, OctetView packet) {
     const ssize_t sent = sendVpndMessage(socket, header, packet);
     if (sent < 0)
         return false;
@@ -62,7 +62,7 @@ Descriptor PacketHook::connect() const {
 }
 
 void PacketHook::serve(int socket) {
-    if (!sendWhole(socket, {.command = VpndHeader::BEGIN}, {}))
+    if (!sendPacket(socket, {.command = VpndHeader::BEGIN}, {}))
         return;
     VpndReader packets;
     Deadline nextMinute = 1min;
@@ -115,7 +115,7 @@ bool PacketHook::answer(int socket, const VpndMessage& message) {
                             .passes = verdict != Verdict::drop,
                             .id = message.header.id,
                             .length = static_cast<uint16_t>(isReplaced ? m_packet.size() : 0)};
-    return sendWhole(socket, header, isReplaced ? m_packet.view() : OctetView());
+    return sendPacket(socket, header, isReplaced ? m_packet.view() : OctetView());
 }
 
 bool PacketHook::answerRequest() {

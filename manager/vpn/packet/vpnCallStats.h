@@ -1,7 +1,7 @@
 // Logs statistics about the tunnel at the end of each call. A call lasts from off hook to on hook.
 #pragma once
 
-#include "core/messages/to/optionsFigures.h"
+#include "core/messages/to/optionsStatistics.h"
 
 void vpn_call_stats_start();  // starts the statistics if the tunnel is up; call when the phone goes off hook
 // Records codec, losses and delays. Call for each measurement, since the log has the average delays.

@@ -87,7 +87,7 @@ VpnSettings stored() {
     settings.phase2Life = std::chrono::seconds(setting<eDATA_NVIKEP2LIFESEC>());
     settings.encapsulation = setting<eDATA_NVVPNENCAPS>();
     settings.ikeOverTcp = setting<eDATA_NVIKEOVERTCP>();
-    settings.asksForAddress = setting<eDATA_NVIKECONFIGMODE>() == 1;
+    settings.requestsAddress = setting<eDATA_NVIKECONFIGMODE>() == 1;
     settings.copiesService = setting<eDATA_NVVPNCOPYTOS>() == 1;
     settings.networks = networksOf(setting<eDATA_NVIPSECSUBNET>());
     return settings;

@@ -42,7 +42,7 @@ struct VpnSettings {
     std::chrono::seconds phase1Life{0}, phase2Life{0};  // until phone and gateway agree on new keys; 0 for no limit
     int encapsulation = 0;              // the setting NVVPNENCAPS, which selects the phone's ports for IKE
     int ikeOverTcp = 0;                 // 0: never. 1: if UDP fails. 2: always
-    bool asksForAddress = true;         // the gateway assigns the phone's address inside the tunnel
+    bool requestsAddress = true;        // the gateway assigns the phone's address inside the tunnel
     bool copiesService = false;         // copies the priority of each packet to the encrypted packet
     std::vector<Ipv4Network> networks;  // behind the gateway; 0.0.0.0/0 if the setting names none
 

@@ -128,7 +128,7 @@ TEST_F(Login, OpensThePortForPushesOrSwitchesThemOff) {
 TEST(PushAdmission, IsAnsweredOnTheQueueOfTheQuestion) {
     PhoneTasks phone;
     const int answers = msgQCreate(1);
-    sendToTask(TASK_UIMGR, PUSH_ASKS, {.answerQueue = answers, .seed = 4711});
+    sendToTask(TASK_UIMGR, PUSH_ADMISSION_REQUEST, {.answerQueue = answers, .seed = 4711});
     const PushAnswerMsg answer = TaskMessage::receive(answers, 5s).value().get(PUSH_ANSWER).value();
     EXPECT_EQ(answer.admission, granted);
     EXPECT_EQ(answer.seed, 4711);

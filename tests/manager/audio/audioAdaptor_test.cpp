@@ -247,10 +247,10 @@ TEST_F(Adaptor, TuningThatIsNotHeardStillReachesTheHardware) {
 TEST(AudioEnvironment, CountsThroughRangesAndGains) {
     for (const auto& [number, range, gain] :
          {std::array<size_t, 3>{26, 0, 2}, {27, 1, 0}, {107, 3, 2}, {108, 0, 0}, {112, 1, 1}, {299, 3, 2}}) {
-        const auto environment = AudioEnvironment::numbered(static_cast<int>(number)).value();
+        const auto environment = AudioEnvironment::fromSetting(static_cast<int>(number)).value();
         EXPECT_EQ(std::pair(environment.agcDynamicRange, environment.transmitGainIndex), std::pair(range, gain));
     }
-    EXPECT_FALSE(AudioEnvironment::numbered(300) || AudioEnvironment::numbered(-1));
+    EXPECT_FALSE(AudioEnvironment::fromSetting(300) || AudioEnvironment::fromSetting(-1));
 }
 
 }  // namespace

@@ -48,7 +48,7 @@ TEST(StoredData, IsJoinedWithWhatTheServerHas) {
                               .commonFile = {.data = withContacts(row.common), .versions = LAST}};
         const UserFile servers{
             .data = withContacts(row.servers), .versions = row.versions, .isComplete = row.isComplete};
-        EXPECT_EQ(namesIn(kept.mergedForPresentUser(servers)), row.joined)
+        EXPECT_EQ(namesIn(kept.mergedForCurrentUser(servers)), row.joined)
             << row.common << " | " << row.phones << " | " << row.servers;
     }
 }

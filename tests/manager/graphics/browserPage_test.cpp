@@ -15,7 +15,7 @@ constexpr QRgb WHITE = 0xffffffff, BLACK = 0xff000000;
 class BrowserPage : public ScreenTest {
 protected:
     BrowserPage() {
-        views.createStandingWidgets();
+        views.createPermanentWidgets();
         panel = dynamic_cast<CWebPanel*>(views.showScreen(TASK_WBMONITOR));
         ClearScreenArea(0xffffff);
         showBrowserPage();

@@ -250,7 +250,7 @@ TEST_P(Screens, HaveLinesOfTheirOwnUnderTheTitle) {
 
 TEST_P(Screens, NothingWakesTheDisplayWhileNothingChanges) {
     ContactScreen contacts(contactsInManyScripts());
-    views.createStandingWidgets();
+    views.createPermanentWidgets();
     contacts.show();
     display.paint();
     std::atomic<int> wakeUps{0};

@@ -236,7 +236,7 @@ TEST_P(Forms, OfferToSaveWhenTheLineSaysSo) {
 }
 
 TEST_P(Forms, TellTheSearchOfACharacterThatStands) {
-    views.createStandingWidgets();
+    views.createPermanentWidgets();
     const int queue = msgQCreate(1);
     contactSearchMode.characterQueue = queue;
     contactSearchMode.isOn = contactSearchMode.hasMatch = true;

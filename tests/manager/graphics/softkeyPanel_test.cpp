@@ -127,7 +127,7 @@ TEST_F(SoftKeys, KeysOfTheTextEntryOnlyWorkWhileTheyMeanSomething) {
     bar.setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_SYMBOLS);
     bar.setSoftKeyMode(true, EditTypes::EDIT_LOWER, false);
     EXPECT_EQ(bar.getSoftKeyAt(0), SOFTKEY_INSERT);
-    bar.setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_FORMER);
+    bar.setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_PREVIOUS);
     bar.setSoftKeyMode(true, EditTypes::EDIT_LOWER, false);
     EXPECT_EQ(bar.getSoftKeyAt(0), SOFTKEY_BACKSPACE);
 }

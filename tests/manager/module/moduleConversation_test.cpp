@@ -33,7 +33,7 @@ protected:
     // All that was wanted, and nothing that the module could not read.
     static void expectFace(const SimulatedModule& module, int place, ModuleKind kind) {
         EXPECT_TRUE(module.face().isOn);
-        EXPECT_EQ(module.misunderstandings(), 0);
+        EXPECT_EQ(module.invalidMessages(), 0);
         for (int key = 1; key <= MODULE_KEYS; ++key) {
             const SimulatedModule::Key& shown = module.face().keys[key - 1];
             ASSERT_EQ(shown.label.rows, modlabel_draw_text(labelOf(place * MODULE_KEYS + key), kind)) << key;

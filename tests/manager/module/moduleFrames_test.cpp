@@ -53,10 +53,10 @@ TEST(ModuleDialogue, TakesAMessageAgainAfterADamagedOne) {
     ModuleDialogue dialogue;
     const Octets press = summed({2, 32, 1, 5}), next = summed({0x82, 32, 1, 5});
     EXPECT_EQ(dialogue.handle(Octets{2, 32, 1, 5, 0}, now).reply, (Octets{0x7D, 0x82}));
-    EXPECT_TRUE(dialogue.handle(press, now).heard);
-    EXPECT_FALSE(dialogue.handle(press, now).heard);  // the answer was lost
+    EXPECT_TRUE(dialogue.handle(press, now).received);
+    EXPECT_FALSE(dialogue.handle(press, now).received);  // the answer was lost
     EXPECT_EQ(dialogue.handle(press, now).reply, (Octets{0x7C, 0x83}));
-    EXPECT_TRUE(dialogue.handle(next, now).heard);
+    EXPECT_TRUE(dialogue.handle(next, now).received);
 }
 
 TEST(ModuleDialogue, RepeatsWhatIsNotConfirmedAndAsksABusyModuleAgain) {

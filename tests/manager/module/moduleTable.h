@@ -37,7 +37,7 @@ public:
             while (!m_onLine.empty()) {
                 const Octets frame = std::exchange(m_onLine.front(), {});
                 m_onLine.pop_front();
-                hear(frame);
+                receive(frame);
             }
             speak();
             grantPower();
@@ -71,11 +71,11 @@ private:
     }
 
     // Of several modules that ask for registration, only the first in the chain hears the phone's answer.
-    void hear(const Octets& sent) {
+    void receive(const Octets& sent) {
         const Octets frame = harmed(sent);
         for (SimulatedModule& module : modules) {
             const bool wasKnown = module.isKnown();
-            module.hear(frame, now);
+            module.receive(frame, now);
             if (!wasKnown)
                 break;
         }
@@ -84,7 +84,7 @@ private:
     void speak() {
         for (SimulatedModule& module : modules) {
             const bool wasKnown = module.isKnown();
-            if (const auto frame = module.speak(now))
+            if (const auto frame = module.nextFrame(now))
                 return phone.handle(harmed(*frame), now);
             if (!wasKnown)
                 return;

@@ -43,7 +43,7 @@ TEST_F(Https, BelievesAServerByItsChainItsDatesAndItsName) {
         HttpResult result;
     } cases[] = {
         {"good", good, ours, CLOCK | LIST | NAME, eHTTP_SUCCESS},
-        {"good, but nobody says so", good, ours, CLOCK | LIST | NO_RESPONDER, eHTTP_PEER_DOUBTED},
+        {"good, but nobody says so", good, ours, CLOCK | LIST | NO_RESPONDER, eHTTP_REVOCATION_UNKNOWN},
         {"expired", expired, ours, CLOCK | LIST, eHTTP_PEER_NOT_VERIFIED},
         {"expired, no clock", expired, ours, LIST, eHTTP_SUCCESS},
         {"foreign", ofForeign, foreign, CLOCK | LIST, eHTTP_PEER_NOT_VERIFIED},
@@ -88,7 +88,7 @@ TEST_F(Https, BelievesAFileServerThatAloneCanSayWhomToBelieve) {
     setSetting<eDATA_OCSP_URI>("http://127.0.0.1:9/");
     setSetting<eDATA_OCSP_ACCEPT_UNK>(0);
     EXPECT_EQ(requestFrom(good, ours, Peer::fileServer), eHTTP_SUCCESS) << "though no responder knows it";
-    EXPECT_EQ(requestFrom(good, ours), eHTTP_PEER_DOUBTED);
+    EXPECT_EQ(requestFrom(good, ours), eHTTP_REVOCATION_UNKNOWN);
     EXPECT_EQ(requestFrom(ofForeign, foreign, Peer::fileServer), eHTTP_PEER_NOT_VERIFIED);
     setSetting<eDATA_OCSP_URI>("");
     EXPECT_EQ(requestFrom(good, ours, Peer::fileServer), eHTTP_SUCCESS) << "though nothing names a responder";

@@ -52,7 +52,7 @@ TEST(RtcpPackets, NoBlockIsReadBeyondItsPacket) {
 TEST(RtcpStack, CountsLossOverTheWrapOfTheSequenceNumber) {
     RTCPStack stack;
     EXPECT_EQ(stack.BuildReport(heard(65400, 65499, 100), START).report.blocks.at(0).fractionLost, 0);
-    const RTCPStack::Made made = stack.BuildReport(heard(65400, 63, 190, 5), START);
+    const RTCPStack::BuiltReport made = stack.BuildReport(heard(65400, 63, 190, 5), START);
     const ReportBlock& block = made.report.blocks.at(0);
     EXPECT_EQ(block.highestSequence, 0x1003Fu);
     EXPECT_EQ(block.cumulativeLost, 10);

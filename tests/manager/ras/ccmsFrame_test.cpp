@@ -30,8 +30,8 @@ struct Describe {
     std::string operator()(AgentId agent) { return "agent " + toHex(agent.packedDigits); }
     std::string operator()(MissedCall call) { return "missed " + toHex(call.octets); }
     std::string operator()(OfflineCall call) { return "offline " + toHex(call.octets); }
-    std::string operator()(ProgramFlags flags) { return words("flags", flags.flags, flags.isCheckOctetRight); }
-    std::string operator()(GenericOptions options) { return words("options", options.bits, options.mask, options.isCheckOctetRight); }
+    std::string operator()(ProgramFlags flags) { return words("flags", flags.flags, flags.isChecksumValid); }
+    std::string operator()(GenericOptions options) { return words("options", options.bits, options.mask, options.isChecksumValid); }
     std::string operator()(LabelElement label) { return words("label", label.number, label.flags) + " " + toHex(label.rest); }
     std::string operator()(RingPattern pattern) { return words("backup", pattern.code); }
     std::string operator()(LabelUpload upload) { return words("upload", upload.allowed); }

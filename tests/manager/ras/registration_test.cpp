@@ -179,7 +179,7 @@ TEST_F(RegistrationTest, KeepsALoginThatHasWorkedWhenAnybodyCanRefuseIt) {
                         answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
                     }
             };
-            refuseFor(3 * (pauses::PROVEN_ANSWER + pauses::RETRY_INTERVAL) + 1s);
+            refuseFor(3 * (pauses::AUTHENTICATED_ANSWER + pauses::RETRY_INTERVAL) + 1s);
             EXPECT_EQ(dialogue.status, dialogue.reason(RAS_TERMINAL_EXCLUDED));
             EXPECT_EQ(setting<eDATA_NVPHONEXT>(), lastUser == "201" ? "201" : "");
             refuseFor(10min);
@@ -433,14 +433,14 @@ TEST_F(RegistrationTest, FindsAServerThatTheNetworkNamesOnlyAfterTheStart) {
 }
 
 TEST_F(RegistrationTest, WaitsAsLongAsTheServerAsks) {
-    for (const bool needsProof : {false, true}) {
-        setSetting<eDATA_H323SIGPROTOCOL>(needsProof);
+    for (const bool requiresAuthentication : {false, true}) {
+        setSetting<eDATA_H323SIGPROTOCOL>(requiresAuthentication);
         logIn();
         nextDiscovery();
         for (int time = 0; time < 160; time += 20) {
             answer(RequestInProgress{.delay = 20000});
             nextDiscovery();
-            if (needsProof && std::chrono::seconds(time) >= pauses::UNPROVEN_DELAY)
+            if (requiresAuthentication && std::chrono::seconds(time) >= pauses::UNAUTHENTICATED_DELAY)
                 EXPECT_LE(waited, attemptAfter(5s)) << "after " << time << " s";
             else
                 EXPECT_EQ(waited, 20) << "after " << time << " s";

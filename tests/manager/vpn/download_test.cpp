@@ -43,14 +43,14 @@ TEST(Download, readsWhatTheGatewayDemands) {
     const auto read = readCcdPolicy(policy());
     ASSERT_TRUE(std::holds_alternative<DownloadedTunnel>(read)) << static_cast<int>(std::get<VpnError>(read));
     const auto& tunnel = std::get<DownloadedTunnel>(read);
-    EXPECT_EQ(tunnel.offer.gateway, 0x0A070001);
-    EXPECT_EQ(tunnel.offer.secret, (Octets{'a', 'b', 'c'}));
-    EXPECT_EQ(tunnel.offer.phase1.size(), 2);
-    EXPECT_EQ(tunnel.offer.lifetime, std::chrono::minutes(8));
-    ASSERT_EQ(tunnel.offer.phase2.size(), 1);
-    EXPECT_TRUE(tunnel.offer.phase2[0].compression);
-    EXPECT_EQ(tunnel.offer.phase2[0].group, 5);
-    EXPECT_EQ(tunnel.offer.identity.data, (Octets{'G', 'R', 'O', 'U', 'P'}));
+    EXPECT_EQ(tunnel.ike.gateway, 0x0A070001);
+    EXPECT_EQ(tunnel.ike.secret, (Octets{'a', 'b', 'c'}));
+    EXPECT_EQ(tunnel.ike.phase1.size(), 2);
+    EXPECT_EQ(tunnel.ike.lifetime, std::chrono::minutes(8));
+    ASSERT_EQ(tunnel.ike.phase2.size(), 1);
+    EXPECT_TRUE(tunnel.ike.phase2[0].compression);
+    EXPECT_EQ(tunnel.ike.phase2[0].group, 5);
+    EXPECT_EQ(tunnel.ike.identity.data, (Octets{'G', 'R', 'O', 'U', 'P'}));
     EXPECT_THAT(tunnel.networks,
                 testing::ElementsAre(Ipv4Network{0x0A000000, 0xFF000000}, Ipv4Network{0xC0A80101, 0xFFFFFFFF},
                                      Ipv4Network{0xC0A80102, 0xFFFFFFFE}, Ipv4Network{0xC0A80104, 0xFFFFFFFF}));

@@ -7,7 +7,7 @@
 #include "manager/vpn/ike/certificates/distinguishedName.h"
 #include "manager/vpn/ike/certificates/phoneCredential.h"
 #include "manager/vpn/settings/knownTime.h"
-#include "manager/vpn/settings/tunnelOffer.h"
+#include "manager/vpn/settings/tunnelConfiguration.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

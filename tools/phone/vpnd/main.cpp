@@ -28,7 +28,7 @@ public:
     explicit Phone(int socket) : m_socket(socket) {}
 
     void send(const VpndHeader& header, OctetView packet) {
-        const ssize_t sent = isBehind() ? 0 : sendVpndMessage(m_socket, header, packet);
+        const ssize_t sent = isBacklogged() ? 0 : sendVpndMessage(m_socket, header, packet);
         if (sent < 0)
             return;  // the phone has closed the socket; the main loop will notice
         size_t done = sent;
@@ -38,7 +38,7 @@ public:
             m_rest.insert(m_rest.end(), part.begin() + skipped, part.end());
         }
     }
-    bool isBehind() const { return !m_rest.empty(); }
+    bool isBacklogged() const { return !m_rest.empty(); }
     void catchUp() {
         const ssize_t sent = ::send(m_socket, m_rest.data(), m_rest.size(), MSG_DONTWAIT | MSG_NOSIGNAL);
         if (sent > 0)
@@ -98,8 +98,8 @@ int serve(int socket, VpndReader& verdicts, const Descriptor& end, HookRules& ru
         return 1;
     }
     for (;;) {
-        const auto events = static_cast<short>(phone.isBehind() ? POLLIN | POLLOUT : POLLIN);
-        const int packets = phone.isBehind() ? -1 : queue.descriptor();
+        const auto events = static_cast<short>(phone.isBacklogged() ? POLLIN | POLLOUT : POLLIN);
+        const int packets = phone.isBacklogged() ? -1 : queue.descriptor();
         pollfd watched[] = {{socket, events, 0}, {end.get(), POLLIN, 0}, {packets, POLLIN, 0}};
         if (poll(watched, 3, -1) < 0)
             continue;

@@ -163,7 +163,7 @@ void ServerDisplay::updateCallText(CCaFb& button) {
 
 bool ServerDisplay::showsDialledCall(int index) const {
     constexpr size_t PLACES_OF_TWO_DIGITS = DisplayLine::ADDRESS_PLACES + 2;
-    return !m_model.displayTakesDigits && m_model.display.cursor() > PLACES_OF_TWO_DIGITS &&
+    return !m_model.displayAcceptsDigits && m_model.display.cursor() > PLACES_OF_TWO_DIGITS &&
            m_model.DisplayCA() == index;
 }
 
@@ -191,7 +191,7 @@ void ServerDisplay::DcpDisplayControl(uint8_t code) {
     if (code == EDITING_ON || code == EDITING_OFF)
         m_model.serverAllowsEditing = code == EDITING_ON;
     else if (code >= DIALLING && code <= LAST_DIALLING_MODE)
-        m_model.displayTakesDigits = code == DIALLING;
+        m_model.displayAcceptsDigits = code == DIALLING;
     if (code != NUMBER_COMPLETE)
         return;
     callProgress().settleNow();
@@ -218,7 +218,7 @@ void ServerDisplay::endDialling(CCaFb& button) {
 void ServerDisplay::reset() {
     m_model.display.erase();
     m_model.generalText.clear();
-    m_model.displayTakesDigits = true;
+    m_model.displayAcceptsDigits = true;
     m_proceedingReported = m_numberIsPrivate = false;
     m_unsettled = NO_BUTTON;
     m_callerTimer.cancel();

@@ -105,7 +105,7 @@ void handleDialRequest(const AutoDialMsg& request) {
         return tAlert_send(ALERT_ERROR_TONE);
     if (CAudioPush::isPushActive())
         sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);
-    if (!model.displayTakesDigits)
+    if (!model.displayAcceptsDigits)
         SendDCPbtn(NORMAL_DISPLAY_KEY);
     const int index = model.buttons.model.isSingleLine() ? takeOnlyAppearance(request) : takeAppearance();
     if (index == NO_BUTTON)

@@ -72,7 +72,7 @@ void AddDialString(std::string_view digits) {
     store(digits);
     const int index = model.nativeMode ? NATIVE_BUTTON : model.DisplayCA();
     const bool mayBeAskedForCode = index == NO_BUTTON && !model.generalText.empty();
-    if (!model.displayTakesDigits || mayBeAskedForCode)
+    if (!model.displayAcceptsDigits || mayBeAskedForCode)
         return;
     if (index != model.currentCA && IsDialingState(model.states.State(model.currentCA)))
         return showOnOwnRow(model.buttons[model.currentCA]);  // the display line is about another call now

@@ -181,5 +181,5 @@ int PhoneViews::placeOfLineKey(int key) const {
 
 bool PhoneViews::hasLampOfRow(int key) const {
     const DisplayLayout& layout = layoutOf(view());
-    return layout.isLarge() || layout.listColumns == 2 || key >= DisplayLayout::LINE_KEYS_A_SIDE;
+    return layout.isLarge() || layout.listColumns == 2 || key >= DisplayLayout::LINE_KEYS_PER_SIDE;
 }

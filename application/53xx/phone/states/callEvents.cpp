@@ -20,7 +20,7 @@ CallStates::Context context() {
 
 void updateJoinTimer() {
     static NeverDestroyed<MessageTimer> timer;
-    if (!callModel().states.awaitsKick())
+    if (!callModel().states.awaitsJoinTimeout())
         timer->cancel();
     else if (!timer->isRunning())
         timer->start(JOIN_TIMEOUT, TASK_PHONE, PHONE_TIMER, {PhoneTimer::joinOver});

@@ -84,7 +84,7 @@ void CallStates::clearMerge(int ca) {
 
 void CallStates::endConferenceSetUp() {
     m_conference.clear();
-    m_awaitsKick = false;
+    m_awaitsJoinTimeout = false;
 }
 
 bool CallStates::isOrWasConference(int ca) const {

@@ -69,9 +69,9 @@ enum class LampEvent {
     softHeld,        // held for a set-up
     held,
     alerting,
-    denied,      // the server refuses the user's last key on this appearance
-    swapDenied,  // the server refuses UserAction::swap
-    kick,        // the timer that awaitsKick() requires has expired
+    denied,       // the server refuses the user's last key on this appearance
+    swapDenied,   // the server refuses UserAction::swap
+    joinTimeout,  // the timer that awaitsJoinTimeout() requires has expired
 };
 
 // Some of the native call states, as the server sends them.
@@ -130,9 +130,9 @@ public:
     bool NativeCS(int code, int ca);
     void ReleaseCA(int ca);  // clears the call. Call when the button is no longer a call appearance
 
-    // Check after each event whether the timer for LampEvent::kick must be running. The server may join two calls
-    // without changing a lamp, so they are treated as joined when the timer expires.
-    bool awaitsKick() const { return m_awaitsKick; }
+    // Check after each event whether the timer for LampEvent::joinTimeout must be running. The server may join two
+    // calls without changing a lamp, so they are treated as joined when the timer expires.
+    bool awaitsJoinTimeout() const { return m_awaitsJoinTimeout; }
 
 private:
     enum class Purpose : uint8_t { none, conference, transfer };
@@ -222,12 +222,12 @@ private:
     Changed becomeAlerting(int ca);
     void deny(int ca);
     void denySwap();
-    Changed kick();
+    Changed onJoinTimeout();
 
     std::array<Entry, MAX_CAFB> m_entries;
     SetUp m_conference, m_transfer;
     std::array<UserAction, 2> m_lastActions{UserAction::onHook, UserAction::onHook};  // the latest first
-    bool m_awaitsKick = false;
+    bool m_awaitsJoinTimeout = false;
     bool m_native = false;
     int m_nativeHeld = NO_BUTTON;  // with native call states: the appearance held for a set-up
 };

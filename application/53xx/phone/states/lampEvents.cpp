@@ -5,7 +5,7 @@
 
 CallStates::Changed CallStates::SwMsgEvent(LampEvent event, int ca, const Context& phone) {
     const bool needsNoCall =
-        event == LampEvent::kick || event == LampEvent::swapDenied || event == LampEvent::diallingOver;
+        event == LampEvent::joinTimeout || event == LampEvent::swapDenied || event == LampEvent::diallingOver;
     if (m_native || (!needsNoCall && !isOrdinaryButton(ca)))
         return {};
     switch (event) {
@@ -25,8 +25,8 @@ CallStates::Changed CallStates::SwMsgEvent(LampEvent event, int ca, const Contex
             return becomeHeld(ca);
         case LampEvent::alerting:
             return becomeAlerting(ca);
-        case LampEvent::kick:
-            return kick();
+        case LampEvent::joinTimeout:
+            return onJoinTimeout();
         case LampEvent::denied:
             deny(ca);
             break;
@@ -200,7 +200,7 @@ CallStates::Changed CallStates::becomeBridged(int ca) {
         softHoldAsExpected(ca);
     if (m_conference.holds(ca) &&
         (entry.expects.kind == Expectation::join || entry.expects.kind == Expectation::resumeOrJoin))
-        m_awaitsKick = true;
+        m_awaitsJoinTimeout = true;
     if (entry.state == CS_CONF_SETUP || entry.state == CS_XFER_SETUP)
         changed = becomeIdle(ca);
     for (SetUp* setUp : {&m_conference, &m_transfer})
@@ -337,7 +337,7 @@ void CallStates::deny(int ca) {
     if (expected.isMerge()) {
         clearMerge(expected.partner);
         m_conference.stage = SetUp::open;
-        m_awaitsKick = false;
+        m_awaitsJoinTimeout = false;
     } else if (m_transfer.dials(ca) && m_transfer.stage == SetUp::completing) {
         m_transfer.stage = SetUp::open;
     } else if (m_transfer.dials(ca) || m_conference.dials(ca)) {
@@ -355,8 +355,8 @@ void CallStates::denySwap() {
             m_entries[ca].expects = {};
 }
 
-CallStates::Changed CallStates::kick() {
-    if (!std::exchange(m_awaitsKick, false) || State(m_conference.heldCA) != CS_BRIDGED)
+CallStates::Changed CallStates::onJoinTimeout() {
+    if (!std::exchange(m_awaitsJoinTimeout, false) || State(m_conference.heldCA) != CS_BRIDGED)
         return {};
     Entry& held = m_entries[m_conference.heldCA];
     const int added = held.expects.partner;

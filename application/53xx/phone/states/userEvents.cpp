@@ -53,7 +53,7 @@ bool CallStates::join() {
     m_entries[added].expects = {.kind = Expectation::join, .partner = held};
     m_entries[held].expects = {.kind = Expectation::join, .partner = added};
     m_conference.stage = SetUp::open;
-    m_awaitsKick |= State(held) == CS_BRIDGED;
+    m_awaitsJoinTimeout |= State(held) == CS_BRIDGED;
     return true;
 }
 
@@ -118,7 +118,7 @@ void CallStates::pressLineKeyInConferenceSetUp(int ca, AppearanceState resumed) 
         m_conference.stage = SetUp::joining;
         m_entries[ca].expects = {.kind = Expectation::resumeOrJoin, .partner = added};
         m_entries[added].expects = {.kind = Expectation::yield, .partner = ca};
-        m_awaitsKick |= State(ca) == CS_BRIDGED;
+        m_awaitsJoinTimeout |= State(ca) == CS_BRIDGED;
     }
 }
 

@@ -49,7 +49,7 @@ FocusClaim CStatusApp::claimFor(const StatusScreenContent& content) const {
             .priority = m_screens.frontPriority(),
             .keyMode = content.keyMode,
             .dialOut = content.dialOut,
-            .takesDialKeys = content.sendDialKeys || content.textEntry,
+            .acceptsDialKeys = content.sendDialKeys || content.textEntry,
             .craftAccess = content.craftAccess};
 }
 

@@ -125,7 +125,7 @@ bool AudioControl::submtSWHOOK(int subType) {
     if (!event)
         return false;
     if (event->effects & HookEvent::ENDS_SERVER_MUTE)
-        m_path.forgetServerMute();
+        m_path.clearServerMute();
     move(*event);
     return true;
 }

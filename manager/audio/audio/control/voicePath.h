@@ -22,7 +22,7 @@ public:
     // persists when the transducer changes. It ends with the last call, or with toggleMute.
     void muteByServer();
     // Call before handleInput when the user changes the transducer: the change then also ends a mute by the server.
-    void forgetServerMute() { m_mutedByServer = false; }
+    void clearServerMute() { m_mutedByServer = false; }
     // Ends a mute by the call server if there are no calls except ringing ones. Also called by enter().
     void endNeedlessServerMute();
     void applyMute() const;  // applies the mute to the audio hardware again

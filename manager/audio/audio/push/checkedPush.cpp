@@ -63,8 +63,7 @@ std::optional<CheckedPush> checkPushParams(const PushParams& params) {
         return std::nullopt;
     push.format = *format;
     push.alertTimes = numberWithin(params.alertTimes, 0, MAX_ALERTS).value_or(MAX_ALERTS);
-    push.longestSilence =
-        std::chrono::seconds(numberWithin(params.timerValue, 5, 30).value_or(DEFAULT_SILENCE_SECONDS));
+    push.maxSilence = std::chrono::seconds(numberWithin(params.timerValue, 5, 30).value_or(DEFAULT_SILENCE_SECONDS));
     push.isBarge = numberWithin(params.isBarge, 0, 1).value_or(0);
     push.prompt = params.prompt.substr(0, MAX_PROMPT_LENGTH);
     return push;

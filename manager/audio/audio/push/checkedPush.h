@@ -16,7 +16,7 @@ struct CheckedPush {
     AudioFormat format{};
     int alertTimes = 0;  // the number of tones at the start of the push
     // While the user listens or speaks, the push ends after this time without a packet.
-    std::chrono::seconds longestSilence{};
+    std::chrono::seconds maxSilence{};
     bool isBarge = false;   // true: an announcement continues when a call rings, and never selects the headset
     std::u16string prompt;  // the server's text for the screen
 };

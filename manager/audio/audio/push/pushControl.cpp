@@ -72,7 +72,7 @@ void PushControl::onHookChanged() {
 Deadline PushControl::endIfSilent() {
     if (!m_receiver && pushStatus.phase != Phase::transmitting)
         return Deadline::never();
-    const Deadline end = Deadline::at(pushStatus.lastPacket.load() + m_push->longestSilence);
+    const Deadline end = Deadline::at(pushStatus.lastPacket.load() + m_push->maxSilence);
     if (!end.passed())
         return end;
     printLine("RTP stream times out");

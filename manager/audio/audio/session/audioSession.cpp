@@ -100,8 +100,8 @@ void CAudioSession::logMissingAudio() {
         return;
     m_silenceDeadline = Deadline::never();
     logWarning("Nothing to hear from %s:%u for 3 s: %u packets from elsewhere, %u not genuine, %u damaged",
-               m_remote.address.c_str(), m_remote.port, rtp_packets_from_strangers(VOICE_CHANNEL),
-               m_discarded.notGenuine, m_discarded.damaged);
+               m_remote.address.c_str(), m_remote.port, rtp_dropped_packets(VOICE_CHANNEL), m_discarded.notGenuine,
+               m_discarded.damaged);
 }
 
 std::string CAudioSession::describe() const {
@@ -109,8 +109,8 @@ std::string CAudioSession::describe() const {
         "far end: %s:%u\ndirection: %s\nencryption: %s\n"
         "from elsewhere: %u\nnot genuine: %u\ndamaged: %u\nagainst the direction: %u\nduring a push: %u\n",
         m_remote.address.c_str(), m_remote.port, nameOf(m_duplex), nameOfSuite(m_suite),
-        rtp_packets_from_strangers(VOICE_CHANNEL), m_discarded.notGenuine, m_discarded.damaged,
-        m_discarded.againstDirection, m_discarded.duringPush);
+        rtp_dropped_packets(VOICE_CHANNEL), m_discarded.notGenuine, m_discarded.damaged, m_discarded.againstDirection,
+        m_discarded.duringPush);
 }
 
 AudioStats CAudioSession::readStatistics() {

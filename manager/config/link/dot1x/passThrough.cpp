@@ -33,7 +33,7 @@ void ApplyCurrentDot1xMode(int mode) {
 
 void ApplyCurrentDot1xStatMode(int mode) {
     constexpr int UNICAST_AND_MULTICAST = 2;
-    changeRule(&EapolRules::phoneTakesGroup, mode == UNICAST_AND_MULTICAST);
+    changeRule(&EapolRules::receivesGroupAddress, mode == UNICAST_AND_MULTICAST);
 }
 
 void SetDot1xAttachedMacAddr(const MacAddress& computer) {

@@ -123,7 +123,7 @@ private:
         const std::vector<uint8_t> frame = buildLldpFrame(local);
         if (write(m_socket.get(), frame.data(), frame.size()) == -1 && errno != ENETDOWN)
             logWarning("An LLDP frame cannot be sent: %s", std::strerror(errno));
-        if (lldpSpeaksToComputer)
+        if (lldpSendsToPcPort)
             CRltkAdaptor::instance()->switchSendToComputer(buildLldpSignOnFrame(local, setting<eDATA_SSO_TLV_VALUE>()));
     }
 

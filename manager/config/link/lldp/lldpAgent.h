@@ -13,4 +13,4 @@ int tLldp();
 // Called when the agent starts. Sets SSO_TLV_VALUE to zeros.
 inline Delegate<void()> resetSignOnValue{"SetTlvValue"};
 // Set when single sign-on starts. If true, the agent also sends frames to the computer.
-inline std::atomic<bool> lldpSpeaksToComputer{false};
+inline std::atomic<bool> lldpSendsToPcPort{false};

@@ -276,8 +276,8 @@ void IkeSession::finishPhase1() {
     startLifetime();
     if (m_sa.nat.phoneIsBehind)
         m_context.natKeepAlive.start(m_sa.path, NAT_KEEP_ALIVE);
-    const bool userFollows = m_sa.tunnel.userFollows && m_sa.role == IkeRole::initiator;
-    if (userFollows || usesXauth(m_sa.tunnel.authentication))
+    const bool xauthFollows = m_sa.tunnel.xauthFollows && m_sa.role == IkeRole::initiator;
+    if (xauthFollows || usesXauth(m_sa.tunnel.authentication))
         m_stepTimer.start(XAUTH_TIMEOUT, [this] { close({}); });
     else if (m_sa.role == IkeRole::initiator && m_sa.tunnel.mode == IkeMode::aggressive)
         m_stepTimer.start(DELAY_AFTER_LAST_MESSAGE, [this] { becomeReady(); });
@@ -320,7 +320,7 @@ void IkeSession::becomeReady() {
 // for this session (m_attempt), the listener requests the address itself.
 bool IkeSession::mustRequestAddress() const {
     const bool hasOne = m_sa.configuration && m_sa.configuration->address != 0;
-    return m_sa.tunnel.asksForAddress && !m_attempt && !hasOne && !m_hasRequestedAddress;
+    return m_sa.tunnel.requestsAddress && !m_attempt && !hasOne && !m_hasRequestedAddress;
 }
 
 void IkeSession::acquire(const IpsecSelector& selector) {

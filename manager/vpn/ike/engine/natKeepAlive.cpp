@@ -7,12 +7,12 @@ NatKeepAlive::NatKeepAlive(Scheduler& scheduler, IkeTransport& transport, IpsecS
 
 void NatKeepAlive::start(const IkePath& path, std::chrono::seconds interval) {
     constexpr std::chrono::seconds MIN_INTERVAL{10};
-    constexpr std::chrono::seconds USUAL_INTERVAL{20};
+    constexpr std::chrono::seconds DEFAULT_INTERVAL{20};
     m_grace.reset();
     if (m_timer.isRunning() && m_path.gateway == path.gateway)
         return;
     m_path = path;
-    m_interval = interval < MIN_INTERVAL ? USUAL_INTERVAL : interval;
+    m_interval = interval < MIN_INTERVAL ? DEFAULT_INTERVAL : interval;
     m_timer.start(m_interval, [this] { check(); });
 }
 

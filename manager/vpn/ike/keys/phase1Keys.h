@@ -27,7 +27,7 @@ struct Phase1Keys {
 };
 
 bool usesPreSharedKey(IkeAuthentication authentication);
-bool usesXauth(IkeAuthentication authentication);  // if false, XAUTH may still follow: see IkeTunnel::userFollows
+bool usesXauth(IkeAuthentication authentication);  // if false, XAUTH may still follow: see IkeTunnel::xauthFollows
 bool needsPhoneCertificate(IkeAuthentication authentication);  // false for hybrid: only the gateway has one
 
 // Returns std::nullopt if OpenSSL fails or the secrets only yield weak DES keys.

@@ -55,8 +55,8 @@ TEST(CallStates, FollowKeysAndLamps) {
         {"joined on the new line", joined, CS_IDLE, CS_CONFERENCE},
         {"joined on the old line", added + Steps{{Key::join, 1}, {idle, 1}, {active, 0}}, CS_CONFERENCE, CS_IDLE},
         {"join denied", added + Steps{{Key::join, 1}, {denied, 1}, {idle, 0}}, CS_IDLE, CS_ACTIVE},
-        {"joined with a bridged line", added + Steps{{inUseElsewhere, 0}, {Key::join, 1}, {kick, -1}}, CS_BRIDGED,
-         CS_CONFERENCE},
+        {"joined with a bridged line", added + Steps{{inUseElsewhere, 0}, {Key::join, 1}, {joinTimeout, -1}},
+         CS_BRIDGED, CS_CONFERENCE},
         {"conference held", joined + Steps{{held, 1}}, CS_IDLE, CS_CONF_HELD},
         {"and resumed", joined + Steps{{held, 1}, {active, 1}}, CS_IDLE, CS_CONFERENCE},
         {"one party is left", joined + Steps{{proceeding, 1}}, CS_IDLE, CS_ACTIVE},
@@ -81,7 +81,7 @@ TEST(CallStates, AreAllIdleOnceTheLampsAreOutWhateverCameBefore) {
         Steps steps;
         for (int i = 0; i < 30; ++i) {
             const int ca = INDEXES[random() % std::size(INDEXES)];
-            steps.push_back(random() % 3 ? Step{static_cast<LampEvent>(random() % (int(kick) + 1)), ca}
+            steps.push_back(random() % 3 ? Step{static_cast<LampEvent>(random() % (int(joinTimeout) + 1)), ca}
                                          : Step{static_cast<Key>(random() % (int(Key::swap) + 1)), ca});
         }
         CallStates table;

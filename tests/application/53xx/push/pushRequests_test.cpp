@@ -23,31 +23,31 @@ TEST(PushPost, IsTakenOnceItIsWhole) {
     const std::string octets = posted(PUSH, "Accept: text/vnd.wap.wml\r\n");
     for (size_t count = 0; count < octets.size(); ++count) {
         const PostReading reading = readPost(std::string_view(octets).substr(0, count));
-        ASSERT_FALSE(reading.post || reading.refusal) << count;
+        ASSERT_FALSE(reading.post || reading.error) << count;
     }
     const PostReading reading = readPost(octets);
     ASSERT_TRUE(reading.post);
-    EXPECT_TRUE(reading.takesWml);
+    EXPECT_TRUE(reading.acceptsWml);
     EXPECT_EQ(reading.post->path, "/forms/push");
     EXPECT_EQ(formField(reading.post->form, "XMLData"), PUSH);
     EXPECT_EQ(formField("XMLData=100%+%2b+%zz", "XMLData"), "100% + %zz");
 }
 
 TEST(PushPost, IsRefusedAsSoonAsItCanBe) {
-    const PushAnswer tooLarge{HttpAnswer::ok, PUSH_TOO_LARGE};
-    const std::pair<std::string, PushAnswer> cases[] = {
-        {"GET /forms/push HTTP/1.1\r\n", {HttpAnswer::forbidden}},
-        {"HEAD / HTTP/1.1\r\n", {HttpAnswer::forbidden}},
-        {"PUT /forms/push HTTP/1.1\r\n", {HttpAnswer::badRequest}},
-        {std::string(MAX_POST_LENGTH, 'x'), {HttpAnswer::badRequest}},
-        {"POST /\n" + std::string(MAX_POST_LENGTH, 'x'), {HttpAnswer::badRequest}},
-        {"POST /forms/push HTTP/1.1\nTransfer-Encoding: chunked\n\n", {HttpAnswer::lengthRequired}},
+    const PushResponse tooLarge{PushHttpStatus::ok, PUSH_TOO_LARGE};
+    const std::pair<std::string, PushResponse> cases[] = {
+        {"GET /forms/push HTTP/1.1\r\n", {PushHttpStatus::forbidden}},
+        {"HEAD / HTTP/1.1\r\n", {PushHttpStatus::forbidden}},
+        {"PUT /forms/push HTTP/1.1\r\n", {PushHttpStatus::badRequest}},
+        {std::string(MAX_POST_LENGTH, 'x'), {PushHttpStatus::badRequest}},
+        {"POST /\n" + std::string(MAX_POST_LENGTH, 'x'), {PushHttpStatus::badRequest}},
+        {"POST /forms/push HTTP/1.1\nTransfer-Encoding: chunked\n\n", {PushHttpStatus::lengthRequired}},
         {"POST /forms/push HTTP/1.1\nContent-Length: 5025\n\n", tooLarge},
         {"POST /forms/push HTTP/1.1\nContent-Length: 1073741824\n\n", tooLarge},
     };
     for (const auto& [octets, refusal] : cases)
-        EXPECT_EQ(readPost(octets).refusal, refusal) << octets.substr(0, 60);
-    EXPECT_FALSE(readPost("POST /forms/push HTTP/1.1\nContent-Length: 5024\n\n").refusal);
+        EXPECT_EQ(readPost(octets).error, refusal) << octets.substr(0, 60);
+    EXPECT_FALSE(readPost("POST /forms/push HTTP/1.1\nContent-Length: 5024\n\n").error);
 }
 
 class PushForm : public testing::Test {
@@ -133,25 +133,25 @@ TEST_F(PushForm, TellsThatTheMulticastPortIsTaken) {
 }
 
 TEST_F(PushForm, KnowsItsPaths) {
-    const std::pair<const char*, PushAnswer> cases[] = {
-        {"/", {HttpAnswer::moved}},
-        {"/home.asp", {HttpAnswer::forbidden}},
-        {"/forms/push/more", {HttpAnswer::forbidden}},
-        {"/forms", {HttpAnswer::forbidden, NO_SUCH_PUSH_SERVICE}},
-        {"/forms/pull", {HttpAnswer::forbidden, NO_SUCH_PUSH_SERVICE}},
-        {"/forms/push", {HttpAnswer::forbidden}},  // the field is empty
+    const std::pair<const char*, PushResponse> cases[] = {
+        {"/", {PushHttpStatus::moved}},
+        {"/home.asp", {PushHttpStatus::forbidden}},
+        {"/forms/push/more", {PushHttpStatus::forbidden}},
+        {"/forms", {PushHttpStatus::forbidden, NO_SUCH_PUSH_SERVICE}},
+        {"/forms/pull", {PushHttpStatus::forbidden, NO_SUCH_PUSH_SERVICE}},
+        {"/forms/push", {PushHttpStatus::forbidden}},  // the field is empty
     };
     for (const auto& [path, answer] : cases)
         EXPECT_EQ(websPushFormHandler({path, "XMLData="}, when(PushAdmission::granted)).answer, answer) << path;
     EXPECT_EQ(websPushFormHandler({"/forms/push", "data=x"}, when(PushAdmission::granted)).answer.push, 301);
 }
 
-TEST(PushAnswer, IsWhatPushServersRead) {
-    EXPECT_EQ(answerText({HttpAnswer::ok, PUSH_ACCEPTED}, false),
+TEST(PushResponse, IsWhatPushServersRead) {
+    EXPECT_EQ(responseText({PushHttpStatus::ok, PUSH_ACCEPTED}, false),
               "HTTP/1.0 200 OK\nPragma: no-cache\nCache-control: no-cache\nContent-Type: text/html\n"
               "x-Push-Status: 200 Push Message Accepted\n\n"
               "<html>\n<body><h2>Push Status: 200 Push Message Accepted</h2></body>\n</html>\n");
-    EXPECT_EQ(answerText({HttpAnswer::forbidden, CONTENT_NOT_TRUSTED}, true),
+    EXPECT_EQ(responseText({PushHttpStatus::forbidden, CONTENT_NOT_TRUSTED}, true),
               "HTTP/1.0 403 Forbidden\nPragma: no-cache\nCache-control: no-cache\nContent-Type: text/vnd.wap.wml\n"
               "x-Push-Status: 402 Push security failure\n\n"
               "<?xml version=\"1.0\"?>\n<wml>\n<card id=\"one\" title=\"Push Response\">\n<p>\n"

@@ -15,7 +15,8 @@
 
 inline int grantEverything() {
     return Inbox(TASK_UIMGR).serve({.handle = [](const TaskMessage& message) {
-        const auto question = message.get(message.is(PUSH_ASKS) ? PUSH_ASKS : PUSHED_CONTENT_ASKS);
+        const auto question =
+            message.get(message.is(PUSH_ADMISSION_REQUEST) ? PUSH_ADMISSION_REQUEST : PUSHED_CONTENT_ADMISSION_REQUEST);
         return question && sendToQueue(question->answerQueue, PUSH_ANSWER, {.admission = PushAdmission::granted});
     }});
 }

@@ -121,9 +121,9 @@ TEST_F(PageLoading, IsSentOnOnlyToWhereItMayGo) {
     static std::string trusted;
     trusted = server.url();
     const auto isTrusted = [](const std::string& url) { return url.starts_with(trusted); };
-    loader->start({.url = server.url("/near"), .mayBeSentTo = isTrusted});
+    loader->start({.url = server.url("/near"), .isRedirectAllowed = isTrusted});
     EXPECT_EQ(outcome().end, End::page);
-    loader->start({.url = server.url("/far"), .mayBeSentTo = isTrusted});
+    loader->start({.url = server.url("/far"), .isRedirectAllowed = isTrusted});
     EXPECT_EQ(outcome().httpStatus, 302);
     EXPECT_TRUE(elsewhere.requests().empty());
 }

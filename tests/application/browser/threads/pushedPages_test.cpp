@@ -13,15 +13,15 @@ protected:
         msgQDelete(m_sender);
     }
 
-    void push(const std::string& url) { pushes.add({.url = url, .alertTones = 2, .answerQueue = m_sender, .seed = 7}); }
+    void push(const std::string& url) { pushes.add({.url = url, .alertTones = 2, .resultQueue = m_sender, .seed = 7}); }
     std::optional<PushedPages::Granted> answer(PushAdmission admission) {
         const auto message = TaskMessage::receive(m_uiManager, 30s);
-        const auto question = message ? message->get(PUSHED_CONTENT_ASKS) : std::nullopt;
+        const auto question = message ? message->get(PUSHED_CONTENT_ADMISSION_REQUEST) : std::nullopt;
         return question ? pushes.handle(PushAnswerMsg{question->seed, admission}) : std::nullopt;
     }
-    PushedPageAnswer end() {
+    PushedPageResult end() {
         const auto message = TaskMessage::receive(m_sender, 30s);
-        return message ? message->get(PUSHED_PAGE_ENDED).value_or(PushedPageAnswer()) : PushedPageAnswer();
+        return message ? message->get(PUSHED_PAGE_ENDED).value_or(PushedPageResult()) : PushedPageResult();
     }
 
     PushedPages pushes;

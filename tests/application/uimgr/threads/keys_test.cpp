@@ -104,10 +104,10 @@ TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
         {{.priority = ScreenPriority::start, .keyMode = STATUS_KEYS_ALL}, KEY_Handset, TASK_STATUSAPP},
         {{.priority = ScreenPriority::notice, .keyMode = STATUS_KEYS_ALL}, KEY_NUM_1, TASK_PHONE},
         {{.priority = ScreenPriority::urgent, .keyMode = STATUS_KEYS_ALL, .dialOut = true}, KEY_NUM_1, TASK_PHONE},
-        {{.priority = ScreenPriority::power, .keyMode = STATUS_KEYS_ALL, .takesDialKeys = true},
+        {{.priority = ScreenPriority::power, .keyMode = STATUS_KEYS_ALL, .acceptsDialKeys = true},
          KEY_NUM_1,
          TASK_STATUSAPP},
-        {{.priority = ScreenPriority::urgent, .keyMode = STATUS_KEYS_ALL, .dialOut = true, .takesDialKeys = true},
+        {{.priority = ScreenPriority::urgent, .keyMode = STATUS_KEYS_ALL, .dialOut = true, .acceptsDialKeys = true},
          KEY_NUM_1,
          TASK_STATUSAPP},
     };
@@ -134,7 +134,7 @@ TEST(Keys, OfTheDialPadBelongToTheCallOnceTheHandsetIsLifted) {
                               .priority = ScreenPriority::webPassword,
                               .keyMode = STATUS_KEYS_ALL,
                               .dialOut = true,
-                              .takesDialKeys = true});
+                              .acceptsDialKeys = true});
     phone.stroke(KEY_NUM_1);
     EXPECT_EQ(phone.soFar(TASK_STATUSAPP), "in, stroke 1");
     phone.stroke(KEY_Handset);
@@ -216,10 +216,10 @@ TEST(Keys, ThatNoPhoneHasAreDropped) {
 TEST(Keys, OfTheDialPadGoToAPageThatAsksForThem) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_WEB);
-    pageTakesDialKeysOffHook = true;
+    pageAcceptsDialKeysOffHook = true;
     phone.stroke(KEY_NUM_1);
     EXPECT_EQ(phone.soFar(TASK_WBMONITOR), "stroke 1");
-    pageTakesDialKeysOffHook = false;
+    pageAcceptsDialKeysOffHook = false;
     EXPECT_EQ(phone.soFar(TASK_PHONE), "");
 }
 

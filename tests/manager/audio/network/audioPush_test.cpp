@@ -222,7 +222,7 @@ TEST(PushParameters, AreRefusedOrPutRight) {
     const PushParams good{
         .localPort = "10000", .codec = "PCMA", .codecSize = "20", .alertTimes = "5", .timerValue = "40"};
     const CheckedPush push = checkPushParams(good).value();
-    EXPECT_EQ(std::tuple(push.format.id, push.alertTimes, push.longestSilence), std::tuple(1003u, 3, 20s));
+    EXPECT_EQ(std::tuple(push.format.id, push.alertTimes, push.maxSilence), std::tuple(1003u, 3, 20s));
 
     const std::pair<std::string PushParams::*, const char*> faults[] = {
         {&PushParams::localPort, "9999"}, {&PushParams::localPort, "70000"}, {&PushParams::localPort, "10000x"},

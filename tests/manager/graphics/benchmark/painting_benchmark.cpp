@@ -22,7 +22,7 @@ constexpr int CHANGES = 300;
 // A list under the top line, in the window.
 struct Phone {
     Phone() {
-        CViewManager::getInstance()->createStandingWidgets();
+        CViewManager::getInstance()->createPermanentWidgets();
         CViewManager::getInstance()->getTopLine()->setInfoText(u"4711");
         screen.show();
         window.watchFor(200ms);

@@ -19,7 +19,7 @@ TEST(Leaves, ShowNoPasswordThatADhcpServerHasSent) {
     };
     for (const auto& [sent, shown] : CASES) {
         setDhcpLease(DhcpLease{.network = {.siteOption = sent}});
-        EXPECT_STREQ(answerLeaf(SITE_OPTION).value().c_str(), shown);
+        EXPECT_STREQ(snmpValue(SITE_OPTION).value().c_str(), shown);
     }
     setDhcpLease(std::nullopt);
 }

@@ -97,8 +97,7 @@ private:
         m_ends.phone.listener.reset();
         const bool wasRefused = std::ranges::any_of(agreed, [](const auto& one) { return !one.second; });
         const bool missesServer = isAtWork && m_time - m_lastAnswer > 20s;
-        if (((wasRefused && !m_phoneSas.isComplete()) || missesServer) &&
-            m_watch.takeNeedForTest(m_phoneSas.isComplete()))
+        if (((wasRefused && !m_phoneSas.isComplete()) || missesServer) && m_watch.shouldTest(m_phoneSas.isComplete()))
             repair();
     }
 
@@ -178,7 +177,7 @@ private:
     const IkeTunnel m_tunnel = [] {
         IkeTunnel tunnel = tunnelTo(GATEWAY);
         tunnel.lifetime = 8h;
-        tunnel.asksForAddress = true;
+        tunnel.requestsAddress = true;
         return tunnel;
     }();
 };

@@ -135,7 +135,7 @@ TEST(IkeEngine, DoesNotEndAPhase1ThatItCannotReplace) {
 TEST(IkeEngine, BeginsAnewWhenTheGatewayEndsPhase1) {
     TwoEnds ends;
     IkeTunnel tunnel = tunnelTo(GATEWAY);
-    tunnel.asksForAddress = true;
+    tunnel.requestsAddress = true;
     ends.phone.listener.wanted = {EVERYTHING};
     ASSERT_TRUE(ends.connect(tunnel));
     std::vector<ExchangeType> said;

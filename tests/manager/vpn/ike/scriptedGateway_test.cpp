@@ -14,11 +14,11 @@ using namespace std::chrono;
 class ScriptedGateway : public testing::Test, private IkeTransport {
 protected:
     // Up to the end of phase 1.
-    void meet(GatewayVendor vendor, IkeAuthentication authentication, bool userFollows = false) {
+    void meet(GatewayVendor vendor, IkeAuthentication authentication, bool xauthFollows = false) {
         IkeTunnel tunnel = tunnelTo(GATEWAY);
         tunnel.vendor = vendor;
         tunnel.authentication = authentication;
-        tunnel.userFollows = userFollows;
+        tunnel.xauthFollows = xauthFollows;
         m_sa.tunnel = tunnel;
         // It accepts the number of who begins; the phone's side would want that of who answers, which is one more.
         if (usesXauth(authentication))

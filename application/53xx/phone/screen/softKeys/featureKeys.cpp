@@ -49,7 +49,7 @@ SoftKeys placed(SoftKeys keys) {
     return keys;
 }
 
-SoftKeys usualIdleKeys(const PhoneSnapshot& snapshot, bool secondPage) {
+SoftKeys defaultIdleKeys(const PhoneSnapshot& snapshot, bool secondPage) {
     const SoftKey light = hasLightKey() ? lightOff : none;
     if (!hasEmergencyKey())
         return {redial, sendAllCalls, hasTimerKey() ? timer : none, light};
@@ -72,7 +72,7 @@ SoftKey firstKeyOr(const SettingArray& codes, const PhoneSnapshot& snapshot, Sof
 SoftKeys idleKeys(const PhoneSnapshot& snapshot, bool secondPage) {
     const SoftKeys chosen = chosenKeys(setting<eDATA_IDLEFEATURES>(), snapshot, {redial, lightOff, askLogOut});
     if (chosen.empty())
-        return usualIdleKeys(snapshot, secondPage);
+        return defaultIdleKeys(snapshot, secondPage);
     SoftKeys keys = placed(chosen);
     if (hasTimerKey())
         keys.back() = timer;

@@ -32,8 +32,8 @@ TEST_F(PushService, BringsEveryPushToItsEnd) {
     const auto page = next(TASK_WBMONITOR, SHOW_PAGE);
     ASSERT_TRUE(page);
     EXPECT_EQ(page->url, server.url("/page"));
-    EXPECT_TRUE(page->mayBeSentTo(server.url("/moved")));
-    EXPECT_FALSE(page->mayBeSentTo("http://192.0.2.1/"));
+    EXPECT_TRUE(page->isRedirectAllowed(server.url("/moved")));
+    EXPECT_FALSE(page->isRedirectAllowed("http://192.0.2.1/"));
 
     EXPECT_NE(push("subscribe", "/subscribe").find(ACCEPTED), std::string::npos);
     EXPECT_EQ(next(TASK_SUBSCRIBE, SUBSCRIBE_AGAIN), "");

@@ -247,7 +247,7 @@ TEST_F(StrongSwan, AnswersTheGateway) {
 TEST_F(StrongSwan, LendsTheSameAddressUnderTheNextPhase1) {
     gateway->start({});
     tunnel.lifetime = std::chrono::seconds(5);
-    tunnel.asksForAddress = true;
+    tunnel.requestsAddress = true;
     expectTunnel();
     listener.wanted = {listener.told().pairs[0].selector};
     ASSERT_TRUE(soon([&] { return listener.told().pairs.size() == 2; }));

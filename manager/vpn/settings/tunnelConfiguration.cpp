@@ -1,4 +1,4 @@
-#include "manager/vpn/settings/tunnelOffer.h"
+#include "manager/vpn/settings/tunnelConfiguration.h"
 
 #include <openssl/evp.h>
 
@@ -152,12 +152,12 @@ std::optional<IkeTunnel> BuildIkeCfgFromVPNConfig(const VpnSettings& settings, u
                      .secret = *secret,
                      .mode = settings.mode,
                      .authentication = authenticationOf(settings),
-                     .userFollows = settings.isVovora() && settings.userAuthentication != VpnUserAuthentication::local,
+                     .xauthFollows = settings.isVovora() && settings.userAuthentication != VpnUserAuthentication::local,
                      .group = static_cast<uint16_t>(settings.ikeGroup),
                      .phase1 = phase1Proposals(settings.phase1Cipher, settings.phase1Hash),
                      .lifetime = settings.phase1Life,
                      .phase2 = phase2Proposals(settings),
-                     .asksForAddress = settings.asksForAddress};
+                     .requestsAddress = settings.requestsAddress};
     tunnel.certificateRules.names = settings.gatewayNames();
     if (const auto today = GetLastKnownDateTime()) {
         tunnel.certificateRules.mustBeInDate = true;

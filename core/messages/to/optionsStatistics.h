@@ -36,4 +36,4 @@ struct QualityTestMsg {
     int jitter = 0;        // always 0: the test does not measure it
     bool operator==(const QualityTestMsg&) const = default;
 };
-inline constexpr MessageKind<QualityTestMsg> QUALITY_TEST_FIGURES{mtSTATDATA, stQUALITYTEST};
+inline constexpr MessageKind<QualityTestMsg> QUALITY_TEST_STATISTICS{mtSTATDATA, stQUALITYTEST};
