@@ -1,6 +1,7 @@
 #!/bin/bash
-# ./run builds a phone, starts it with a call server and logs it in, also without a display. It starts it again after a
-# restart. A second run is a second phone, which takes the server over. Nothing outlives the last.
+# ./run builds a phone, starts it with a call server and logs it in, even without a display, and starts it again after a
+# restart. A second ./run starts a second phone, and takes over the server when the first ends. Nothing is left running
+# after the last one.
 PHONE_BUILD=$(dirname "$0")/../build/run
 mkdir -p "$PHONE_BUILD"
 # shellcheck source-path=SCRIPTDIR
@@ -13,7 +14,7 @@ at_run() {
     PHONE_ROOT=$scratch/phone$1
 }
 
-# start_run N MODEL: until its phone is logged in
+# start_run N MODEL: waits until its phone is logged in
 start_run() {
     at_run "$1"
     mkdir -p "$PHONE_ROOT"
@@ -21,7 +22,7 @@ start_run() {
     env -u DISPLAY -u WAYLAND_DISPLAY -u QT_QPA_PLATFORM PHONE_MODEL="$2" "$source_directory/run" \
         >"$scratch/server-run$1.log" 2>&1 &
     runs[$1]=$!
-    until grep -qs "model $2, extension 20$1" "$scratch/server-run$1.log"; do  # the build takes as long as it takes
+    until grep -qs "model $2, extension 20$1" "$scratch/server-run$1.log"; do  # the build may take long
         kill -0 "${runs[$1]}" 2>/dev/null || fail "./run has ended before it started the phone"
         sleep 1
     done
@@ -35,7 +36,7 @@ end_run() {
     [[ -s $scratch/phone$1/VelorDir/customerdata/config.ini ]] || fail "the settings were not saved"
 }
 
-# has_logged TIMES TEXT
+# has_logged TIMES TEXT: returns whether the log has TEXT at least this often
 has_logged() {
     (($(grep -c "$2" "$PHONE_ROOT/log") >= $1))
 }

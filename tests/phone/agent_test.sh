@@ -1,5 +1,5 @@
 #!/bin/bash
-# An agent of a call centre logs in, changes the work mode and logs out: all of it told by lamps.
+# A call centre agent logs in, changes the work mode and logs out. The server reports all of this by lamps.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/calls.sh"
 
@@ -7,13 +7,13 @@ AUX_WORK=16 AUTO_IN=18 AFTER_CALL=1A
 start_server "button 201 1 11 52 84 Aux" "button 201 1 12 92 84 Auto" "button 201 1 13 91 84 ACW"
 log_in_phone 1 5311 CALLCTRSTAT=1 AGTGREETINGSTAT=0 CALL_LOG_JOURNAL=1
 sees 1 "Logged Out" "Send All"
-on 1 key menu # the options have given the new user his defaults by the time they show
+on 1 key menu # by the time the options are shown, they have their defaults for the new user
 sees 1 "Options"
 on 1 key phone
 sees 1 "Logged Out" "Send All"
 own_path=$(bench get OPTAUDIOPATH)
 
-# The History asks before it deletes.
+# The History asks for confirmation before it deletes.
 stimulus 201 "02 01 32 30 34 1F 44 61 76 69 64 1F 09 01 00 0A 09 0D 1F FF"
 on 1 key history
 sees 1 "Logged Out" David
@@ -40,7 +40,7 @@ stimulus 201 6000$AUX_WORK 6F00$AUTO_IN
 sees 1 "Available"
 stimulus 201 BF0CE71B5B024B51756575652033
 sees 1 $'\nQueue 3\n'
-on 1 key right # where no line is left for it
+on 1 key right # to a page on which no line is left for the text
 sees 1 "  Queue 3  " "Exit"
 on 1 key right
 sees 1 $'\nQueue 3\n' "!  Queue 3"

@@ -1,5 +1,5 @@
 #!/bin/bash
-# A phone whose files are damaged, or whose file system is full, says so, runs and keeps what it had.
+# A phone with corrupt files or a full file system reports that, keeps running and does not lose its settings.
 # shellcheck source-path=SCRIPTDIR
 if [[ ! ${OWN_MOUNTS:-} ]] && unshare --map-root-user --mount true 2>/dev/null; then
     OWN_MOUNTS=1 exec unshare --map-root-user --mount "$0"
@@ -39,8 +39,8 @@ if [[ ! ${OWN_MOUNTS:-} ]]; then
 fi
 start_phone 5341
 bench set DOT1XID=settled
-until_true grep settled "$flash/customerdata/config_bkup.ini"  # no save is due now, which would make a new backup
-rm -f "$flash"/customerdata/{LMM.config,config_bkup.ini}  # the room of the backup would do for a save
+until_true grep settled "$flash/customerdata/config_bkup.ini"  # no save is pending, which would create a new backup
+rm -f "$flash"/customerdata/{LMM.config,config_bkup.ini}  # otherwise the space of the backup would be enough for a save
 cat /dev/zero >"$flash/ballast" 2>/dev/null || true
 bench set MYCERTRENEW=6
 kill -TERM "$phone"

@@ -1,9 +1,9 @@
 #!/bin/bash
-# Two phones call each other, and their users look at the History.
+# Two phones call each other, and their users check the History.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/calls.sh"
 
-# Of a second or more: a call without one has none in the log.
+# Matches a duration of at least one second. Shorter calls have none in the log.
 shows_duration() {
     bench text | grep -E "(^| )0:(0[1-9]|[1-5][0-9])"
 }
@@ -13,7 +13,7 @@ lists() {
     (($(shows "$2" | wc -l) == $1))
 }
 
-# counts_missed_calls COUNT: in the top line
+# counts_missed_calls COUNT: returns whether the top line shows this number
 counts_missed_calls() {
     [[ $(bench text | head -n 1) == *" $1" ]]
 }
@@ -22,13 +22,13 @@ start_server
 log_in_phone 1 5341 CALL_LOG_JOURNAL=1
 log_in_phone 2 5308
 
-# A call that the server has kept for Anna. She has no backup, so it need not wait for one.
+# A call that the server has stored for Anna. The phone has no backup server, so it does not wait for a backup.
 stimulus 201 "02 01 32 30 34 1F 44 61 76 69 64 1F 09 01 00 0A 09 0D 1F FF"
 on 1 key history
 sees 1 "All Calls" David
 on 1 key phone
 
-# Ben answers one call and misses the next, which Anna makes by Redial.
+# Ben answers one call and misses the next, which Anna makes with Redial.
 is_idle 1
 is_idle 2
 call 1 handset
@@ -64,7 +64,7 @@ sees 2 "edit Name" Anna "!history"
 on 2 key ok
 sees 2 "Search for" "Anna  201"
 
-on 2 key history  # begins anew, where the newest calls are
+on 2 key history  # starts again with the newest calls
 sees 2 "All Calls" Anna Details
 on 2 key ok
 sees 1 "Incoming Call" Ben
@@ -107,7 +107,7 @@ sees 2 "Incoming Call"
 on 1 key speaker
 sees 2 "history: on"
 
-# The user has not looked yet when the phone starts again.
+# The phone restarts before the user has checked the missed call.
 stop_phone
 start_phone 5308
 until_logged_in 202
@@ -115,7 +115,7 @@ sees 2 "history: on"
 on 2 key history
 sees 2 "All Calls" Anna
 
-# He goes, and comes back.
+# The user logs off and on again.
 log_off
 until_shows "Enter Extension"
 bench key ok 1 2 3 4 ok

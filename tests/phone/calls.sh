@@ -1,15 +1,15 @@
 # shellcheck shell=bash
-# For tests of calls: what a user does at one of several phones, and what the display shows there.
+# For tests of calls: presses keys on one of several phones, and checks what its display shows.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "${BASH_SOURCE[0]}")/server.sh"
 
-# on N WORDS...: "./bench WORDS..." at that phone
+# on N WORDS...: runs "./bench WORDS..." for phone N
 on() {
     at_phone "$1"
     bench "${@:2}"
 }
 
-# says_all STATE TEXT...
+# says_all STATE TEXT...: returns whether STATE contains each TEXT, and none that begins with "!"
 says_all() {
     local state=$1 text
     for text in "${@:2}"; do
@@ -25,7 +25,7 @@ has_all() {
     says_all "$(bench text && bench lamps)" "$@"
 }
 
-# sees N TEXT...: waits until screen and lamps of that phone say all of them at once, and none that begins with "!"
+# sees N TEXT...: waits until the screen and lamps of phone N show each TEXT, and none that begins with "!"
 sees() {
     at_phone "$1"
     until_true has_all "${@:2}"
@@ -39,19 +39,19 @@ is_on_hook_for_server() {
     [[ $(grep -E "^20$1 < 05 38 00 8[01] " "$scratch/server1.log" | tail -n 1) == *01 ]]
 }
 
-# has_hung_up N: and the server knows, or the report of the hook would end the next call
+# has_hung_up N: waits until the server knows, too. Otherwise a late on-hook report would end the next call.
 has_hung_up() {
     is_idle "$1"
     until_true is_on_hook_for_server "$1"
 }
 
-# stimulus EXTENSION HEX...: one frame
+# stimulus EXTENSION HEX...: sends a frame
 stimulus() {
     local octets="${*:2}"
     server send "$1" "${octets// /}"
 }
 
-# Phone 1 is a 5341 and phone 2 a 5311, whose rows have the keys on the right.
+# Phone 1 is a 5341. Phone 2 is a 5311, whose line keys are on the right.
 PARTY=([1]="Anna 201" [2]="Ben 202")
 LINE=([1]=line1 [2]=line5)
 
@@ -64,7 +64,7 @@ start_two_phones() {
     is_idle 2
 }
 
-# take N WAY: a line, by "handset", "speaker", "line" or a soft key
+# take N WAY: takes a line with "handset", "speaker", "line" or a soft key
 take() {
     case $2 in
     handset) on "$1" hook off ;;
@@ -73,7 +73,7 @@ take() {
     esac
 }
 
-# call FROM WAY: the other phone, until it rings. The soft key is Redial.
+# call FROM WAY: calls the other phone, and waits until it rings. The soft key is Redial.
 call() {
     local from=$1 to=$((3 - $1))
     take "$from" "$2"
@@ -87,15 +87,15 @@ call() {
     sees "$to" "Incoming Call" "${PARTY[from]}" "Answer" "${LINE[to]} green: flash" "!${LINE[to]} red"
 }
 
-# answer N WAY
+# answer N WAY: answers a call
 answer() {
     take "$1" "$2"
     sees "$1" "Active Call" "${PARTY[3 - $1]}  0:" "Hold  Conf  Transfer  Drop" "${LINE[$1]} red: on" "${LINE[$1]} green: on"
 }
 
-# The same at a server that names the state of a call, and at one that only lights lamps.
+# The following calls are made with a server that sends call states, and with one that only lights lamps.
 
-# calls_each_way FIRST_CALLER: the two call in turn
+# calls_each_way FIRST_CALLER: both phones call each other in turn
 calls_each_way() {
     local from=$1 to way
     for way in handset speaker line sk1; do
@@ -115,7 +115,7 @@ calls_each_way() {
 }
 
 calls_that_fail() {
-    # Dialled on hook, faster than the server answers. The call is ignored, and counts as missed.
+    # Dialled on hook, faster than the server responds. The call is not answered, and is treated as missed.
     on 1 set PHNVISUALALERT=1
     on 2 key 2 0 1
     sees 2 "Active Call" "Anna 201  0:" "speaker: on"
@@ -126,12 +126,12 @@ calls_that_fail() {
     has_hung_up 2
     sees 1 "Feature List" "!green" "history: on"
 
-    stimulus 202 A3801A49 # a locked station does not tell whom it has called
+    stimulus 202 A3801A49 # a locked station does not show whom it has called
     sees 2 "!Redial"
     stimulus 202 A3801A4A
     sees 2 "Redial"
 
-    # With "Send All" the line is busy.
+    # With "Send All", the line is busy.
     on 1 key right sk1
     sees 1 "forward: on" "line1 green: on"
     on 2 key 2 0 1
@@ -169,7 +169,7 @@ several_calls() {
     on 1 key line1
     sees 1 "Active Call" "line1 red: on"
 
-    # A conference that is given up, then one that is made and loses its third party.
+    # A conference is cancelled. Another one is set up, and loses its third party.
     on 1 key sk2
     sees 1 "Cancel" "line1 green: flutter" "line2 red: on"
     on 1 key sk4

@@ -1,5 +1,5 @@
 #!/bin/bash
-# Calls between two phones, at a server that only lights lamps.
+# Calls between two phones with a server that only lights lamps.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/calls.sh"
 

@@ -1,5 +1,5 @@
 #!/bin/bash
-# Calls between two phones, at a server that names their states.
+# Calls between two phones with a server that sends call states.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/calls.sh"
 

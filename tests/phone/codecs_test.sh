@@ -1,5 +1,5 @@
 #!/bin/bash
-# Speech both ways with every codec, in the clear and encrypted.
+# Audio in both directions with every codec, in clear and encrypted.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/sound.sh"
 

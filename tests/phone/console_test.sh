@@ -1,5 +1,6 @@
 #!/bin/bash
-# Nobody reads the console: the phone starts, saves and ends all the same. And a crash keeps none of its lines back.
+# Nobody reads the console: the phone must still start, save its settings and exit. After a crash, its output must still
+# be printed.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/phone.sh"
 

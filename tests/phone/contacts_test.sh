@@ -1,5 +1,5 @@
 #!/bin/bash
-# A contact is typed in, called, is still there after the phone was killed, and names its caller.
+# A contact is entered and called. It survives a crash of the phone, and its name is shown when it calls.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/calls.sh"
 

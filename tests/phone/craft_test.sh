@@ -1,10 +1,10 @@
 #!/bin/bash
-# The craft menu: a technician gives the phone its call server, opens it for developers, and clears it again.
+# A technician sets the call server in the craft menu, enables access for developers, and clears the phone.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/server.sh"
 . "$(dirname "$0")/craft.sh"
 
-# The files that have the name "Wmd".
+# Lists the files that contain the name "Wmd".
 kept_of_contact() {
     grep -rlaP "W\0?m\0?d" "$PHONE_ROOT/VelorDir"
 }
@@ -13,7 +13,7 @@ start_server ""
 server_address=$PHONE_SERVER
 unset PHONE_SERVER
 
-# Without a call server there is nobody to log in at, until its address is typed.
+# Without a call server nobody can log in, until its address is entered.
 start_phone 5311
 until_shows "Enter Extension"
 procedures
@@ -29,7 +29,7 @@ start_phone 5311
 log_in 201
 until_logged_in 201
 
-# With the code of the factory nothing can be changed; with another it can.
+# With the factory's access code, nothing can be changed. With another code, it can.
 procedures
 open_procedure 4 "View Only"
 bench key ok sk2
@@ -43,7 +43,7 @@ bench key down down down down down down ok sk1 sk4
 until_shows "Feature List"
 [[ $(bench get MCREGMODE) == 0 ]] || fail "signalling over TLS is still on"
 
-# The serial line changes its purpose by a restart.
+# The phone restarts to change the use of the serial port.
 bench permit serial 1 >/dev/null
 procedures 4711
 open_procedure 4 "Press Change"
@@ -52,7 +52,7 @@ until_restarts
 start_phone 5311
 until_logged_in 201
 
-# Nothing is left of the user, the server and the code.
+# After the phone is cleared, no data of the user, the server and the access code is left.
 bench key contacts
 until_shows "Press New"
 bench key sk1

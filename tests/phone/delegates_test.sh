@@ -1,5 +1,5 @@
 #!/bin/bash
-# A delegate that nobody binds behaves like a missing part, in silence. So there must be none.
+# A delegate that is not bound silently does nothing, so all of them must be bound.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/phone.sh"
 

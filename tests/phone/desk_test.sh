@@ -1,16 +1,16 @@
 #!/bin/bash
-# Keys, handset, screen and settings of a phone, worked from a shell.
+# Controls the keys, handset, screen and settings of a phone from a shell.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/phone.sh"
 
-# expect EXPECTED COMMAND...: what it prints, faults included
+# expect EXPECTED COMMAND...: compares the output of the command, including errors
 expect() {
     local answer
     answer=$("${@:2}" 2>&1) || true
     [[ $answer == "$1" ]] || fail "${*:2}: \"$answer\" instead of \"$1\""
 }
 
-# has_counted PATTERN: the keys may still be on their way when a dump is written
+# has_counted PATTERN: checks a dump. The keys may still be on their way when it is written.
 has_counted() {
     kill -INT "$phone"
     grep -E "^$1 of them dropped" "$PHONE_ROOT/tmp/logs/53x1_dump"
@@ -27,7 +27,7 @@ bench hook off
 until_true has_counted "4 keys pressed, 0"
 expect 'There is no key "11". ./bench key names them all.' bench key 1 11
 
-# Beyond two hundred keys at once the guard drops them, and says so once.
+# If more than two hundred keys are pressed at once, the phone drops the rest and logs that once.
 mapfile -t flood < <(yes down | head -n 600)
 bench key "${flood[@]}"
 until_true grep "Too many keys" "$PHONE_ROOT/log"

@@ -1,5 +1,5 @@
 #!/bin/bash
-# Rounds of login, loss of the link and log-off leave nothing behind. ROUNDS=100 for a longer run.
+# Repeated logins, lost links and log-offs must not leak threads or descriptors. ROUNDS=100 makes a longer run.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/server.sh"
 
@@ -11,10 +11,10 @@ round() {
     log_off
     until_server_says "201 < URQ"
     until_shows "Enter Extension"
-    bench key sk2 # clears the last one
+    bench key sk2 # clears the previous extension
 }
 
-# count task|fd
+# count task|fd: returns the number of threads or descriptors
 count() {
     find "/proc/$phone/$1" -mindepth 1 -maxdepth 1 | wc -l
 }
@@ -23,7 +23,7 @@ tell() {
     echo "$1: $(count task) threads, $(count fd) descriptors, $(grep VmRSS "/proc/$phone/status")"
 }
 
-# The task that has read the link may take a moment to end.
+# The task that has read from the link may take a moment to end.
 holds_no_more() {
     (($(count task) <= threads && $(count fd) <= descriptors))
 }

@@ -1,5 +1,5 @@
 #!/bin/bash
-# An agent records a greeting, hears it, renames it, greets a caller with it, and deletes it.
+# An agent records a greeting, plays it, renames it, greets a caller with it, and deletes it.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/menu.sh"
 
@@ -22,7 +22,7 @@ open_greetings
 press sk1 "Label"
 bench key 4
 
-# What is given up leaves no file. Left alone, a recording takes ten seconds.
+# A cancelled recording leaves no file. Without a key press, a recording ends after ten seconds.
 press sk1 "Seconds"
 bench key sk1
 press sk3 "Enter Greeting Label"
@@ -30,7 +30,7 @@ press sk3 "Enter Greeting Label"
 keep_speaking 1
 press sk1 sk1 "Recorded"
 "$PHONE_BUILD/sound" tone 300 1 "$scratch/cough.wav"
-bench speak "$scratch/cough.wav" >/dev/null # from now on only the greeting has his voice
+bench speak "$scratch/cough.wav" >/dev/null # from now on, only the greeting has the agent's voice
 bench key sk2
 until_true hears 1 headset
 press sk1 "Save"
@@ -41,7 +41,7 @@ press sk2 "1. G"
 press ok "All Calls"
 press sk4 5 sk2 "1. J"
 
-# Without a backup server the phone keeps it over a restart.
+# Without a backup server, the phone keeps the greeting across a restart.
 stop_phone
 start_phone "${MODEL:-5341}" CALLCTRSTAT=1
 until_shows "Logged Out"

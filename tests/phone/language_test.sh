@@ -1,5 +1,5 @@
 #!/bin/bash
-# A phone speaks the language of its site, and English when the file of that language is broken.
+# A phone uses the language of its site, or English if that language file is malformed.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/phone.sh"
 

@@ -1,5 +1,5 @@
 #!/bin/bash
-# A user logs in at the screen of each display: what the screen says when it fails, and that the phone remembers the user.
+# A user logs in on every display. The screen shows why a login fails, and the phone remembers the user.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/server.sh"
 

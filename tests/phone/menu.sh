@@ -1,5 +1,5 @@
 # shellcheck shell=bash
-# For tests of what lies behind the Menu key.
+# For tests of the menu that the Menu key opens.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "${BASH_SOURCE[0]}")/sound.sh"
 
@@ -13,7 +13,7 @@ lacks() {
     text=$(bench text) && [[ $text != *"$1"* ]]
 }
 
-# press KEY... TEXT: and waits for that text, which only the last key may bring
+# press KEY... TEXT: presses the keys, and waits for TEXT, which must not appear before the last key
 press() {
     bench key "${@:1:$#-1}"
     until_shows "${!#}"
@@ -24,7 +24,7 @@ open_menu() {
     press menu "Exit"
 }
 
-# settings KEY...: pressed in "Options & Settings"
+# settings KEY...: opens "Options & Settings", and presses the keys there
 settings() {
     open_menu
     bench key ok "$@"
@@ -32,19 +32,19 @@ settings() {
 
 log_out() {
     open_menu
-    choose "Log Out" # which comes once the last call's sound has ended
+    choose "Log Out" # appears when the audio of the last call has ended
     until_shows "Log Out again"
     press sk1 "Enter Extension"
 }
 
-# The second call appearance becomes "Jw".
+# Changes the label of the second call appearance to "Jw".
 relabel() {
     settings line2 line3
     press line2 "New label"
     press sk4 sk1 sk4 5 9 sk2 "Select button"
 }
 
-# A call rings, which takes the screen, and is answered and ended.
+# A call rings, which brings up the phone screen, and is answered and ended.
 have_a_call() {
     server ring 201
     until_shows "Incoming Call"
@@ -58,13 +58,13 @@ write_language() {
     printf '%s\n' "${@:2}" >"$PHONE_ROOT/VelorDir/customerdata/lang/$1"
 }
 
-# The server must have been started with this line.
+# Start the server with this line.
 # shellcheck disable=SC2034
 AGENT_BUTTON="button 201 1 11 52 84 Aux Work"
 
-# Agent 678 logs in at 201, and is not available for calls.
+# Logs in agent 678 on extension 201. The agent is not available for calls.
 log_in_agent() {
-    server send 201 6F0016 # the lamp of his button
+    server send 201 6F0016 # the lamp of the agent's button
     until_server_says "201 < 06 38 43 00 A0 13"
     server send 201 A4EA017608
 }

@@ -1,10 +1,10 @@
 #!/bin/bash
-# Every screen that stores a choice: Cancel and a call that takes the screen forget it, Save keeps it.
+# On every screen with options, Cancel and an incoming call discard the changes, and Save stores them.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/menu.sh"
 
-# The way from "Options & Settings" | keys that change | what shows after the last | Save | Cancel | what Save stores.
-# The settings marked "~" are not kept over a restart. The last row stops calls from taking the screen.
+# The keys from "Options & Settings" | keys that change | what is shown then | Save | Cancel | what Save stores.
+# Settings marked with "~" are not kept across a restart. The last row prevents calls from bringing up the phone screen.
 TO_LAST_ROW="down down down down down down down down down"
 EVERY_ROW="ok down ok down ok down ok down ok down ok down ok down ok down ok"
 SCREENS="
@@ -24,7 +24,7 @@ display_has() {
     [[ $(bench text && bench display) == *"$1"* ]]
 }
 
-# values_of [~]NAME=VALUE...: the same list with the values that the phone has
+# values_of [~]NAME=VALUE...: returns the same list with the phone's values
 values_of() {
     local name found=()
     for name in "${@%=*}"; do
@@ -33,7 +33,7 @@ values_of() {
     echo "${found[*]}"
 }
 
-# expect WHEN "NAME=VALUE..."
+# expect WHEN "NAME=VALUE...": compares these settings with the phone's
 expect() {
     local found
     # shellcheck disable=SC2086
@@ -65,16 +65,16 @@ while IFS='|' read -r -u 3 way keys sign save cancel stored; do
     have_a_call
     expect "after Cancel and a call" "$before"
 
-    sleep 2 # the phone ignores some keys of whoever goes on for long with more than eight a second
+    sleep 2 # the phone drops some keys if more than eight per second are pressed for a long time
     change
     bench key "${save// /}"
     press phone "Feature List"
     expect "after Save" "${pairs[*]}"
 
-    read -ra former <<<"$before"
+    read -ra previous <<<"$before"
     for i in "${!pairs[@]}"; do
-        [[ ${pairs[i]} != "${former[i]}" ]] || fail "${pairs[i]} was no change"
-        [[ ${pairs[i]} == '~'* ]] && after_restart+=("${former[i]}") || after_restart+=("${pairs[i]}")
+        [[ ${pairs[i]} != "${previous[i]}" ]] || fail "${pairs[i]} was no change"
+        [[ ${pairs[i]} == '~'* ]] && after_restart+=("${previous[i]}") || after_restart+=("${pairs[i]}")
     done
 done 3<<<"${SCREENS#$'\n'}"
 

@@ -1,5 +1,5 @@
 #!/bin/bash
-# The Menu key: choices have their effect, and the next user finds none of them.
+# The options in the menu take effect, and the next user gets the defaults.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/menu.sh"
 
@@ -14,14 +14,14 @@ start_phone 5308 "${GIVEN[@]}"
 log_in 201
 until_logged_in 201
 
-# Levels show at once, and Cancel takes them back.
+# Levels change immediately, and Cancel restores them.
 settings line3 line1 right
 until_true lit "backlight 7 contrast 8"
 bench key sk4 line2 left left
 until_true lit "backlight 6 contrast 6"
 bench key sk1
 
-# The server hears of a classic ring.
+# The server is notified of a classic ring.
 bench key line3 sk1 down down sk2
 until_true is PERSONALWAV 3
 until_server_says "201 < 0A 38 47"
@@ -30,7 +30,7 @@ press line4 down sk1 "Ja"
 press sk2 "Helligkeit"
 press menu "Options & Settings"
 
-# The equalisation reaches the DSP: the usual gain is 1.
+# The DSP applies the equalisation: the default gain is 1.
 settings line4 line2 line4 sk1
 press phone "Feature List"
 bench hook off
@@ -52,7 +52,7 @@ settings line2 line4 sk1
 press phone "Feature List"
 until_true lacks "Jw"
 
-# OPSTAT leaves only the log-out.
+# With this OPSTAT, only the log-out is available.
 bench set OPSTAT=001
 open_menu
 until_shows "Log Out"
@@ -65,7 +65,7 @@ log_in 202
 until_true is PERSONALWAV 9
 until_true is NVLANGUSER ""
 
-# A changed VPN counts only after a restart, also when the user leaves its pages by another key.
+# A changed VPN setting takes effect only after a restart, even if the user leaves the pages with another key.
 bench set OPSTAT=111
 bench set VPNPROC=2
 until_logged_in 202

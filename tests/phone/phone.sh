@@ -1,11 +1,11 @@
 # shellcheck shell=bash
-# A whole phone for one test, driven as its user would. Source this, then for example:
+# Runs a whole phone for a test, and controls it as a user would. Source this, and then for example:
 #
 #   start_phone 5311
 #   bench key menu
 #   until_shows "Options"
 #
-# By hand: PHONE_BUILD=build/run tests/phone/NAME_test.sh
+# To run a test by hand: PHONE_BUILD=build/run tests/phone/NAME_test.sh
 set -euo pipefail
 source_directory=$(dirname "$(dirname "$(dirname "$(readlink -f "${BASH_SOURCE[0]}")")")")
 PHONE_BUILD=$(readlink -f "${PHONE_BUILD:-$source_directory/build/test}")
@@ -13,21 +13,21 @@ scratch=$(mktemp -d)
 PHONE_ROOT=$scratch/phone1
 mkdir "$PHONE_ROOT"
 export PHONE_BUILD PHONE_ROOT QT_QPA_PLATFORM=offscreen
-export PHONE_AUDIO=none  # a test does not ring or listen in anybody's room
+export PHONE_AUDIO=none  # a test must not play or record sound on the machine
 for options in ASAN_OPTIONS UBSAN_OPTIONS TSAN_OPTIONS; do
     export "$options=${!options:-} log_path=$scratch/sanitizer"
 done
 phone=
 
-# Ends all that the test has started in the background. A sanitizer's report fails it, whichever program has made it.
+# Ends all background jobs of the test. The test fails if a sanitizer has reported anything, in any program.
 clean_up() {
     for job in $(jobs -p); do
         kill -KILL "$job" || true
         wait "$job" || true
     done 2>/dev/null
     local reports
-    # Undefined behaviour is reported on the program's own output. A thread that ends while the leaks are looked for is
-    # remarked upon, and no fault.
+    # Undefined behaviour is reported in the program's own output. The leak checker's remark about a thread that ends
+    # during its search is not a fault.
     reports=$({ cat "$scratch"/sanitizer.*; grep -h "runtime error: " "$scratch"/{phone*/log,*.log}; } 2>/dev/null |
         grep -v "Unable to get registers from thread") || true
     rm -rf "$scratch"
@@ -45,7 +45,7 @@ fail() {
     exit 1
 }
 
-# The script takes three times as long as its program, so it gets only what needs it.
+# The script takes three times as long as its program, so it is used only where it is needed.
 bench() {
     case $1 in
         key | hook | text | lamps | display | get | audio) "$PHONE_BUILD/bench" "$@" ;;
@@ -53,7 +53,7 @@ bench() {
     esac
 }
 
-# within SECONDS COMMAND...: by the clock, since the phone waits by it too
+# within SECONDS COMMAND...: repeats the command until it succeeds. Uses the real time, since the phone does, too.
 within() {
     local end=$((SECONDS + $1))
     until "${@:2}" >/dev/null 2>&1; do
@@ -62,7 +62,8 @@ within() {
     done
 }
 
-# until_true COMMAND...: waits for it, but not for ever. On a busy machine a start alone can take a minute.
+# until_true COMMAND...: waits until the command succeeds, with a timeout. On a busy machine a startup can take a
+# minute.
 until_true() {
     within 150 "$@"
 }
@@ -71,12 +72,12 @@ shows() {
     bench text | grep -F -- "$1"
 }
 
-# until_shows TEXT: waits until it can be read on the screen
+# until_shows TEXT: waits until the screen shows TEXT
 until_shows() {
     until_true shows "$1"
 }
 
-# choose TEXT: that row of a menu which has just opened, while it is in sight
+# choose TEXT: selects this row of a menu that has just opened. The row must be visible.
 choose() {
     local row
     until_shows "$1"
@@ -91,7 +92,7 @@ until_booted() {
     until_true grep "The phone has started" "$PHONE_ROOT/log"
 }
 
-# start_phone [MODEL [NAME=VALUE...]]: until it has started; with these settings as if a file server had given them
+# start_phone [MODEL [NAME=VALUE...]]: waits until it has started. The settings are applied as if from a file server.
 start_phone() {
     local fast=()
     if (($# > 1)); then
@@ -99,7 +100,7 @@ start_phone() {
         mkdir -p "$PHONE_ROOT/tmp"
         printf '%s\n' "${@:2}" | sed 's/=/ /' >"$PHONE_ROOT/tmp/settings_backup.txt"
     fi
-    : >"$PHONE_ROOT/log"  # or the last start would be taken for this one
+    : >"$PHONE_ROOT/log"  # otherwise the previous startup could be mistaken for this one
     PHONE_MODEL=${1:-5341} "$PHONE_BUILD/deskphone" "${fast[@]}" >"$PHONE_ROOT/log" 2>&1 &
     phone=$!
     until_booted
@@ -112,7 +113,7 @@ until_restarts() {
     ((status == 75)) || fail "the phone ended with status $status"
 }
 
-# The phone cannot set its user's data aside, as if its flash were full.
+# Prevents the phone from setting its user's data aside, as if its flash were full.
 fill_flash() {
     mkdir -p "$PHONE_ROOT/VelorDir/customerdata/absentUsers/aside.new/x"
 }
@@ -121,7 +122,7 @@ empty_flash() {
     rm -r "$PHONE_ROOT/VelorDir/customerdata/absentUsers/aside.new"
 }
 
-# As its user ends it: the settings are kept.
+# Ends the phone as a user would, so that it saves its settings.
 stop_phone() {
     kill -TERM "$phone"
     wait "$phone" || fail "the phone ended with status $?"

@@ -1,5 +1,5 @@
 #!/bin/bash
-# A phone through its life as a process: a dump, other log levels, saving, a restart, the end.
+# Tests the phone's process: a dump, other log levels, saving, a restart and the exit.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/phone.sh"
 
@@ -7,7 +7,7 @@ log=$PHONE_ROOT/log
 data=$PHONE_ROOT/VelorDir/customerdata
 dump=$PHONE_ROOT/tmp/logs/53x1_dump
 
-# dump_says PATTERN: in a new dump
+# dump_says PATTERN: waits until a new dump matches
 dump_says() {
     rm -f "$dump"
     kill -INT "$phone"
@@ -31,7 +31,7 @@ for signal in QUIT USR1 PIPE ALRM CHLD XFSZ; do
     kill -"$signal" "$phone"
 done
 
-# Five seconds after a change "tConfig" is asked to save it.
+# "tConfig" saves a change after five seconds.
 bench set DOT1XID=changed
 until_true grep changed "$data/config.ini"
 
@@ -53,11 +53,11 @@ grep -q "already runs" "$PHONE_ROOT/second" || fail "a second phone does not say
 bench set MYCERTRENEW=7
 stop_phone
 
-# A crash leaves a trace.
+# A crash is recorded.
 start_phone 5341
 kill -SEGV "$phone"
 wait "$phone" && fail "a fault does not end the phone"
-rm -f "$scratch"/sanitizer.*  # which report it as well
+rm -f "$scratch"/sanitizer.*  # they report the crash as well
 start_phone 5341
 grep -q "The phone has crashed: signal 11 .* in .*, release [0-9]" "$log" || fail "nobody can tell that it has crashed"
 stop_phone

@@ -1,5 +1,5 @@
 # shellcheck shell=bash
-# A sound system of the test's own for the phones of sound.sh, without any hardware.
+# Runs a separate PulseAudio server for the phones of sound.sh, without any hardware.
 #
 # Phone N has the sinks "mouthN", whose monitor is its microphone, and "earN". The monitor of "room" has mouth1 on the
 # left and ear2 on the right.
@@ -17,18 +17,18 @@ start_pulse_audio() {
     until_true pactl info
 }
 
-# log_in_with_card N
+# log_in_with_card N: starts phone N with this sound system, and logs in
 log_in_with_card() {
     PHONE_AUDIO=pulse PULSE_SOURCE=mouth$1.monitor PULSE_SINK=ear$1 log_in_phone "$1"
 }
 
-# record SINK SECONDS FILE [CHANNELS]: of sound, however long the recorder takes to start
+# record SINK SECONDS FILE [CHANNELS]: records this much audio, even if the recorder starts slowly
 record() {
     timeout 40 ffmpeg -nostdin -v error -y -f pulse -sample_rate 16000 -channels "${4:-1}" -fragment_size 640 \
         -i "$1.monitor" -t "$2" "$3"
 }
 
-# Phone 1 calls phone 2; both use their handsets.
+# Phone 1 calls phone 2. Both use their handsets.
 connect_phones() {
     at_phone 1 && call_number 202
     at_phone 2 && until_true rings

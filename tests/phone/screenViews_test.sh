@@ -1,15 +1,15 @@
 #!/bin/bash
-# The views of the phone screen besides the calls: dialling with editing, pages of buttons, forwarding, the parties of a
-# conference, and the emergency key.
+# The views of the phone screen besides calls: edit dialling, pages of buttons, forwarding, the parties of a conference,
+# and the emergency key.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/calls.sh"
 
-# pressed NUMBER: the server hears that button of the phone
+# pressed NUMBER: waits until the server receives this button of the phone
 pressed() {
     until_server_says "201 < 05 38 00 60 $(printf %02X "$1")"
 }
 
-# names TEXT: on the server's display line
+# names TEXT: shows this text on the display line, as the server does
 names() {
     server send 201 "BF$(printf %02X $((5 + ${#1})))E71B5B024B$(printf %s "$1" | od -An -tx1 | tr -d ' \n')"
 }
@@ -22,7 +22,7 @@ start_server "features 6 12" "${buttons[@]}"
 log_in_phone 1 5311 PHNEMERGNUM=601
 until_shows "Feature List"
 
-# Pages: four rows, then two columns of four.
+# Pages with four rows, and then with two columns of four.
 bench key right
 until_shows "Key 13"
 bench key pagedown pagedown
@@ -43,7 +43,7 @@ pressed 12
 bench key sk4
 until_shows "Feature List"
 
-# A number is corrected before anything is sent. The message lamp tells that the permission has come.
+# The user corrects a number before anything is sent. The message lamp shows that the server's permission has arrived.
 stimulus 201 A3830430 6F000C
 sees 1 "message: on"
 bench key 6
@@ -66,7 +66,7 @@ sees 1 "Active Call" "line5 green: on" "!601" "!line6 green"
 bench hook on
 has_hung_up 1
 
-# The server names the parties in turn; the second is dropped once it is named again.
+# The server sends the names of the parties in turn. The second is dropped when its name is sent again.
 stimulus 201 A480130E06 6F000F
 until_shows "Details"
 bench key sk4 sk1

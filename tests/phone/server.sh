@@ -1,5 +1,5 @@
 # shellcheck shell=bash
-# Phones and call servers for one test, on loopback addresses that no other test has. Source this, then for example:
+# Runs phones and call servers on loopback addresses that no other test uses. Source this, and then for example:
 #
 #   start_server "media srtp"
 #   log_in_phone 1 5341
@@ -7,7 +7,7 @@
 #   at_phone 1 && bench hook off && bench key 2 0 2
 #   at_phone 2 && until_shows Anna
 #
-# tools/callserver/README.md lists the server's lines and commands.
+# tools/callserver/README.md lists the server's configuration lines and commands.
 # shellcheck source-path=SCRIPTDIR
 declare -F start_phone >/dev/null || . "$(dirname "${BASH_SOURCE[0]}")/phone.sh"
 PORTS_TAKEN=3
@@ -15,7 +15,7 @@ block=
 phone_number=1
 declare -A phones servers lines_heard
 
-# at_phone N: all that follows is meant for that phone, which has the address $block.1N
+# at_phone N: selects phone N for all following commands. Its address is $block.1N.
 at_phone() {
     phones[$phone_number]=$phone
     phone_number=$1
@@ -29,7 +29,8 @@ listens_or_has_ended() {
     grep "The call server listens" "$scratch/server$1.log" || ! kill -0 "${servers[$1]}"
 }
 
-# start_other_server N [LINE...]: at $block.N or $SERVER_ADDRESS, with the users of the desk and these lines. Fails with the server's status.
+# start_other_server N [LINE...]: starts server N at $block.N or $SERVER_ADDRESS, with the users in desk.conf and these
+# lines. Fails with the server's status.
 start_other_server() {
     printf '%s\n' "${@:2}" >"$scratch/server$1.conf"
     : >"$scratch/server$1.log"
@@ -41,7 +42,8 @@ start_other_server() {
     grep -q "The call server listens" "$scratch/server$1.log" || wait "${servers[$1]}"
 }
 
-# start_server [LINE...]: server 1, which the phones are told about. Its ports are the lock on the block of addresses.
+# start_server [LINE...]: starts server 1, which is configured on the phones. Its ports are the lock for the block of
+# addresses.
 start_server() {
     local status=$PORTS_TAKEN
     while ((status == PORTS_TAKEN)); do
@@ -54,19 +56,19 @@ start_server() {
     at_phone "$phone_number"
 }
 
-# The next four mean server 1, or the one that SERVER names: SERVER=2 server silent on
+# The next four use server 1, or the one in SERVER: SERVER=2 server silent on
 
 kill_server() {
     kill -KILL "${servers[${SERVER:-1}]}"
     wait "${servers[${SERVER:-1}]}" 2>/dev/null || true
 }
 
-# server WORDS...: a command at its door
+# server WORDS...: sends a command to the server
 server() {
     "$PHONE_BUILD/callserver" --ask "$scratch/server${SERVER:-1}.door" "$@" || fail "the server refuses: $*"
 }
 
-# server_says TEXT: whether it has printed that since the line last waited for
+# server_says TEXT: returns whether the server has printed TEXT after the last line that was found
 server_says() {
     local number=${SERVER:-1} line
     line=$(awk -v heard="${lines_heard[$number]}" -v text="$1" 'NR > heard && index($0, text) { print NR; exit }' \
@@ -84,7 +86,7 @@ type_digits() {
     bench key $(fold -w 1 <<<"$1")
 }
 
-# log_in EXTENSION [PASSWORD]: at the login screen, as its user would
+# log_in EXTENSION [PASSWORD]: on the login screen, as a user would
 log_in() {
     until_shows "Enter Extension"
     type_digits "$1"
@@ -94,7 +96,7 @@ log_in() {
     bench key ok
 }
 
-# log_in_again EXTENSION [PASSWORD]: after a refusal
+# log_in_again EXTENSION [PASSWORD]: after a rejected login
 log_in_again() {
     until_shows "Press Log In"
     bench key sk1
@@ -102,7 +104,7 @@ log_in_again() {
     log_in "$@"
 }
 
-# until_logged_in EXTENSION: the server has its answers to the greeting, and the keys are those of the phone screen
+# until_logged_in EXTENSION: waits until the server has the phone's initial responses, and the phone screen is shown
 until_logged_in() {
     until_server_says "$1 < 05 38 00 81"
     until_shows "Feature List"
@@ -113,7 +115,8 @@ log_off() {
     kill -USR2 "$phone"
 }
 
-# log_in_phone N [MODEL [NAME=VALUE...]]: starts it and logs in as 20N, until the server has its answers to the greeting
+# log_in_phone N [MODEL [NAME=VALUE...]]: starts phone N, logs in 20N, and waits until the server has the initial
+# responses
 log_in_phone() {
     at_phone "$1"
     start_phone "${2:-5341}" "${@:3}"

@@ -1,10 +1,10 @@
 #!/bin/bash
-# What the server does to a phone besides its own calls: labels, time, shared lines and automatic answer.
+# What the server controls besides calls: labels, the time, shared lines and automatic answer.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/calls.sh"
 . "$(dirname "$0")/certificates.sh"
 
-# holds FILE OFFSET HEX
+# holds FILE OFFSET HEX: returns whether the file has these bytes at the offset
 holds() {
     [[ $(od -An -tx1 -j "$2" -N $((${#3} / 2)) "$PHONE_ROOT/VelorDir/customerdata/$1" | tr -d ' \n') == "$3" ]]
 }
@@ -15,13 +15,13 @@ make_certificate ending site ending 30
 trust ending
 log_in_phone 1 5341 AUTOANSSTAT=1 AUTOANSSTRING=Echo
 
-# A certificate is about to end. Once the server has told another year, nobody is warned any more.
+# A certificate is about to expire. After the server has sent a time in another year, the warning disappears.
 sees 1 "Certificate Warning"
 stimulus 201 A9E00700 0E0500 030318
 is_idle 1
 sees 1 "2:05pm" "3/03"
 
-# A line that Ben shares, and a member of the team who is on the phone.
+# A line that is shared with Ben, and a member of the team who is in a call.
 stimulus 201 A480131612
 sees 1 "line4 green: on"
 on 1 key down down down
@@ -36,7 +36,7 @@ sees 1 "Active Call" "Echo 600" "speaker: on"
 on 1 key sk4
 is_idle 1
 
-# The server's label for the fourth button, and the user's for the first.
+# The server sets the label of the fourth button, and the user that of the first.
 stimulus 201 BF08E145048400466178
 stimulus 201 BF08E146018200426F62
 until_true holds FBACP.TXT 84 4600610078000000
@@ -48,7 +48,7 @@ trust site
 start_phone 5341
 sees 1 $'Bob\n201\n201'
 
-# The server takes the extension away. The phone still makes calls, and shows nobody those of its user.
+# The server removes the extension. The phone can still make calls, and no longer shows the user's data.
 until_server_says "201 < RRQ"
 until_server_says "201 < 05 38 00 81"
 on 1 key 6 0 0

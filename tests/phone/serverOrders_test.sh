@@ -1,5 +1,5 @@
 #!/bin/bash
-# What the call server can change in a phone that is logged in, and what a stranger at its RAS port cannot.
+# What the call server can change on a phone that is logged in, and what strangers at the RAS port cannot.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/server.sh"
 
@@ -16,7 +16,7 @@ keys_work() {
     until_shows "Feature List"
 }
 
-# It first sees the phone behind a NAT that changes its port. The next one gets through.
+# The server first sees the phone behind a NAT that changes its port. The next attempt succeeds.
 start_server "features" "next grq nsd 31007F0000010001"
 start_phone
 log_in 201
@@ -27,7 +27,7 @@ server nsd 201 284001308000284E204E84
 until_true has DSCPAUD 40
 until_true has NVHIGHRTPPORT 20100
 
-# A feature button has got another label, so its type may be another too.
+# A feature button has a new label, so its type may have changed, too.
 server send 201 BF08E145018C00323031
 server send 201 BF08E145048000466178
 server send 201 BF08E145188000466178

@@ -1,5 +1,5 @@
 #!/bin/bash
-# The computer behind the phone, played by openssl, logs its user in and out.
+# The computer behind the phone, simulated with openssl, logs its user in and out.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/server.sh"
 . "$(dirname "$0")/certificates.sh"
@@ -9,7 +9,7 @@ has_random_string() {
     random=$(bench get SSO_TLV_VALUE) && [[ $random != 000000000000 ]]
 }
 
-# connect CERTIFICATE
+# connect CERTIFICATE: connects with this client certificate
 connect() {
     until_true has_random_string
     rm -f "$scratch/commands"
@@ -24,7 +24,7 @@ say() {
     echo "<Velor-SSO>$1</Velor-SSO>" >&3
 }
 
-# register EXTENSION PASSWORD
+# register EXTENSION PASSWORD: sends a login
 register() {
     say "<Register><Extension>$1</Extension><Password>$2</Password><RandomString>$random</RandomString></Register>"
 }
@@ -43,7 +43,7 @@ until_refused() {
     until_true grep "$1" "$PHONE_ROOT/log"
 }
 
-# until_dials KEY...: that code, and after it extension and password of 202
+# until_dials KEY...: waits for this code, followed by the extension and password of 202
 until_dials() {
     for key in "$@" 02 0A 02 0C 09 01 08 02 07 03 06 04 05 0C; do
         until_server_says "202 < 05 38 00 7F $key"
@@ -65,7 +65,7 @@ stop_phone
 start_phone 5341 SSO_ENABLED=1 SSO_CLIENT_CERT=1 SSO_DISCONNECT_ACTION=1 "MYCERTURL=http://$block.1:1/" "SSO_DISCONNECT_FACS=*77"
 bench pc in
 
-# Neither one who stops within the handshake nor one without the right certificate or string keeps the port.
+# The port is not blocked by a client that stops during the handshake, or has a wrong certificate or random string.
 until_true has_random_string
 exec 4<>"/dev/tcp/$PHONE_ADDRESS/18414"
 printf '\x16\x03' >&4
@@ -88,12 +88,12 @@ until_true answered RegistrationSuccessful
 until_logged_in 201
 
 register 2O2 $PASSWORD
-until_true answered RegistrationFailure # and the user stays
+until_true answered RegistrationFailure # the user stays logged in
 register 201 $PASSWORD
 until_true answered RegistrationSuccessful
 fill_flash
 register 202 $PASSWORD
-until_true answered RegistrationFailure # for the same reason
+until_true answered RegistrationFailure # because the flash is full
 empty_flash
 say "<Lock/>"
 until_true answered LockSuccessful
@@ -108,14 +108,14 @@ register 202 $PASSWORD
 until_true answered RegistrationSuccessful
 until_logged_in 202
 
-# A call server that was away changes nothing between the user and the computer.
+# If the call server was unavailable, the computer's session continues.
 kill_server
 start_other_server 1 "${users[@]}"
 until_logged_in 202
 say "<FAC><FACvalue>*8</FACvalue></FAC>"
 until_dials 0B 08
 
-# It waits for the end of the call.
+# The phone waits for the end of the call.
 bench pc out
 bench key speaker
 until_server_says "202 < 05 38 00 80 01"

@@ -1,5 +1,5 @@
 #!/bin/bash
-# A server that opens the channel itself, strangers at the phone's port, and bad frames on the channel.
+# A server that opens the signalling channel itself, strangers at the phone's port, and malformed frames on the channel.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/server.sh"
 
@@ -9,7 +9,7 @@ keys_work() {
     until_server_says "201 < 05 38 00 60 07"
 }
 
-# What is pressed while there is no channel is replayed on the one that it asks for.
+# Keys that are pressed without a channel are sent when the phone has requested one.
 start_server "tts wait" "features 3 6"
 start_phone
 log_in 201
@@ -35,7 +35,7 @@ keys_work
 (($(grep -c "Refused a signalling connection" "$PHONE_ROOT/log") <= 6)) || fail "strangers fill the log"
 stop_phone
 
-# A frame may come in any pieces; a bad one ends the channel, and the phone registers again.
+# A frame may arrive in any pieces. A malformed one ends the channel, and the phone registers again.
 server tts off
 start_phone
 until_server_says "201 < 05 38 00 81"
@@ -55,7 +55,7 @@ done
 keys_work
 stop_phone
 
-# Between two calls an agent's headset stays on. The server may release the channel then, and gets another.
+# Between two calls, an agent's headset stays on. The server may then release the channel, and the phone gets another.
 start_phone 5341 HEADSYS=1
 until_server_says "201 < 05 38 00 81"
 until_shows "Feature List"

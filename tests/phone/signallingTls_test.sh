@@ -1,5 +1,5 @@
 #!/bin/bash
-# Under TLS the phone tells its password only to a server that has proved its name.
+# With TLS, the phone sends its password only to a server that has proved its identity.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/server.sh"
 . "$(dirname "$0")/certificates.sh"
@@ -8,7 +8,7 @@ use_certificate() {
     server profile tls "$scratch/$1.pem" "$scratch/$1.key"
 }
 
-# refuses REASON: at the login screen
+# refuses REASON: waits until the phone has logged this reason and shows the login screen
 refuses() {
     until_true grep "$1" "$PHONE_ROOT/log"
     until_shows "Press Log In"
@@ -19,7 +19,7 @@ has_had_channels() {
     (($(grep -c "The signalling channel is active" "$PHONE_ROOT/log") == $1))
 }
 
-export TZ=UTC # the phone takes the server's time for that, and compares it with the dates of certificates
+export TZ=UTC # the phone treats the server's time as this time zone, and compares it with the dates of certificates
 start_server
 make_authority site
 make_authority stranger
@@ -33,7 +33,7 @@ use_certificate foreign
 log_in 201
 refuses "unable to get local issuer"
 
-# Dates count once a server has set the clock.
+# Validity dates are checked after a server has set the clock.
 use_certificate expired
 log_in_again 201
 until_server_says "201 < 05 38 00 81"
@@ -45,7 +45,7 @@ server tts on
 log_in_again 201
 until_logged_in 201
 
-# The phone is the client of TLS also on a connection that the server opens.
+# The phone is the TLS client even if the server opens the connection.
 server close 201 fin
 until_server_says "201 > connection"
 until_true has_had_channels 3

@@ -1,10 +1,10 @@
 # shellcheck shell=bash
-# Mouth and ear at the phones of server.sh.
+# Plays and records audio on the phones of server.sh.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "${BASH_SOURCE[0]}")/server.sh"
 AUDIBLE=300
 
-# keep_speaking N: for 100 seconds, phone N hears a tone of N times 700 Hz at its microphone. Returns at once.
+# keep_speaking N: plays a tone of N times 700 Hz to the microphone of phone N for 100 seconds. Does not block.
 keep_speaking() {
     local voice=$scratch/voice$1.wav
     at_phone "$1"
@@ -12,22 +12,22 @@ keep_speaking() {
     "$PHONE_BUILD/bench" speak "$voice" >/dev/null
 }
 
-# level_of N PLACE: how loud the voice of phone N comes out there
+# level_of N PLACE: returns the level of the tone of phone N at this transducer
 level_of() {
     bench listen 0.3 "$scratch/heard.wav" "$2" >/dev/null && "$PHONE_BUILD/sound" peak $((700 * $1)) "$scratch/heard.wav"
 }
 
-# loudest_at PLACE [SECONDS]
+# loudest_at PLACE [SECONDS]: returns the highest sample at this transducer
 loudest_at() {
     bench listen "${2:-0.3}" "$scratch/heard.wav" "$1" >/dev/null && "$PHONE_BUILD/sound" loudest "$scratch/heard.wav"
 }
 
-# hears N PLACE
+# hears N PLACE: returns whether the tone of phone N is audible at this transducer
 hears() {
     (($(level_of "$@") > AUDIBLE))
 }
 
-# sounds PLACE [SECONDS]
+# sounds PLACE [SECONDS]: returns whether anything is audible at this transducer
 sounds() {
     (($(loudest_at "$@") > AUDIBLE))
 }
@@ -36,7 +36,7 @@ is_silent() {
     (($(loudest_at "$1") <= AUDIBLE))
 }
 
-# Short looks could all fall into its pauses.
+# Short recordings could all be in the pauses of the ring tone.
 rings() {
     sounds speaker || sounds speaker 5
 }
@@ -45,7 +45,7 @@ audio_shows() {
     bench audio | grep -iF -- "$1"
 }
 
-# call_number NUMBER: by the handset, at the dial tone
+# call_number NUMBER: lifts the handset, and dials after the dial tone
 call_number() {
     bench hook off
     until_true sounds handset
@@ -58,19 +58,19 @@ go_on_hook() {
     until_true audio_shows "path: none"
 }
 
-# Ends at phone 1.
+# Phone 1 is selected afterwards.
 keep_both_speaking() {
     keep_speaking 2
     keep_speaking 1
 }
 
-# Phone 1 calls phone 2, which rings; both use their handsets.
+# Phone 1 calls phone 2. Both use their handsets.
 make_call() {
     at_phone 1 && call_number 202
     at_phone 2 && until_true rings
     bench hook off
     until_true is_silent speaker
-    keep_both_speaking  # only now: on a busy machine nothing is left of a voice that has begun before the call
+    keep_both_speaking  # only now: on a busy machine, a tone that began before the call could already have ended
     at_phone 2 && until_true hears 1 handset
     at_phone 1 && until_true hears 2 handset
 }

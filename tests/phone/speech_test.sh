@@ -1,9 +1,9 @@
 #!/bin/bash
-# Two people talk: on every transducer, with mute, hold and the volume keys.
+# Audio between two users on every transducer, with mute, hold and the volume keys.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/sound.sh"
 
-# level_is PERCENT: of the voice as it was spoken
+# level_is PERCENT: compares the received level with the original
 level_is() {
     local level
     level=$(level_of 2 handset) && ((level > 80 * $1 * 9 / 10 && level < 80 * $1 * 11 / 10))

@@ -1,11 +1,11 @@
 #!/bin/bash
-# Twenty starts in a row, without special rights.
+# Twenty startups in a row, without privileges.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/phone.sh"
 
 as_user=()
 if ((EUID == 0)); then
-    # This user may read everything, but perhaps not enter the folder where the phone was built.
+    # This user may read every file, but perhaps not enter the build directory.
     as_user=(setpriv --reuid=65534 --regid=65534 --clear-groups --{inh,ambient}-caps=+dac_read_search)
     chmod 711 "$scratch"
     chown 65534 "$PHONE_ROOT"

@@ -1,10 +1,10 @@
 #!/bin/bash
-# A test station works the phone from the network, once it may.
+# A test station controls the phone over the network if the phone permits it.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/server.sh"
 PORT=2171
 
-# ask COMMAND: over UDP, with "ab" as the tag
+# ask COMMAND: sends it over UDP, with the tag "ab", and prints the response
 ask() {
     exec 3<>"/dev/udp/$PHONE_ADDRESS/$PORT"
     printf 'ab%s' "$1" >&3
@@ -15,7 +15,7 @@ answers() {
     [[ $(ask "$1") == "ab$2" ]]
 }
 
-# ask_over_tcp COMMAND LENGTH: of its answer. Both have their length in four octets before them.
+# ask_over_tcp COMMAND LENGTH: LENGTH is that of the response. Both are preceded by their length in four octets.
 ask_over_tcp() {
     exec 3<>"/dev/tcp/$PHONE_ADDRESS/$PORT"
     printf "\\x$(printf %x ${#1})\\0\\0\\0%s" "$1" >&3

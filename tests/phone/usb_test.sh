@@ -1,18 +1,18 @@
 #!/bin/bash
-# A USB drive brings contacts, and a user for as long as it is in the phone.
+# A USB drive provides contacts, and logs in its user while it is connected.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/server.sh"
 drive=$scratch/drive
 mkdir "$drive"
 { printf '\xff\xfe' && printf 'Dora Keller\t204\t/1/\r\n' | iconv -t UTF-16LE; } >"$drive/5xxxContacts.txt"
 
-# write_profile EXTENSION PASSWORD
+# write_profile EXTENSION PASSWORD: writes the user's login to the drive
 write_profile() {
     printf '<usbprofile><usblogin><set name="extension" value="%s"/><set name="password" value="%s"/></usblogin></usbprofile>' \
         "$1" "$2" >"$drive/usbprofile.xml"
 }
 
-# has SETTING VALUE
+# has SETTING VALUE: returns whether the setting has this value
 has() {
     [[ $(bench get "$1") == "$2" ]]
 }
@@ -21,7 +21,7 @@ is_user() {
     has NVPHONEXT "$1" && shows "Feature List"
 }
 
-# A login that is just being completed brings the phone's screen back, so the key may be needed again.
+# The end of a login brings up the phone screen, so the key may have to be pressed again.
 knows_dora() {
     until_true opens_contacts "$1"
     bench key phone
@@ -40,7 +40,7 @@ bench usb in "$drive"
 until_shows "This telephone is locked"
 server send 201 A3801A4A
 until_shows "Temporarily use contacts from file"
-bench key sk1 # overwrites those of the phone
+bench key sk1 # replaces the phone's contacts
 until_shows "Entries loaded:1"
 bench key sk1
 until_shows "Add contacts from flash drive"
@@ -81,7 +81,7 @@ stop_phone
 start_phone
 until_true is_user 203
 
-# The former user comes back even if the server is away meanwhile, and the phone restarts.
+# The previous user is logged in again, even if the server is unavailable at the time and the phone restarts.
 server silent on
 bench usb out
 until_true has NVPHONEXT 201

@@ -1,9 +1,9 @@
 #!/bin/bash
-# Who may use a phone beside its owner: a guest, a user of another server, and anybody while nobody is logged in.
+# Users other than the owner: a guest, a user of another server, and anyone while no user is logged in.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/menu.sh"
 
-# log_in_at_mode EXTENSION [KEY]: at the form for visiting users
+# log_in_at_mode EXTENSION [KEY]: uses the login form for visiting users
 log_in_at_mode() {
     log_in "$1"
     until_shows "Login Mode: Default"
@@ -33,12 +33,12 @@ until_logged_in 201
 bench key contacts
 until_shows Wmd
 
-# The visitor's server refuses them once. A password alone is no login, and leaves them all that they had.
+# The server rejects the visitor once. A password alone is not a login, and does not delete the visitor's data.
 server next rrq reject 12
 server close 201 reset
 until_shows "Login Error"
 press sk1 "Enter Extension"
-bench key sk2 # his extension is still there
+bench key sk2 # the extension is still filled in
 press ok "Enter Password"
 type_digits 1234
 bench key ok
@@ -51,7 +51,8 @@ bench key contacts
 until_shows Wmd
 stop_phone
 
-# Of the three servers that are asked at once the first is not there, the second does not know the visitor, and the visitor's own is late.
+# Three servers are asked at the same time: the first is unavailable, the second does not know the visitor, and the
+# visitor's own responds late.
 start_other_server 2
 start_other_server 3 "user 777 1234 Visitor"
 SERVER=3 server silent on
@@ -65,7 +66,7 @@ SERVER=3 until_logged_in 777
 
 log_off
 until_shows "Enter Extension"
-bench key sk2 ok ok ok # without an extension, as it does by itself after a minute
+bench key sk2 ok ok ok # without an extension, as the phone does automatically after a minute
 until_server_says "unnamed < 05 38 00 81"
 until_shows Login
 bench key sk1

@@ -1,9 +1,9 @@
 #!/bin/bash
-# Prints the settings of the tests' VPN gateway, strongSwan's charon. The phone is "anna" with "sesam"; what a test wants
-# otherwise stands in the environment, in the words of swanctl.conf.
+# Prints the configuration of the tests' VPN gateway, strongSwan's charon. The phone's user is "anna" with the password
+# "sesam". Tests override settings by environment variables in the syntax of swanctl.conf.
 #
-#   gatewaySettings.sh charon FOLDER    of the program, whose socket "vici" and "charon.log" lie there
-#   gatewaySettings.sh tunnel           of the tunnel
+#   gatewaySettings.sh charon FOLDER    prints strongswan.conf; the socket "vici" and "charon.log" are in FOLDER
+#   gatewaySettings.sh tunnel           prints swanctl.conf
 set -euo pipefail
 
 case $1 in

@@ -1,9 +1,9 @@
 # shellcheck shell=bash
-# A switch whose port asks for 802.1X, by hostapd: EAP-MD5 with the user "phone17" and the password "adg", unless a test
-# writes other users into /run/users. Source this after network.sh.
+# A switch port that requires 802.1X, by hostapd: EAP-MD5 with the user "phone17" and the password "adg", unless a test
+# writes other users to /run/users. Source this after network.sh.
 echo '"phone17" MD5 "adg"' >/run/users
 
-# start_authenticator [LINE...]: with these lines in its settings
+# start_authenticator [LINE...]: adds these lines to its configuration
 start_authenticator() {
     cat >/run/hostapd.conf <<END
 interface=sw0

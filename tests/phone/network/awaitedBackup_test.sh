@@ -1,10 +1,11 @@
 #!/bin/bash
-# An agent records a greeting while the backup server is away. A power cut costs the agent nothing, and the server gets it.
+# An agent records a greeting while the backup server is unavailable. It survives a power failure, and is uploaded
+# later.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/../menu.sh"
 . "$(dirname "$0")/fileServer.sh"
 
-# agent_is_told TEXT: when the agent logs in. The text stands there for five seconds.
+# agent_is_told TEXT: logs in the agent, and waits for the notice, which is shown for five seconds
 agent_is_told() {
     until_shows "$1" &
     log_in_agent
@@ -17,7 +18,7 @@ open_greetings() {
     bench key ok
 }
 
-# record_without_server KEY: the phone starts, and a greeting with this label is ready to be saved
+# record_without_server KEY: starts the phone, and records a greeting with this label up to the point of saving it
 record_without_server() {
     touch "$www/broken"
     start_phone 5341 "${settings[@]}"
@@ -55,7 +56,7 @@ rm "$www/broken"
 until_true test -s "$www/678_1.wav"
 cmp "$www/678_1.wav" "$PHONE_ROOT/VelorDir/customerdata/CCwave/678_1.wav"
 
-# The server comes back while the agent records another one, for a place that seems to be free.
+# The server becomes available while the agent records another greeting for a position that seems to be free.
 stop_phone
 record_without_server 5
 rm "$www/broken"

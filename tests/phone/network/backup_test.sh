@@ -1,5 +1,5 @@
 #!/bin/bash
-# A user's data follow her from one phone to another, by nginx with DAV; the next user of the first finds none of them.
+# A user's data is transferred to another phone by nginx with DAV. The next user of the first phone sees none of it.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/../menu.sh"
 . "$(dirname "$0")/fileServer.sh"
@@ -20,7 +20,7 @@ printf '%s\n' "u:{PLAIN}p" "$block.1:{PLAIN}1234" >"$scratch/users"
 HTTP_AT=$block.1:8080 HTTPS_AT=$block.1:8443 serve_files \
     "location /br/ { dav_methods PUT DELETE; create_full_put_path on; auth_basic r; auth_basic_user_file users; }"
 
-# A phone with a touch screen has her weather.
+# A phone with a touch screen has stored a weather location in the user's file.
 mkdir "$www/br"
 in_utf16 $'\xef\xbb\xbfWeather Location ID=Basel' >"$HERS"
 start_phone 5308 "BRURI=http://u:p@$block.1:8080/br" CLEAR_EXTPSWD_ON_LOGOUT=1 UNNAMEDSTAT=0
@@ -44,14 +44,14 @@ log_in 202
 until_logged_in 202
 until_true grep -F "202_53xxdata.txt 404" "$scratch/requests"
 until_true is LASTRETRIEVAL 2
-settings line4 line1 sk2 # his own backup shows all that he has
+settings line4 line1 sk2 # this user's own backup shows all data that the phone has for them
 until_true test -e "$www/br/202_53xxdata.txt"
 ! file_has "=" "$www/br/202_53xxdata.txt" | grep -vE "^(LOGTDFORMAT|File Name|Written By)=" || fail "the next user has got that"
 is PHNTIMERS 1 || fail "her option has stayed"
 stop_phone
 
-# A phone with a touch screen has added a favourite. The next one speaks HTTPS, shows her telephone password for it,
-# and has an administrator's menu.
+# A phone with a touch screen has added a favourite. The next phone uses HTTPS, authenticates with the user's telephone
+# password, and has an administrator's menu.
 in_utf16 "$FAVOURITE" >>"$HERS"
 in_utf16 $'\xef\xbb\xbfAMTYPE01=1' AMLBL01=Canteen AMDATA01=http://canteen/ >"$www/VelorMenuAdmin.txt"
 at_phone 2

@@ -1,5 +1,5 @@
 #!/bin/bash
-# The browser shows what html2wml makes of any page on the machine, sends a form, and its links call.
+# The browser shows a page converted by html2wml, submits a form, and follows links, including links that make calls.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/../menu.sh"
 www=$scratch/www
@@ -10,7 +10,7 @@ publish() {
     printf '%s\n' "${@:2}" >"$www/$1"
 }
 
-# go_to LINE TEXT: from the top of the page to that line, and follows it
+# go_to LINE TEXT: moves from the top of the page to this line, follows its link, and waits for TEXT
 go_to() {
     # shellcheck disable=SC2046
     bench key $(yes down | head -n "$1") ok
@@ -53,11 +53,11 @@ until_logged_in 201
 
 open_menu
 press down ok "Canteen"
-go_to 8 "Bread" # below the pictures, of which one does not exist
+go_to 8 "Bread" # below the pictures, one of which does not exist
 bench key left
 until_shows "Canteen"
 
-# What is typed outlasts a call, and the form sends it.
+# The input survives a call, and the form submits it.
 go_to 1 "Both"
 press down "Enter text"
 bench key 4 2
@@ -65,8 +65,8 @@ have_a_call
 open_menu
 press down ok "42"
 press ok "Send"
-until_true lacks "Enter text" # the next digit would dial
-press ok "Done" # to type more, which he then does not
+until_true lacks "Enter text" # the next digit would be dialled
+press ok "Done" # opens the field again without changing it
 press sk3 "Send"
 bench key down ok
 press sk1 "n=42 and dish=a%26b"

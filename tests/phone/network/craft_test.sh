@@ -1,6 +1,6 @@
 #!/bin/bash
-# The craft menu of a phone that owns its network: 802.1X goes on and off without a restart, the log server hears what
-# the level admits, and an address typed by hand holds until it is taken back.
+# The craft menu of a phone with its own network: 802.1X is switched on and off without a restart, the log server
+# receives events up to the chosen level, and a static address is used until it is cleared.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../craft.sh"
@@ -16,7 +16,7 @@ supplicant_is_gone() {
     ! pgrep -x wpa_supplicant
 }
 
-# enter NUMBER ADDRESS: in the row of ADDR below so many others
+# enter NUMBER ADDRESS: changes the row of ADDR below this many others
 enter() {
     for _ in $(seq "$1"); do bench key down; done
     bench key ok

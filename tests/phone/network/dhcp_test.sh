@@ -1,5 +1,6 @@
 #!/bin/bash
-# Address, options and name servers from dnsmasq; the cable is pulled, and plugged into another network.
+# The phone gets its address, options and name servers from dnsmasq. The cable is unplugged, and plugged into another
+# network.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 
@@ -7,7 +8,7 @@ was_renewed() {
     (($(grep -c DHCPACK /run/dnsmasq.5) > 1))
 }
 
-ip address add 10.1.1.8/32 dev lo  # the file server refuses at once
+ip address add 10.1.1.8/32 dev lo  # the file server refuses connections immediately
 switch_on
 until_shows "DHCP: "
 keep_picture dhcp-waiting
@@ -33,7 +34,7 @@ expect_setting VLANTEST 44
 [[ $(<"$PHONE_ROOT/etc/resolv.conf") == $'search office.example\nnameserver 10.5.0.1\nnameserver 10.5.0.2' ]] ||
     fail "the resolver file says: $(<"$PHONE_ROOT/etc/resolv.conf")"
 
-# The same cable again: the lease is renewed, and leaves alone what was set since.
+# With the same cable, the lease is renewed. Settings that have changed since must not be overwritten.
 bench set MCIPADD=10.7.7.7
 ip link set sw0 down
 until_shows "No Ethernet"
@@ -49,7 +50,7 @@ ip link set sw0 down
 until_shows "No Ethernet"
 end_server "$dhcp_server"
 ip link set sw0 up
-sleep 9  # the client has given up by then, but the lease lasts
+sleep 9  # the client has given up by then, but the lease is still valid
 expect_setting IPADD "$address"
 serve_dhcp sw0 6 --dhcp-option=242,MCIPADD=10.6.6.6
 until_restarts

@@ -1,10 +1,11 @@
 #!/bin/bash
-# 802.1X with EAP-MD5 against hostapd on a wired port: the user is asked, refused, asked again and let in.
+# 802.1X with EAP-MD5 and hostapd on a wired port: the phone prompts for the password, is rejected, prompts again and is
+# accepted.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/authenticator.sh"
 
-# type_password KEY...: the name stays as it is
+# type_password KEY...: leaves the user name unchanged
 type_password() {
     bench key sk2
     until_true shows_no Bksp
@@ -29,7 +30,7 @@ until_true logged "the network refuses the phone"
 is_authorised && fail "the switch takes any password"
 grep DHCPDISCOVER /run/dnsmasq.5 && fail "the phone has not waited for its log-in"
 
-# The switch does not listen for a minute after a refusal; a new one does.
+# After a rejection, the switch ignores the phone for a minute. A new switch does not.
 end_server "$authenticator"
 start_authenticator
 type_password 2 3 4
@@ -37,7 +38,7 @@ until_true is_authorised
 until_started
 until_true is_started_at "10.5.0.*"
 
-# After the cable was pulled, and at the next start, nobody is asked.
+# After the cable was unplugged, and at the next startup, there is no prompt.
 ip link set sw0 down
 until_shows "No Ethernet"
 end_server "$authenticator"

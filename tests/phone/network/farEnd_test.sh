@@ -1,5 +1,5 @@
 #!/bin/bash
-# Far ends that were written elsewhere hear a whole phone and are heard, with every codec and with SRTP.
+# Audio between a whole phone and FFmpeg or GStreamer as the far end, with every codec and with SRTP.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../sound.sh"
@@ -7,7 +7,7 @@ PORT=20000
 KEY="thirty octets of key and salt."
 FFMPEG=(ffmpeg -nostdin -v error -y)
 
-# is_tone HERTZ: as loud as it was said, and no noise beside it
+# is_tone HERTZ: returns whether the tone was received at its original level and without noise
 is_tone() {
     (($("$PHONE_BUILD/sound" peak "$1" /run/heard.wav) > 6000 && $("$PHONE_BUILD/sound" loudest /run/heard.wav) < 12000))
 }
@@ -16,7 +16,7 @@ phone_hears() {
     bench listen 0.3 /run/heard.wav handset && is_tone "$1"
 }
 
-# ffmpeg_hears TYPE NAME [LINE]: from when an adaptive decoder has found its feet
+# ffmpeg_hears TYPE NAME [LINE]: skips the start, in which an adaptive decoder has not converged yet
 ffmpeg_hears() {
     printf '%s\n' v=0 "c=IN IP4 127.0.0.1" "m=audio $PORT RTP/AVP $1" "a=rtpmap:$1 $2/8000" "${@:3}" >/run/call.sdp
     "${FFMPEG[@]}" -protocol_whitelist file,udp,rtp -analyzeduration 1 -i /run/call.sdp -ss 0.5 -t 0.5 /run/heard.wav &&
@@ -29,7 +29,8 @@ ffmpeg_speaks() {
         "$1://$PHONE_ADDRESS:$port" >/dev/null
 }
 
-# gstreamer_speaks FRAME_OCTETS CAPS PAYLOADER...: what is in /run/coded. The parser only gives it its times.
+# gstreamer_speaks FRAME_OCTETS CAPS PAYLOADER...: sends the content of /run/coded. The parser only adds the time
+# stamps.
 gstreamer_speaks() {
     exec gst-launch-1.0 -q filesrc location=/run/coded ! rawaudioparse pcm-format=u8 num-channels="$1" sample-rate=100 \
         ! capssetter join=0 replace=1 caps="$2,rate=8000,channels=1" ! "${@:3}" min-ptime=20000000 max-ptime=20000000 \
@@ -51,7 +52,7 @@ call() {
     until_server_says "201 > Facility 127.0.0.1:$PORT"
 }
 
-# is_heard HERTZ COMMAND...: and ends the call
+# is_heard HERTZ COMMAND...: runs the command until the phone plays this tone, and ends the call
 is_heard() {
     "${@:2}" &
     until_true phone_hears "$1"
@@ -75,20 +76,20 @@ g711a 8 PCMA 8000 pcm_alaw
 g722 9 G722 16000 g722
 END
 
-# Had the voice gone in the clear, deciphering would make noise of it.
+# If the audio were sent in clear, decryption would turn it into noise.
 call g711u srtp
 secret=$(printf %s "$KEY" | base64)
 until_true ffmpeg_hears 0 PCMU "a=crypto:1 AES_CM_128_HMAC_SHA1_80 inline:$secret"
 is_heard 1400 ffmpeg_speaks srtp 8000 -c:a pcm_mulaw -srtp_out_suite AES_CM_128_HMAC_SHA1_80 -srtp_out_params "$secret"
 
-# ffmpeg would cut this one into packets that hold no whole frames.
+# ffmpeg would send this codec in packets with incomplete frames.
 call g726 plain
 until_true ffmpeg_hears 108 G726-32
 "${FFMPEG[@]}" -i /run/said.wav -ar 8000 -b:a 32k -f g726 /run/coded
 is_heard 1400 gstreamer_speaks 40 audio/x-adpcm,layout=g726,bitrate=32000 rtpg726pay force-aal2=0 pt=108
 
-# Neither has an encoder for this one: the phone gets its own frames back, in the packets of GStreamer.
-# It needs pauses: a decoder that joins a steady tone never finds its feet.
+# Neither program can encode this codec, so the phone gets its own frames back, in packets from GStreamer. The audio
+# needs pauses: a decoder that joins in the middle of a steady tone never converges.
 call g729 plain
 "${FFMPEG[@]}" -i "$scratch/voice1.wav" -af "asetnsamples=160,volume='lt(mod(t,0.5),0.25)':eval=frame" /run/said.wav
 "$PHONE_BUILD/bench" speak /run/said.wav >/dev/null

@@ -1,6 +1,6 @@
 # shellcheck shell=bash
-# nginx as the file server of a test, on ports 80 and 443 of all addresses, or HTTP_AT and HTTPS_AT. Its certificate
-# "files" is for files.office.example, from the authority "office", which it offers as ca.pem.
+# Runs nginx as the file server, on ports 80 and 443 of all addresses, or on HTTP_AT and HTTPS_AT. Its certificate
+# "files" is for files.office.example, from the authority "office", which it publishes as ca.pem.
 # shellcheck disable=SC2154
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "${BASH_SOURCE[0]}")/../certificates.sh"
@@ -10,7 +10,7 @@ make_authority office
 make_certificate files office files.office.example
 cp "$scratch/office.pem" "$www/ca.pem"
 
-# serve_files [LINE...]: of the server's configuration
+# serve_files [LINE...]: adds these lines to the server's configuration
 serve_files() {
     cat >"$scratch/nginx.conf" <<END
 daemon off; master_process off; pid pid; events {}
@@ -26,23 +26,23 @@ END
     until_true test -s "$scratch/pid"
 }
 
-# serve_files_to AUTHORITY_FILE: by HTTPS only to those with a certificate of it
+# serve_files_to AUTHORITY_FILE: requires a client certificate of this authority for HTTPS
 serve_files_to() {
     serve_files "ssl_client_certificate $1; ssl_verify_client on;"
 }
 
-# publish FILE LINE...
+# publish FILE LINE...: creates a file on the server
 publish() {
     mkdir -p "$(dirname "$www/$1")"
     printf '%s\n' "${@:2}" >"$www/$1"
 }
 
-# publish_settings "NAME VALUE"...: for the phone's next start
+# publish_settings "NAME VALUE"...: for the next startup of the phone
 publish_settings() {
     publish 53x1Hupgrade.txt "${@/#/SET }"
 }
 
-# was_asked PATTERN: for "URL STATUS". The server writes that down only after its answer.
+# was_asked PATTERN: searches the log for "URL STATUS". The server writes that only after its response.
 was_asked() {
     grep -- "$1" "$scratch/requests"
 }
@@ -52,7 +52,7 @@ forget_requests() {
     : >"$scratch/clients"
 }
 
-# expect_requests ["URL STATUS"...]: all since the last call, but those that found it busy
+# expect_requests ["URL STATUS"...]: compares all requests since the last call, except those that got the status 503
 expect_requests() {
     local seen
     until_true eval "((\$(grep -vc ' 503$' '$scratch/requests') >= $#))"
@@ -61,12 +61,12 @@ expect_requests() {
     forget_requests
 }
 
-# expect_client COMMON_NAME: it has shown its certificate
+# expect_client COMMON_NAME: waits until a client has used this certificate
 expect_client() {
     until_true grep "CN=$1" "$scratch/clients"
 }
 
-# expect_no_secret TEXT...: neither these nor a key stand on the console or in a log
+# expect_no_secret TEXT...: fails if one of these texts or a private key is in the console output or a log
 expect_no_secret() {
     local secret
     for secret in "PRIVATE KEY" "$@"; do

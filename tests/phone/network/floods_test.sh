@@ -1,26 +1,26 @@
 #!/bin/bash
-# In a call the phone is flooded from the network, and its speech has no gap. What it answers to the network is up to the
-# settings.
+# The phone is flooded from the network during a call, and the audio has no gaps. The settings decide which ICMP errors
+# the phone sends.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../sound.sh"
-MOST_CONCEALED=20 # frames of 10 ms, in several seconds on a busy machine
+MAX_CONCEALED=20 # frames of 10 ms in several seconds, on a busy machine
 
 frames() {
     bench audio | sed -n "s/^frames $1: //p"
 }
 
-# flood OPTION...: of hping3, for three seconds
+# flood OPTION...: runs hping3 with these options for three seconds
 flood() {
     local concealed played
     concealed=$(frames concealed)
     played=$(frames played)
     timeout 3 hping3 --flood "$@" "$address" >/dev/null 2>&1 || true
-    (($(frames concealed) - concealed <= MOST_CONCEALED)) || fail "the speech has gaps under: hping3 $*"
+    (($(frames concealed) - concealed <= MAX_CONCEALED)) || fail "the speech has gaps under: hping3 $*"
     (($(frames played) - played > 100)) || fail "no speech under: hping3 $*"
 }
 
-# complains_about PORT: whether the phone says that nobody listens there
+# complains_about PORT: returns whether the phone reports this port as unreachable
 complains_about() {
     hping3 --udp -p "$1" -c 1 "$address" 2>/dev/null | grep -q "Port Unreachable"
 }
@@ -39,15 +39,15 @@ flood -S -p 1720
 flood --udp -p 4000 -a 10.5.0.99
 go_on_hook
 
-for wish in "2 9" "0 33434"; do
-    bench set "ICMPDU=${wish% *}"
+for setting in "2 9" "0 33434"; do
+    bench set "ICMPDU=${setting% *}"
     stop_phone
     switch_on
     until_logged_in 201
-    if [[ $wish == 2* ]]; then
-        complains_about "${wish#* }" || fail "with ICMPDU 2 the phone is silent"
+    if [[ $setting == 2* ]]; then
+        complains_about "${setting#* }" || fail "with ICMPDU 2 the phone is silent"
     else
-        complains_about "${wish#* }" && fail "with ICMPDU 0 the phone complains"
+        complains_about "${setting#* }" && fail "with ICMPDU 0 the phone complains"
     fi
 done
 true

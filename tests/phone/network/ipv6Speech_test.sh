@@ -1,10 +1,10 @@
 #!/bin/bash
-# A phone that speaks both versions of IP talks to a far end of either. Its call server has a link-local address.
+# A dual-stack phone calls an IPv4 and an IPv6 far end. Its call server has a link-local address.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../sound.sh"
 
-# The vendor option: a vendor's number, then part 242 with "MCIPADD=fe80::9".
+# The vendor option contains a vendor's number and suboption 242 with "MCIPADD=fe80::9".
 VENDOR_OPTION=option6:17,00:00:7e:d9:00:f2:00:0f:4d:43:49:50:41:44:44:3d:66:65:38:30:3a:3a:39
 ip address add 2001:db8:5::1/64 dev sw0 nodad
 ip address add fe80::9/64 dev sw0 nodad

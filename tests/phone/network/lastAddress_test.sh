@@ -1,6 +1,6 @@
 #!/bin/bash
-# At a start without a DHCP server the phone takes its last address again, with the servers that came with it, unless
-# somebody else has it by now.
+# If there is no DHCP server at startup, the phone uses its last address and the servers that came with it, unless
+# another device has the address now.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"

@@ -1,6 +1,6 @@
 #!/bin/bash
-# A call server whose certificate is to be asked about, at a responder that is there later than the phone: its user is
-# logged in all the same, without a hand.
+# The call server's certificate must be checked with an OCSP responder that starts later than the phone. The user is
+# still logged in automatically.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"

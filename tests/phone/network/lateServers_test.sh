@@ -1,12 +1,12 @@
 #!/bin/bash
-# After a power failure the phone is there first, in a site that knows its servers by their names. It logs in without DHCP
-# and file server, by what it knew last; these come after the start, with a script that says something else.
+# After a power failure, the phone starts before the servers, which it knows by name. It logs in without the DHCP and
+# file servers, with the last known settings. When these servers start, the settings file has changed.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"
 . "$(dirname "$0")/fileServer.sh"
 
-ip address add 10.5.0.254/24 dev sw0  # stays when a server's address goes
+ip address add 10.5.0.254/24 dev sw0  # stays when the address of a server is deleted
 serve_names() {
     dnsmasq --keep-in-foreground --conf-file=/dev/null --pid-file= --user=root --no-resolv --no-hosts --bind-interfaces \
         --listen-address=10.5.0.254 --address=/office.example/10.5.0.254 &
@@ -37,7 +37,7 @@ switch_on
 until_server_says "201 < 05 38 00 81"
 expect_setting MSGNUM 77
 
-# The phone restarts for them, but not while somebody calls.
+# The phone restarts to apply the new settings, but not during a call.
 server ring 201
 until_shows "Incoming Call"
 publish_settings "MCIPADD calls.office.example" "MSGNUM 78"

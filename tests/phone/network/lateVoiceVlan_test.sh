@@ -1,16 +1,16 @@
 #!/bin/bash
-# A phone that nobody answers in its voice VLAN starts without a tag. It hears no call server there, and so moves to its VLAN
-# once that has a DHCP server, or for a phone without IPv4 a router. A second cable stands in for the tag.
+# If no server responds in the voice VLAN, the phone starts untagged. As it finds no call server there, it moves to its
+# VLAN when that has a DHCP server, or a router for a phone without IPv4. A second cable replaces the VLAN tag.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 
-# serve PORT N
+# serve PORT N: runs a DHCP server and router for network N
 serve() {
     ip -6 address replace "2001:db8:$2::1/64" dev "$1" nodad
     serve_dhcp "$1" "$2" --enable-ra --dhcp-range="2001:db8:$2::,ra-only"
 }
 
-# is_started_in N
+# is_started_in N: returns whether the phone has an address in network N
 is_started_in() {
     is_started && { has IPADD "10.$1.0.*" || has IPADDV6STR "2001:db8:$1:*"; }
 }

@@ -1,12 +1,12 @@
 #!/bin/bash
-# A call server whose name nobody knows at first, and of which no packet arrives in the end, not even a refusal: only
-# TCP's keep-alive can tell.
+# A call server whose name cannot be resolved at first. Later, packets to and from it are dropped without any error, so
+# only TCP keep-alives detect the loss.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"
 PROBE_EVERY_SECOND_AND_SEARCH_FOR_5=28888002000100010005
 
-# make_known NAME ADDRESS
+# make_known NAME ADDRESS: adds the name to the name server
 make_known() {
     echo "$2 $1.calls.example" >"$scratch/new"
     mv "$scratch/new" "$scratch/names/$1"
@@ -25,7 +25,7 @@ make_known first 10.5.0.2
 until_server_says "201 < 05 38 00 81"
 make_known second 10.5.0.3
 server nsd 201 $PROBE_EVERY_SECOND_AND_SEARCH_FOR_5
-server send 201 88 # asks for the hook: the answer shows that the phone has read on
+server send 201 88 # requests the hook state: the response shows that the phone has read all messages
 until_server_says "201 < 05 38 00 81"
 
 ip address delete 10.5.0.2/24 dev sw0
@@ -33,7 +33,8 @@ SERVER=2 until_server_says "201 < 05 38 00 81"
 until_true logged "The signalling channel is lost"
 expect_setting CALLSRVRINUSE 10.5.0.3
 
-# Somebody who lifts the handset need not wait for that: the keep-alive of this server would take a minute and a half.
+# If the user lifts the handset, the phone does not wait for the keep-alive, which would take a minute and a half with
+# this server.
 until_shows "Feature List"
 ip address add 10.5.0.2/24 dev sw0
 ip address delete 10.5.0.3/24 dev sw0

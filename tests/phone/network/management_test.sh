@@ -1,5 +1,5 @@
 #!/bin/bash
-# An administrator watches the phone by SNMP, and works on it by SSH after a technician has permitted that at the phone.
+# An administrator monitors the phone by SNMP, and logs in by SSH after a technician has enabled it on the phone.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"
@@ -8,7 +8,7 @@
 ARC=.1.3.6.1.4.1.8072.9999.9999
 export MIBS='' SNMP_PERSISTENT_DIR=$scratch
 
-# leaf COMMUNITY NUMBER
+# leaf COMMUNITY NUMBER: returns the value of an SNMP object
 leaf() {
     snmpget -v 2c -c "$1" -t 1 -r 0 -Oqv "$address:1161" "$ARC.$2.0" | tr -d '"'
 }
@@ -29,7 +29,7 @@ ssh_is_closed() {
     [[ $(bench get SSH_STATUS) == 0 ]] && ! ssh_is_open
 }
 
-# ask_again_for_ssh STATE: switches it off and on in the menu before it saves that
+# ask_again_for_ssh STATE: switches SSH off and on in the menu, and saves
 ask_again_for_ssh() {
     bench key ok
     until_shows "$1"
@@ -64,7 +64,7 @@ bench key down down down down ok sk1
 until_true ssh_is_open
 sshd_config=$PHONE_ROOT/VelorDir/nvdata/etc/sshd_config
 echo Nonsense >>"$sshd_config"
-rm "$www/banner" # the phone knows it by now
+rm "$www/banner" # the phone has already downloaded it
 kill -KILL "$(<"$PHONE_ROOT/run/sshd.pid")"
 until_true ssh_is_closed
 sed -i /Nonsense/d "$sshd_config"
@@ -77,7 +77,7 @@ exec 3>"$scratch/typed"
 until_true ssh_is_closed
 grep -q "Only for the staff" "$scratch/greeting" || fail "no banner"
 
-# Another server that cannot start is told as what it is, and leaves that session alone.
+# If another SSH server cannot start, the phone reports that, and the existing session continues.
 echo Nonsense >>"$sshd_config"
 ask_again_for_ssh "Active"
 until_true logged "Error starting sshd daemon"

@@ -1,6 +1,6 @@
 # shellcheck shell=bash
-# A whole phone that owns a network, for one test. The test itself runs in the namespaces of a switch, whose port "sw0"
-# has a cable to "eth0" of the phone. Nothing outside of them changes, and every server ends with the test.
+# Runs a whole phone with its own network. The test itself runs in the namespaces of a switch, whose port "sw0" is
+# connected to "eth0" of the phone. Nothing outside them changes, and every server ends with the test.
 #
 #   serve_dhcp sw0 5 --dhcp-option=242,MCIPADD=10.1.1.1
 #   switch_on
@@ -21,14 +21,14 @@ ip netns add phone
 AT_PHONE=(nsenter --net=/run/netns/phone)
 "${AT_PHONE[@]}" ip link set lo up
 
-# lay_cable PORT INTERFACE
+# lay_cable PORT INTERFACE: connects a new interface of the phone to a new port of the switch
 lay_cable() {
     ip link add "$1" type veth peer name "$2" address 02:00:00:00:00:17 netns phone
     ip link set "$1" up
 }
 lay_cable sw0 eth0
 
-# has NAME PATTERN: whether a setting is like that
+# has NAME PATTERN: returns whether the setting matches
 has() {
     # shellcheck disable=SC2053
     [[ $(bench get "$1") == $2 ]]
@@ -38,7 +38,7 @@ expect_setting() {
     has "$1" "$2" || fail "$1 is \"$(bench get "$1")\" instead of \"$2\""
 }
 
-# In the black-box log, which an administrator gets from the phone.
+# logged TEXT: searches the black box logs, which an administrator can get from the phone
 logged() {
     grep -rqF -- "$1" "$PHONE_ROOT/VelorDir/application/LogFiles"
 }
@@ -47,7 +47,7 @@ phone_has_address() {
     "${AT_PHONE[@]}" ip -brief address show "${2:-eth0}" | grep -F -- " $1"
 }
 
-# set_up NAME=VALUE...: as an administrator has left the phone
+# set_up NAME=VALUE...: stores these settings on the phone
 set_up() {
     start_phone
     for setting in "$@"; do
@@ -56,15 +56,15 @@ set_up() {
     stop_phone
 }
 
-# switch_on [NAME=VALUE...]: with this environment, and without waiting for it
+# switch_on [NAME=VALUE...]: starts the phone with these environment variables, and does not wait for it
 switch_on() {
     : >"$PHONE_ROOT/log"
     "${AT_PHONE[@]}" env PHONE_HOST=namespace "$@" "$PHONE_BUILD/deskphone" >"$PHONE_ROOT/log" 2>&1 &
     phone=$!
 }
 
-# log_in_at_switch [LINE...]: switches on, and logs 201 in at a call server at 10.5.0.1 with these lines. It needs
-# server.sh, and a DHCP server that names that address.
+# log_in_at_switch [LINE...]: starts a call server at 10.5.0.1 with these lines, and the phone, and logs in 201. Needs
+# server.sh, and a DHCP server that announces this address.
 log_in_at_switch() {
     SERVER_ADDRESS=10.5.0.1 start_other_server 1 "$@"
     switch_on
@@ -72,7 +72,7 @@ log_in_at_switch() {
     until_logged_in 201
 }
 
-# After a minute without a key the login screen gives way to the search for a server.
+# After a minute without a key press, the phone leaves the login screen and searches for a server.
 is_started() {
     bench text | grep -E "Enter Extension|Discover"
 }
@@ -81,12 +81,13 @@ until_started() {
     until_true is_started
 }
 
-# is_started_at PATTERN: of its IPv4 address
+# is_started_at PATTERN: returns whether the phone has started with such an IPv4 address
 is_started_at() {
     is_started && has IPADD "$1"
 }
 
-# serve_dhcp PORT N [OPTION...]: for the network 10.N.0.0/24, with a name server; its process is in $dhcp_server
+# serve_dhcp PORT N [OPTION...]: runs dnsmasq for the network 10.N.0.0/24, with a name server. Its process is in
+# $dhcp_server.
 serve_dhcp() {
     ip -4 address flush dev "$1"
     ip address add "10.$2.0.1/24" dev "$1"
@@ -103,7 +104,7 @@ end_server() {
     wait "$1" || true
 }
 
-# With DISPLAY_PICTURES=directory the screen is kept there.
+# keep_picture NAME: saves a picture of the screen if DISPLAY_PICTURES=directory is set in the environment
 keep_picture() {
     [[ ! ${DISPLAY_PICTURES:-} ]] || bench screen "$DISPLAY_PICTURES/$1.png"
 }

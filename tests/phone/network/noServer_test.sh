@@ -1,6 +1,6 @@
 #!/bin/bash
-# Nobody answers: the phone says so, starts all the same, and takes the address that comes later. What the server sends
-# then is no good in many ways, nor is what the switch sends.
+# No server responds: the phone shows that, starts anyway, and uses the address that it gets later. The server then
+# sends several invalid options, and the switch sends malformed frames.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 
@@ -26,7 +26,7 @@ serve_dhcp sw0 5 \
     --dhcp-option=43,"$(hexadecimal '\x01\xff\x80=\x00HTTPSRVR=10.6.6.6')" \
     --dhcp-option=242,"$(hexadecimal 'MCIPADD=$(reboot),DOMAIN=a\\b,VLANTEST=99999,NOTHING=1,TLSSRVR=10.1.1.8,A=1=2')" \
     --dhcp-option=option:domain-name,"office;reboot"
-ip address add 10.1.1.8/32 dev lo  # that file server refuses at once
+ip address add 10.1.1.8/32 dev lo  # this file server refuses connections immediately
 until_true is_started_at "10.5.0.*"
 expect_setting TLSSRVR 10.1.1.8
 expect_setting MCIPADD 0.0.0.0
@@ -37,7 +37,7 @@ for text in "not set: MCIPADD" "not set: VLANTEST" "not set: NOTHING" "Bad optio
     until_true logged "$text"
 done
 
-# send_lldp DIGITS: what follows the Ethernet header
+# send_lldp DIGITS: sends a frame with this content after the Ethernet header
 send_lldp() {
     perl -e 'socket(my $raw, 17, 3, 0) or die $!;
              send($raw, pack("H*", "0180c200000e02000000000188cc$ARGV[1]"), 0, pack("S x2 i x12", 17, $ARGV[0])) or die $!' \

@@ -1,12 +1,12 @@
 #!/bin/bash
-# Another program of the phone has chains checked for revocation, at OpenSSL's responder; then the phone checks that of
-# its file server. The clock is not set.
+# Another program of the phone requests revocation checks of certificate chains, with OpenSSL's responder. Then the
+# phone checks the chain of its file server. The clock is not set.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/fileServer.sh"
 . "$(dirname "$0")/responder.sh"
 
-# expect NAME passes|fails
+# expect NAME passes|fails: checks the result for this certificate
 expect() {
     cat "$scratch/$1.pem" "$scratch/office.pem" >"$PHONE_ROOT/tmp/slaServer.crt"
     local answer wanted=2
@@ -46,11 +46,11 @@ expect unlisted passes
 expect revoked fails
 
 end_server "$responder"
-expect revoked passes  # nobody can tell
+expect revoked passes  # the status cannot be determined
 bench set OCSP_ACCEPT_UNK=0
 expect good fails
 
-# A forged answer is worse than none.
+# A forged response is treated as worse than none.
 bench set OCSP_ACCEPT_UNK=1
 respond_as forged
 expect good fails

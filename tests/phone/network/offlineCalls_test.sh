@@ -1,11 +1,11 @@
 #!/bin/bash
-# The calls that the server has kept for a user are added to those of her backup.
+# The calls that the server has stored for a user are added to those in the user's backup.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/../calls.sh"
 . "$(dirname "$0")/fileServer.sh"
 MORE=00 LAST=FF
 
-# missed_offline NAME MINUTE END: a call from 202 on 10 September 2013
+# missed_offline NAME MINUTE END: sends a call from 202 on 10 September 2013
 missed_offline() {
     stimulus 201 "02 01 323032 1F $(printf %s "$1" | od -An -tx1) 1F 09 $2 00 0A 09 0D 1F $3"
 }
@@ -20,9 +20,9 @@ log_in_phone 1 5308 "BRURI=http://$block.1:8080/" CALL_LOG_JOURNAL=1
 until_true was_asked "201_53xxdata.txt 404"
 missed_offline Ben 01 $LAST
 sees 1 "history: on"
-until_true file_has CLNAME001=Ben # the phone looks twice whether there is no file
+until_true file_has CLNAME001=Ben # the phone checks twice before it assumes that there is no file
 
-# This time the backup server is in trouble. Its file comes late, and takes none of them away.
+# The backup server is faulty this time. Its file arrives late, and must not remove any of the calls.
 log_off
 until_server_says "201 < URQ"
 sees 1 "Enter Extension" "!history"

@@ -1,5 +1,6 @@
 #!/bin/bash
-# The phone fetches whom to trust and its own certificate, asks for the password, and from then on proves itself.
+# The phone downloads the trusted authorities and its own certificate, prompts for the password, and then uses the
+# certificate.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/fileServer.sh"
@@ -43,15 +44,15 @@ until_booted
     fail "the site's certificates: $(</run/installed)"
 expect_no_secret gdjw "abc;touch"
 
-# A start at which the settings do not arrive takes no certificate away.
+# If the settings cannot be loaded at startup, no certificate is deleted.
 publish 53x1Hupgrade.txt "GET lost.txt"
 rm /run/installed
 start_again
 expect_requests "https://10.5.0.1/53x1Hupgrade.txt 200" "https://10.5.0.1/lost.txt 404"
 [[ ! -e /run/installed ]] || fail "the site's certificates: $(</run/installed)"
 
-# The old certificate serves until somebody has typed the password of the new one, which nobody has to wait for.
-# Whoever is logging in is not asked.
+# The old certificate is used until the password of the new one has been entered. The phone does not wait for that, and
+# does not prompt while a user is logging in.
 make_certificate desk18 office
 make_pkcs12 desk18 gdjw "$www/new.p12"
 publish_settings "TRUSTCERTS ca.pem" "PKCS12URL new.p12"
@@ -64,7 +65,7 @@ until_shows "PKCS#12 password="
 bench key 4 3 5 9 sk3
 until_true test -e "$PHONE_ROOT/VelorDir/customerdata/certs/pkcs12_new.p12"
 
-# Without authorities it runs plain scripts again.
+# Without trusted authorities, the phone accepts settings by HTTP again.
 publish_settings 'PKCS12URL ""'
 start_again
 expect_client desk18

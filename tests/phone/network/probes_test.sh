@@ -1,15 +1,16 @@
 #!/bin/bash
-# During a call the server has the phone ping and trace a host three hops away; then the user tests the way there.
+# During a call, the server makes the phone ping and trace a host three hops away. Then the user tests the network
+# quality.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../sound.sh"
 
-# behind NAMESPACE COMMAND...
+# behind NAMESPACE COMMAND...: runs the command in this network namespace
 behind() {
     nsenter "--net=/run/netns/$1" "${@:2}"
 }
 
-# The switch is the first router; then 10.6.0.2, then the host 10.7.0.2.
+# The switch is the first router, 10.6.0.2 is the second, and 10.7.0.2 is the host.
 ip netns add router
 ip netns add host
 ip link add up0 up type veth peer name down0 netns router
@@ -52,13 +53,13 @@ behind router nft add rule ip t through drop
 server ping 201 10.7.0.2 2
 until_server_says "201 < ping failed"
 until_server_says "201 < RRQ keepalive"
-until_true sounds handset  # the call has gone on
+until_true sounds handset  # the call has continued
 bench hook on
 until_true audio_shows "path: none"
 
-# The user's own test counts what a router drops.
+# The user's own test measures how many packets a router drops.
 behind router nft "flush chain ip t through; add rule ip t through udp dport 7 numgen inc mod 10 < 2 drop"
-behind host socat -b 172 UDP4-LISTEN:7 PIPE &  # the pipe is read a packet at a time
+behind host socat -b 172 UDP4-LISTEN:7 PIPE &  # the pipe is read packet by packet
 until_true eval "behind host ss -Hlu | grep ."
 bench set QTESTRESPONDER=nobody.example
 bench key menu

@@ -1,5 +1,5 @@
 #!/bin/bash
-# Each way of proving the user, with each way of opening the channel.
+# Each authentication method, with the signalling channel opened by the phone and by the server.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/sessions.sh"
 

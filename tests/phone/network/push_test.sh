@@ -1,6 +1,6 @@
 #!/bin/bash
-# A push server of the site, played by curl and nginx, shows a text and a page and speaks to the user, who answers. ffmpeg
-# is its mouth and ear.
+# A push server, simulated with curl and nginx, shows a text and a page, and plays an announcement to the user, who
+# answers. ffmpeg sends and receives the audio.
 # shellcheck disable=SC2154
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
@@ -17,13 +17,13 @@ port_is_closed() {
     ! port_is_open
 }
 
-# learns_port FILE: to which it is to speak, from the request for that content
+# learns_port FILE: sets $rtp_port to the port for the audio, from the phone's request for this content
 learns_port() {
     rtp_port=$(sed -n "s/.*GET \/$1?rtpLPort=\([0-9]*\) .*/\1/p" "$scratch/pushes" | tail -n 1)
     [[ $rtp_port ]]
 }
 
-# speak_to ADDRESS PORT
+# speak_to ADDRESS PORT: sends audio to this address
 speak_to() {
     exec "${FFMPEG[@]}" -re -i "$scratch/voice1.wav" -ar 8000 -c:a pcm_mulaw -f rtp "rtp://$1:$2?pkt_size=172" >/dev/null
 }
@@ -52,12 +52,12 @@ log_in_phone 1 5341 "TPSLIST=$block.1:8080" "PUSHPORT=$PORT" "WMLHOME=http://$bl
 until_shows "Feature List"
 until_true grep -F "GET /here.xml?MAC=$(bench get MACADDR)&Extn=201&ip=$PHONE_ADDRESS&SetID=" "$scratch/pushes"
 
-# Somebody else has the port at first.
+# At first, another program uses the port.
 until_true has PUSHCAP 0000
 end_server $other
 until_true port_is_open
 expect_setting PUSHCAP 2222
-# A page that has no use for the digits leaves them to the phone.
+# A page that does not use digits leaves them to the phone.
 expect_push 200 display lunch.wml
 until_shows "Soup"
 press 6 0 0 "Echo 600"
@@ -66,7 +66,7 @@ press speaker phone "Feature List"
 expect_push 200 topline text.xml
 until_shows "Fire & smoke"
 
-# The screen of an announcement covers the page to which the user has gone on from a pushed one.
+# The screen of an announcement covers the page that the user has opened from a pushed one.
 expect_push 200 display lunch.wml
 until_shows "Soup"
 press sk1 "Ways out"
@@ -85,7 +85,7 @@ press ok "north"
 press phone "Feature List"
 
 keep_speaking 1
-expect_push 200 receive hear.xml # and ends after 20 s without sound
+expect_push 200 receive hear.xml # ends after 20 s without audio
 until_true learns_port hear.xml
 speak_to "$PHONE_ADDRESS" "$rtp_port" &
 until_shows "Leave now"
@@ -93,7 +93,7 @@ until_true hears 1 speaker
 expect_push 200 receive stop.xml
 until_true is_silent speaker
 
-# Somebody calls during the announcement.
+# A call arrives during the announcement.
 expect_push 200 receive hear.xml
 until_shows "Leave now"
 server ring 201
@@ -110,7 +110,7 @@ until_true hears 1 speaker
 press sk4 "Feature List"
 until_true is_silent speaker
 
-# In a call only what barges in comes through, and the call goes on behind it.
+# During a call, only pushes in barge mode are accepted, and the call continues in the background.
 keep_speaking 1
 call_number 600
 until_true hears 1 handset
@@ -126,7 +126,7 @@ press sk4 "Active Call"
 until_true hears 1 handset
 go_on_hook
 
-# The page that was put off while the user typed comes now, and calls only whom the user wants.
+# The page that was deferred while the user was typing is shown now, and only calls numbers that the user selects.
 open_menu
 choose "Browser"
 until_shows "Call back"
@@ -136,7 +136,7 @@ press left "The kitchen"
 press down ok "601"
 press speaker phone "Feature List"
 
-# It leads to one whose picture never comes, which makes way for a push.
+# A link leads to a page with a picture that never loads. A push replaces it.
 /usr/bin/python3 -c "import socket, signal; server = socket.create_server(('$block.1', 8081)); signal.pause()" &
 open_menu
 choose "Browser"
@@ -145,7 +145,7 @@ press down ok "Loading..."
 expect_push 200 display page.wml barge
 until_shows "Ways out"
 keep_speaking 1
-call_number 600 # whatever is in front, and wants the dial pad
+call_number 600 # regardless of what has the focus and uses the dial pad
 until_shows "Echo 600"
 until_true hears 1 handset
 go_on_hook

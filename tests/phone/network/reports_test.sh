@@ -1,29 +1,29 @@
 #!/bin/bash
-# The phone's reports on a call: GStreamer and another phone understand them, and tshark reads the monitor's copies.
+# The phone's RTCP reports are understood by GStreamer and another phone, and tshark decodes the copies for the monitor.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../sound.sh"
-MONITOR=3005 GSTREAMER=3000  # below the ports that the phone draws, which tshark might take for those of other protocols
+MONITOR=3005 GSTREAMER=3000  # below the phone's port range, whose ports tshark might assign to other protocols
 
-# captured FILTER FIELD: its value in the last such packet
+# captured FILTER FIELD: returns the field's value in the last matching packet
 captured() {
     tshark -r /run/capture -d "udp.port==$MONITOR,rtcp" -Y "udp.dstport==$MONITOR && !icmp && ($1)" -T fields -e "$2" \
         2>/dev/null | tail -n 1 | grep .
 }
 
-# understood NAME: what GStreamer has last heard from the phone
+# understood NAME: returns this value of the last report that GStreamer has received from the phone
 understood() {
     tr -d '\\' </run/gstreamer.log | grep -o "internal=(boolean)false.*" | tail -n 1 |
         grep -oP "[ ,]$1=\(u?int\)\K-?[0-9]+" | head -n 1
 }
 
-# Another report may come between the two looks.
+# Another report may arrive between the two calls.
 counts_agree() {
     local packets
     packets=$(understood sr-packet-count) && ((packets > 0 && $(understood sr-octet-count) == 160 * packets))
 }
 
-# is_between LOW HIGH COMMAND...
+# is_between LOW HIGH COMMAND...: returns whether the command prints a number in this range
 is_between() {
     local value
     value=$("${@:3}") && ((value >= $1 && value <= $2))
@@ -35,7 +35,7 @@ start_server "rtcp 2 127.0.0.1 $MONITOR" "media srtp"
 log_in_phone 1 5341 QLEVEL_MIN=4
 log_in_phone 2
 
-# Between two phones, protected: only a report that was understood is acknowledged.
+# Between two phones, encrypted: only reports that were understood are acknowledged.
 make_call
 for number in 1 2; do
     until_true captured "ip.src==$block.1$number && rtcp.ssrc.lsr > 0" rtcp.ssrc.lsr
@@ -43,7 +43,7 @@ done
 end_call
 until_true captured "rtcp.pt==203" rtcp.pt
 
-# GStreamer takes the place of the server's tone, and every fifth of its packets is lost.
+# GStreamer replaces the server's test tone, and every fifth of its packets is dropped.
 at_phone 1 && bench hook off
 until_server_says "201 > Facility $block.1:"
 type_digits 601
@@ -77,7 +77,7 @@ keep_picture quality-poor
 echo "A stranger's report" | socat -u - "UDP:$PHONE_ADDRESS:$((port + 1)),bind=$block.99"
 until_true logged "RTCP Packet is not from the far end"
 
-# A flood at the port of the reports disturbs neither speech nor reports, nor the end of the call.
+# A flood to the RTCP port affects neither the audio nor the reports, nor the end of the call.
 timeout 3 socat -u -b 200 /dev/urandom "UDP:$PHONE_ADDRESS:$((port + 1)),bind=$block.1" &
 until_true hears 2 handset
 wait $! || true

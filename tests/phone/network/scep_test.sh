@@ -1,6 +1,6 @@
 #!/bin/bash
-# The phone enrols at scepserver, and proves itself with what it got: to nginx, and to hostapd by EAP-TLS. Both take only
-# what Debian's OpenSSL takes.
+# The phone enrols with scepserver, and authenticates with its new certificate to nginx, and to hostapd by EAP-TLS. Both
+# accept only what Debian's OpenSSL accepts.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/authenticator.sh"
@@ -9,7 +9,7 @@
 depot=$scratch/depot
 ENROLMENT=("TRUSTCERTS ca.pem" "MYCERTURL http://10.5.0.1:2016/scep")
 
-# serve_scep CHALLENGE
+# serve_scep CHALLENGE: starts the server with this challenge password
 serve_scep() {
     scepserver -depot "$depot" -port 2016 -challenge "$1" -allowrenew 0 >"$scratch/server-scep.log" 2>&1 &
     authority=$!
@@ -20,7 +20,7 @@ scepserver ca -init -depot "$depot" -keySize 2048 >/dev/null
 serve_files_to "$depot/ca.pem"
 serve_dhcp sw0 5 --dhcp-option=242,HTTPSRVR=10.5.0.1,TLSSRVR=10.5.0.1
 
-# The authority is there later than the phone, which asks again by itself.
+# The authority starts later than the phone, which retries automatically.
 publish_settings "${ENROLMENT[@]}" "SCEPPASSWORD guesswork"
 switch_on
 until_booted
@@ -29,7 +29,7 @@ serve_scep opensesame
 until_true grep PKIOperation "$scratch/server-scep.log"
 [[ ! -s $depot/index.txt ]] || fail "the server takes any challenge"
 
-# Nor does a refusal last: the phone asks once more when its authority has thought better of it.
+# After a rejection, the phone also retries, in case the authority now accepts the request.
 end_server "$authority"
 serve_scep guesswork
 serial=$(bench get PHONESN)
@@ -54,10 +54,10 @@ until_true grep CTRL-EVENT-EAP-SUCCESS /run/hostapd.log
 expect_no_secret opensesame
 [[ ! $(find "$PHONE_ROOT/run/8021X" "$PHONE_ROOT/VelorDir/customerdata/certs" -type f -perm /077) ]] ||
     fail "others can read the phone's key"
-# The server's own certificate is the first of its chain.
+# The server's own certificate must be the first of the chain.
 until_true eval "openssl x509 -noout -subject -in '$PHONE_ROOT/tmp/dot1xServer.crt' | grep files.office.example"
 
-# After a power cut it is let in again, and asks for no second certificate.
+# After a power failure, the phone is accepted again, without another enrolment.
 kill -KILL "$phone"
 wait "$phone" || true
 : >/run/hostapd.log
@@ -68,7 +68,7 @@ until_true grep CTRL-EVENT-EAP-SUCCESS /run/hostapd.log
 expect_client "$serial"
 (($(wc -l <"$depot/index.txt") == 1)) || fail "the phone has enrolled again"
 
-# The next time the responder comes later than the phone, which takes nobody's certificate on trust.
+# Next, the OCSP responder starts later than the phone, which accepts no certificate unchecked.
 bench set OCSP_ENABLED=1
 bench set OCSP_ACCEPT_UNK=0
 bench set OCSP_URI=http://10.5.0.1:2560/

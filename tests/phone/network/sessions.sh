@@ -1,6 +1,5 @@
 # shellcheck shell=bash
-# Whole sessions of a phone with its call server, in which another reader of H.323 than the phone's own must find nothing
-# to remark.
+# Runs complete sessions between a phone and its call server. tshark must decode them without any warning.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "${BASH_SOURCE[0]}")/network.sh"
 . "$(dirname "${BASH_SOURCE[0]}")/../server.sh"
@@ -10,13 +9,14 @@ make_authority site
 trust site
 TLS="profile tls $scratch/server.pem $scratch/server.key"
 
-# serve ADDRESS
+# serve ADDRESS: starts a call server with a certificate for this address
 serve() {
     make_certificate server site "$1"
     PHONE_HOST=namespace SERVER_ADDRESS=$1 start_other_server 1
 }
 
-# Inside of TLS a fifth octet tells RAS (01) from Q.931 (02), which tshark does not know: it gets each kind on its own.
+# In TLS, a fifth octet distinguishes RAS (01) from Q.931 (02). tshark does not know that, so it gets each kind
+# separately.
 unwrap_tls() {
     local kind port=([1]="-u 1719,1719" [2]="-T 1720,1720")
     tshark -r "$scratch/wire.pcap" -o "tls.keylog_file:$scratch/keys" -q -z follow,tls,raw,0 -z follow,tls,raw,1 |
@@ -32,8 +32,8 @@ unwrap_tls() {
     done
 }
 
-# tshark knows plain Q.931 by its looks alone, and would rather believe the phone's port, which is picked at random and now
-# and then belongs to another protocol. TLS it knows by the server's port.
+# tshark recognises plain Q.931 only heuristically. By default it prefers the phone's port, which is random and
+# sometimes belongs to another protocol. It recognises TLS by the server's port.
 read_capture() {
     local by_looks=TRUE parts=("$scratch/wire.pcap")
     if [[ $profile == "$TLS" ]]; then
@@ -44,13 +44,13 @@ read_capture() {
     mergecap -a -w - "${parts[@]}" | tshark -r - -o tcp.try_heuristic_first:$by_looks "$@" 2>/dev/null
 }
 
-# Up to the last message.
+# Returns whether the last message has been captured.
 is_captured() {
     read_capture >"$scratch/summary"
     grep "CS: releaseComplete" "$scratch/summary"
 }
 
-# session PROFILE TTS [LINE...]: of a phone that knows its user, from its start to its log-off
+# session PROFILE TTS [LINE...]: runs a phone with stored credentials from startup to log-off
 session() {
     local profile=$1
     echo "A session with: $*"
@@ -58,7 +58,7 @@ session() {
         # shellcheck disable=SC2086
         server $line
     done
-    : >"$scratch/dumpcap.log"  # or the last capture would be taken for this one
+    : >"$scratch/dumpcap.log"  # otherwise the previous capture could be mistaken for this one
     dumpcap -q -i sw0 -f "tcp or udp port 1719" -w "$scratch/wire.pcap" 2>"$scratch/dumpcap.log" &
     local capture=$!
     until_true grep "File:" "$scratch/dumpcap.log"

@@ -1,21 +1,21 @@
 #!/bin/bash
-# Two phones talk through a real sound system, hold it only while they need it, go on without it, and find it again.
+# Two phones with a real sound system: they use it only when needed, continue without it, and reconnect to it.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/../sound.sh"
 . "$(dirname "$0")/../pulseAudio.sh"
 
-# streams_are PLAYING RECORDING
+# streams_are PLAYING RECORDING: compares the numbers of the phones' streams
 streams_are() {
     local own='application.name = "deskphone"'
     [[ $(pactl list sink-inputs | grep -c "$own") == "$1" && $(pactl list source-outputs | grep -c "$own") == "$2" ]]
 }
 
-# comes_out N HERTZ SECONDS
+# comes_out N HERTZ SECONDS: returns whether phone N plays this tone
 comes_out() {
     record "ear$1" "$3" "$scratch/ear.wav" && (($("$PHONE_BUILD/sound" peak "$2" "$scratch/ear.wav") > AUDIBLE))
 }
 
-# is_heard FROM TO HERTZ
+# is_heard FROM TO HERTZ: waits until a tone from one phone is played by the other
 is_heard() {
     "$PHONE_BUILD/sound" tone "$3" 60 "$scratch/said.wav"
     paplay --latency-msec=50 --device="mouth$1" "$scratch/said.wav" &
@@ -51,7 +51,7 @@ log_in_with_card 2
 connect_phones rings_without_listening
 is_heard 1 2 500
 is_heard 2 1 1700
-until_true streams_are 2 2  # one that has run dry is opened anew
+until_true streams_are 2 2  # a stream after an underrun is opened again
 
 end_call
 until_true streams_are 0 0

@@ -1,5 +1,5 @@
 #!/bin/bash
-# The address of the settings, which at first somebody else has.
+# The phone has a static address, which another device uses at first.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 

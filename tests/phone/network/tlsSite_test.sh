@@ -1,11 +1,11 @@
 #!/bin/bash
-# A site whose phones have their settings by TLS, and their software by HTTP. A forger who answers DHCP names another
-# file server in vain, until a last script by TLS lets the phones go.
+# A site provides its settings by HTTPS and its software by HTTP. An attacker who answers DHCP requests cannot redirect
+# the phones to another file server, until the site itself removes its authorities with a last settings file.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/fileServer.sh"
 
-# start_with OPTION
+# start_with OPTION: starts the phone with this DHCP option
 start_with() {
     : >"$PHONE_ROOT/log"
     PHONE_OPTION=$1 "$PHONE_BUILD/deskphone" >"$PHONE_ROOT/log" 2>&1 &

@@ -1,5 +1,5 @@
 #!/bin/bash
-# A patch from the file server changes how loud the handset is. The network is a loopback of the test's own.
+# A tuning patch from the file server changes the volume of the handset. The test has its own network namespace.
 # shellcheck source-path=SCRIPTDIR
 if [[ ! ${IN_OWN_NETWORK:-} ]]; then
     unshare --net true || { echo "Skipped: this user may not make network namespaces"; exit 77; }
@@ -11,7 +11,7 @@ ip link set lo up
 KEY=000102030405060708090a0b0c0d0e0f
 IV=f0e0d0c0b0a090807060504030201000
 
-# patch_with_gain GAIN: for every step
+# patch_with_gain GAIN: prints a patch with this gain for every volume step
 patch_with_gain() {
     echo '<?xml version="1.0"?><tuningParameters><AudioTuningParameters_kestrel><Device name="wired_handset"><WBHF>'
     echo '<Profile name="standard"><V2 inst="3"><VOL><nominalIndex>4</nominalIndex><list>'
@@ -19,13 +19,13 @@ patch_with_gain() {
     echo '</list></VOL></V2></Profile></WBHF></Device></AudioTuningParameters_kestrel></tuningParameters>'
 }
 
-# dial_tone_is PERCENT: of the server's, whose peak is 5000
+# dial_tone_is PERCENT: compares it with the server's dial tone, whose peak is 5000
 dial_tone_is() {
     local peak
     peak=$(loudest_at handset) && ((peak > 50 * $1 * 9 / 10 && peak < 50 * $1 * 11 / 10))
 }
 
-# restart_with FILE
+# restart_with FILE: restarts the phone with this tuning file
 restart_with() {
     publish 53x1Hupgrade.txt "SET TUNING_FILE $1" "SET TUNING_FILE_KEY $KEY" "SET TUNING_FILE_IV $IV"
     bench hook on
@@ -53,7 +53,7 @@ until_true dial_tone_is 50
 ! grep -rq -e $KEY -e $IV "$PHONE_ROOT/log" "$PHONE_ROOT/VelorDir/application" || fail "the key is in a log"
 restart_with later.xml
 until_true grep "Invalid Audio XML file" "$PHONE_ROOT/log"
-until_true dial_tone_is 50  # that of the day before
+until_true dial_tone_is 50  # from the previous patch
 
 next_dial_tone_is() {
     bench hook on

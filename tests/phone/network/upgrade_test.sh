@@ -1,6 +1,6 @@
 #!/bin/bash
-# A phone on a desk upgrades itself, past a power failure and servers with a forged image, half a one and none; the last is busy.
-# The next image is cut off, and becomes whole while the phone is in use.
+# A phone on a desk upgrades itself despite a power failure, and servers with a forged, a truncated and no image. The
+# last server is busy at first. The next image is truncated, and is completed while the phone is in use.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/fileServer.sh"
@@ -11,13 +11,13 @@ switch_on_desk() {
     phone=$!
 }
 
-# make_image SERVER [KEY [VERSION]]
+# make_image SERVER [KEY [VERSION]]: creates an image on this server, signed with KEY
 make_image() {
     mkdir -p "$www/$1"
     image=$(cd "$www/$1" && "$source_directory/tools/make-image" "${3:-6_7105_01}" "$scratch/payload" "${2:-}")
 }
 
-# percentage_above N: the one on the screen
+# percentage_above N: returns whether the progress on the screen is higher
 percentage_above() {
     percentage=$(bench text | grep -oP 'Updating Software: \K[0-9]+') && ((percentage > $1))
 }
@@ -43,7 +43,7 @@ until_true was_asked "127.0.0.4/$image 503"
 rm "$www/127.0.0.4/busy"
 until_true percentage_above 0
 keep_picture updating-software
-bench key '*'  # is not heard
+bench key '*'  # is ignored
 until_true percentage_above "$percentage"
 kill -KILL "$phone"
 wait "$phone" 2>/dev/null || true

@@ -1,5 +1,5 @@
 #!/bin/bash
-# The voice VLAN that lldpd names.
+# The phone uses the voice VLAN that lldpd announces.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 
@@ -17,13 +17,13 @@ switch_knows() {
     lldpcli show neighbors details | grep -F -- "$1"
 }
 
-# at_last COMMAND...: on a busy machine the switch may answer late, and the phone restart for its VLAN
+# at_last COMMAND...: on a busy machine the switch may respond late, and the phone may restart for its VLAN
 at_last() {
     kill -0 "$phone" || switch_on
     "$@"
 }
 
-# A port of the switch for one VLAN. Where the kernel has no VLAN devices a second cable stands in for the tag.
+# Adds a switch port for a VLAN. If the kernel has no VLAN devices, a second cable replaces the tag.
 add_vlan() {
     ip link add link sw0 name "sw0.$1" up type vlan id "$1" 2>/dev/null || lay_cable "sw0.$1" "eth0.$1"
 }
@@ -33,7 +33,7 @@ if ip link add link sw0 name probe type vlan id 1 2>/dev/null; then
 else
     echo "Skipped: frames with a tag, since this kernel has no VLAN devices"
     switch_on
-    until_true at_last logged "There is no way into VLAN 7: Package not installed"  # what the kernel answers
+    until_true at_last logged "There is no way into VLAN 7: Package not installed"  # the kernel's error message
     until_true is_started_at "10.5.0.*"
     expect_setting L2QVLAN 7
     expect_setting L2QSTAT 0
@@ -53,11 +53,11 @@ until_true switch_knows "$(bench get IPADD)"
 until_true switch_knows "VLAN:         7"
 until_true grep -F "The PC port is in VLAN 0 with priority 0, and kept out of VLAN 7" "$PHONE_ROOT/log"
 
-# A phone in use restarts for another VLAN. Nobody answers in that one.
+# A phone in use restarts for another VLAN, in which no server responds.
 add_vlan 8
 bench set VLANTEST=10
 name_vlan 8
-until_true has L2QVLAN 8  # once the switch has said so twice
+until_true has L2QVLAN 8  # when the switch has announced it twice
 until_restarts
 grep DHCPRELEASE /run/dnsmasq.7 || fail "the address was not given back"
 switch_on

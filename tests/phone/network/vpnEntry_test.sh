@@ -1,13 +1,13 @@
 #!/bin/bash
-# A VPN that is entered by the phone's keys alone, first with a wrong secret, which the page of the failure leads back to.
+# A VPN is configured with the phone's keys, first with a wrong secret. The user corrects it from the error screen.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"
 . "$(dirname "$0")/../craft.sh"
 . "$(dirname "$0")/vpnGateway.sh"
 
-# type_value ROW KEYS [KEYS]: letters by keys that are pressed several times, at once; the last ones after a pause, since
-# they begin with the same key
+# type_value ROW KEYS [KEYS]: enters a value with multi-tap. The second KEYS follow after a pause, since they begin with
+# the same key as the last character.
 # shellcheck disable=SC2086
 type_value() {
     for _ in $(seq "$1"); do bench key down; done

@@ -1,6 +1,6 @@
 # shellcheck shell=bash
-# A VPN gateway at the switch: strongSwan's charon, at 10.7.0.1. What the phone may only reach through it has the address
-# 192.168.50.2. Source this after network.sh.
+# Runs a VPN gateway at the switch: strongSwan's charon, at 10.7.0.1. Servers at 192.168.50.2 may only be reached
+# through it. Source this after network.sh.
 #
 #   serve_dhcp sw0 5
 #   USER_PASSWORD=ad start_gateway
@@ -11,7 +11,7 @@ INSIDE=192.168.50.2
 TUNNEL=(NVVPNMODE=1 NVSGIP=$GATEWAY NVVPNAUTHTYPE=4 NVIKEXCHGMODE=2 NVIKEPSK=groupsecret NVVPNUSER=anna NVVPNPSWD=sesam)
 ip address add $GATEWAY/32 dev lo
 ip address add $INSIDE/32 dev lo
-sysctl -qw net.ipv4.ip_forward=1 # by what comes back the phone tests its tunnel
+sysctl -qw net.ipv4.ip_forward=1 # the phone tests its tunnel by the packets that come back
 
 gateway() {
     swanctl "$@" -u "unix://$scratch/vici"
@@ -19,13 +19,13 @@ gateway() {
 
 gateway_settings=$source_directory/tests/support/gatewaySettings.sh
 
-# load_gateway: with what the environment has for gatewaySettings.sh
+# load_gateway: loads the settings in the environment, which gatewaySettings.sh lists
 load_gateway() {
     "$gateway_settings" tunnel >"$scratch/swanctl.conf"
     gateway --load-all -f "$scratch/swanctl.conf" >"$scratch/swanctl.log" 2>&1 || fail "$(<"$scratch/swanctl.log")"
 }
 
-# start_gateway: likewise
+# start_gateway: starts the gateway with such settings
 start_gateway() {
     "$gateway_settings" charon "$scratch" >"$scratch/strongswan.conf"
     rm -f "$scratch/vici"
@@ -35,7 +35,7 @@ start_gateway() {
     load_gateway
 }
 
-# As a power failure does it.
+# Simulates a power failure.
 kill_gateway() {
     kill -KILL "$gateway_process"
     wait "$gateway_process" 2>/dev/null || true
@@ -43,7 +43,7 @@ kill_gateway() {
     ip link delete ipsec0 2>/dev/null || true
 }
 
-# only_gateway_is ADDRESS: another one in place of the last, or the same again; with what start_gateway takes
+# only_gateway_is ADDRESS: replaces the gateway by one at this address, with settings as for start_gateway
 only_gateway_is() {
     kill_gateway
     ip address flush dev lo to 10.7.0.0/24
@@ -55,7 +55,7 @@ has_tunnel() {
     gateway -l | grep INSTALLED
 }
 
-# What the capture on the phone's cable shows of others than the gateway and the DHCP server.
+# Lists packets on the phone's cable that are in clear, except those of DHCP.
 clear_packets() {
     tshark -r "$scratch/wire.pcap" -Y "ip && !dhcp && !isakmp && !udpencap && !esp" 2>/dev/null
 }

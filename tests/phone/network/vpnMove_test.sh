@@ -1,12 +1,12 @@
 #!/bin/bash
-# A phone at home gets another address from its router after its user has logged off: the tunnel follows it. The phone keeps
-# the address that it has inside, so that it need not restart.
+# After the user has logged off, a phone at home gets another address from its router. The tunnel is built again from
+# there. The phone keeps its address inside the tunnel, so that it does not restart.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"
 . "$(dirname "$0")/vpnGateway.sh"
 
-# has_tunnel_from OUTSIDE INSIDE
+# has_tunnel_from OUTSIDE INSIDE: returns whether there is a tunnel between these addresses
 has_tunnel_from() {
     gateway -l | grep "remote .* @ $1.*\[$2\]"
 }

@@ -1,6 +1,7 @@
 #!/bin/bash
-# Only a DHCP server behind the tunnel names the call server, and it comes later than the phone. The next start finds it
-# away, and does with what it has said before. When it names other settings later, the phone restarts for them, but not each time.
+# Only a DHCP server inside the tunnel announces the call server, and it starts later than the phone. At the next
+# startup it is unavailable, and the phone uses the previous options. When it later sends other options, the phone
+# restarts for them, but only once.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"
@@ -8,11 +9,11 @@
 . "$(dirname "$0")/vpnGateway.sh"
 
 cat >"$scratch/informer.py" <<'END'
-# Tells whoever asks, without a lease: informer.py ADDRESS OPTIONS
+# Answers every DHCPINFORM, without a lease: informer.py ADDRESS OPTIONS
 import socket, sys
 own, options = sys.argv[1], sys.argv[2].encode()
 server = socket.socket(socket.AF_INET, socket.SOCK_DGRAM)
-server.setsockopt(socket.SOL_SOCKET, socket.SO_REUSEADDR, 1)  # the router's listens there, too
+server.setsockopt(socket.SOL_SOCKET, socket.SO_REUSEADDR, 1)  # the router's DHCP server uses this port, too
 server.bind((own, 67))
 while True:
     question = server.recv(2000)
@@ -20,7 +21,7 @@ while True:
     server.sendto(answer, (socket.inet_ntoa(question[12:16]), 68))
 END
 
-# inform OPTION...: from now on
+# inform OPTION...: starts the server with these options
 inform() {
     /usr/bin/python3 "$scratch/informer.py" $INSIDE "$(IFS=, && echo "$*")" &
     informer=$!
@@ -38,7 +39,7 @@ PHONE_HOST=namespace SERVER_ADDRESS=$INSIDE start_other_server 1
 switch_on
 until_booted
 inform MCIPADD=$INSIDE
-within 90 server_says "201 < 05 38 00 81" # it asks each half minute
+within 90 server_says "201 < 05 38 00 81" # the phone asks every half minute
 stop_phone
 
 end_server $informer

@@ -1,6 +1,6 @@
 #!/bin/bash
-# A phone at home loses its gateway, and the other one does not know the user. Nobody has to touch the phone: it asks that
-# one only once, and is back as soon as its own gateway is.
+# The gateway of a phone at home fails, and the other one does not know the user. Without any key press, the phone tries
+# the other gateway only once, and reconnects as soon as its own is available.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"
@@ -20,7 +20,7 @@ until_logged_in 201
 
 USER_PASSWORD=ad only_gateway_is $OTHER_GATEWAY
 within 120 refusals
-sleep 25 # for another round
+sleep 25 # long enough for another round
 (($(refusals) == 1)) || fail "it is asked $(refusals) times"
 only_gateway_is $GATEWAY
 until_true has_tunnel

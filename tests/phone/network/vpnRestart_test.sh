@@ -1,7 +1,8 @@
 #!/bin/bash
-# Of two gateways one dies for good, first in the middle of a call, then while nobody is logged in: each time the phone
-# takes the other one, which lends it another address, and nobody need touch it. The first one comes back elsewhere: only
-# its name leads there. The phone also starts when only the second one is there, and waits for that if it must.
+# One of two gateways fails permanently, first during a call, then while no user is logged in. Each time the phone
+# automatically switches to the other one, which assigns it another address. The first gateway returns at a new address,
+# which the phone can only find by name. The phone also starts if only the second gateway is available, and waits for it
+# if necessary.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"
@@ -32,7 +33,7 @@ LENT=10.99.0.5-10.99.0.20 only_gateway_is $NEW_ADDRESS
 echo "$NEW_ADDRESS gateway.example" >/run/hosts
 kill -HUP "$dhcp_server"
 within 150 has_tunnel
-until_shows "Login" # at the server that it has found again
+until_shows "Login" # at the server that the phone has found again
 bench key sk1
 log_in 201
 until_logged_in 201
@@ -44,6 +45,6 @@ until_shows "VPN tunnel failure"
 bench key sk2
 until_shows "Back"
 load_gateway
-within 90 has_tunnel # the next try may have begun without it, and asks the dead gateway first
+within 90 has_tunnel # the next attempt may have begun too early, and tries the dead gateway first
 until_logged_in 201
 stop_phone

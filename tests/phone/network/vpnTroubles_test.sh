@@ -1,19 +1,19 @@
 #!/bin/bash
-# What a phone at home makes of a dead gateway, a wrong password, a gateway that has forgotten it and a hook that dies; and
-# that nothing leaves past its tunnel meanwhile.
+# How a phone at home handles a dead gateway, a wrong password, a gateway that has lost its state and a crash of the
+# packet hook. Nothing may be sent outside the tunnel during that time.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"
 . "$(dirname "$0")/vpnGateway.sh"
 PROBE_EVERY_SECOND_AND_SEARCH_FOR_5=28888002000100010005
 
-until_asked_for_password() { # the name is known already
+until_asked_for_password() { # the user name is already filled in
     until_shows "VPN username"
     bench key sk3
     until_shows "VPN password"
 }
 
-# type_name_and_password KEYS...: clears the password if one is known
+# type_name_and_password KEYS...: clears the stored password first
 type_name_and_password() {
     until_asked_for_password
     ! shows "****" || bench key sk1
@@ -22,7 +22,7 @@ type_name_and_password() {
     bench key sk3
 }
 
-# Asks for the hook, by which the phone shows that it can be reached.
+# Requests the hook state, to check that the phone can be reached.
 answers_server() {
     lines_heard[1]=$(wc -l <"$scratch/server1.log")
     "$PHONE_BUILD/callserver" --ask "$scratch/server1.door" send 201 88 && sleep 0.5 && server_says "201 < 05 38 00 81"
@@ -67,7 +67,7 @@ until_shows "Activate"
 [[ $(bench display) == "backlight 6 "* ]] || fail "the display is not as bright as the user has chosen"
 bench key sk1
 until_shows "VPN authentication failed"
-USER_PASSWORD=ad load_gateway # the fault was at the company: he confirms what the phone knows
+USER_PASSWORD=ad load_gateway # the server had the wrong password, so the user confirms the stored one
 bench key sk2
 until_shows "VPN username"
 bench key sk3
@@ -75,7 +75,7 @@ until_shows "****"
 bench key sk4
 until_true has_tunnel
 
-# His password is changed at the company while nobody is logged in.
+# The company changes the user's password while no user is logged in.
 USER_PASSWORD=adg load_gateway
 gateway --terminate --ike phone
 until_shows "VPN authentication failed"
@@ -83,7 +83,7 @@ until_shows "VPN authentication failed"
 bench key sk2
 until_asked_for_password
 until_shows "****"
-bench key 2 3 4 # in place of the old one, which nobody has cleared
+bench key 2 3 4 # replaces the old one, which was not cleared
 until_shows Bksp
 bench key sk3
 until_true has_tunnel

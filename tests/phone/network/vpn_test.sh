@@ -1,18 +1,17 @@
 #!/bin/bash
-# A phone at home: its settings, its registration and its calls come through a tunnel, and nothing of them can be seen
-# outside.
+# The settings, registration and calls of a phone at home use a tunnel, and none of them is visible outside it.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../sound.sh"
 . "$(dirname "$0")/vpnGateway.sh"
 . "$(dirname "$0")/fileServer.sh"
 
-lay_cable sw0.8 eth0.8  # stands for a VLAN
+lay_cable sw0.8 eth0.8  # replaces a VLAN
 ip address add 10.8.0.1/24 dev sw0.8
 serve_dhcp sw0 5 --dhcp-option=242,HTTPSRVR=$INSIDE
 start_gateway
 HTTP_AT=$INSIDE:80 HTTPS_AT=$INSIDE:443 serve_files
-publish_settings "MCIPADD $INSIDE" "MSGNUM 77" "IPV6STAT 1" # after the last one it joins the network anew
+publish_settings "MCIPADD $INSIDE" "MSGNUM 77" "IPV6STAT 1" # for the last one, the phone sets up its network again
 set_up "${TUNNEL[@]}" NVPREVPHONEXT=201 NVPREVPHONEPSWD=1234
 PHONE_HOST=namespace SERVER_ADDRESS=$INSIDE start_other_server 1 "media plain" "outside 700 $INSIDE 20000"
 PHONE_IFACE=ipsec0 "$PHONE_BUILD/sound" echo $INSIDE 20000 0 0 &
@@ -26,7 +25,7 @@ expect_setting MSGNUM 77
 expect_setting IPADD "10.99.0.*"
 "${AT_PHONE[@]}" ip link set eth0.8 up
 "${AT_PHONE[@]}" ip route add 10.8.0.1 dev eth0.8
-"${AT_PHONE[@]}" ping -c 1 10.8.0.1  # the way there leads through the tunnel all the same
+"${AT_PHONE[@]}" ping -c 1 10.8.0.1  # must also be routed through the tunnel
 keep_speaking 1
 call_number 700
 until_true hears 1 handset

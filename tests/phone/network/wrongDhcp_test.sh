@@ -1,6 +1,7 @@
 #!/bin/bash
-# DHCP answers wrongly at two starts: first without the site's options, which the phone remembers, then for somebody's router
-# that lends an address of another network. It is given up a minute later, and not when its lease ends.
+# DHCP returns wrong data at two startups: first without the site's options, which the phone remembers, and then from a
+# private router with an address in another network. The phone gives that address up after a minute, not when the lease
+# ends.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"
@@ -30,7 +31,8 @@ switch_on
 until_logged_in 201
 stop_phone
 
-# When it asks again after a pulled cable, the server names a wrong router for a while: the call server lies behind the right one.
+# When the phone renews its lease after the cable was unplugged, the server announces a wrong router for a while. The
+# call server is behind the right one.
 ip address add 10.8.0.1/32 dev lo
 SERVER_ADDRESS=10.8.0.1 start_other_server 2
 end_server "$dhcp_server"
