@@ -22,8 +22,8 @@ int fillStack() {
 }
 
 TEST(CrashFile, TellsOfATaskThatHasFilledItsStack) {
-    if (rerunInOwnProcess(
-            {"env", "ASAN_OPTIONS=use_sigaltstack=0"}))  // otherwise the sanitizer's stack would serve, too
+    // Otherwise the crash handler could run on the sanitizer's alternate stack, too.
+    if (rerunInOwnProcess({"env", "ASAN_OPTIONS=use_sigaltstack=0"}))
         return;
     const TemporaryRoot root;
     std::filesystem::create_directories(root.file("/VelorDir/nvdata").c_str());

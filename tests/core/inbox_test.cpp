@@ -13,7 +13,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// The test's own thread plays the task, on a queue that is filled beforehand.
+// The test's own thread acts as the task, with a queue that is filled beforehand.
 class InboxTest : public testing::Test {
 protected:
     InboxTest() { setTaskMsgQId(TASK_PHONE, queue); }

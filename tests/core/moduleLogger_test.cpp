@@ -39,7 +39,7 @@ TEST(ModuleLevels, NameTheFaultyLineAndKeepTheOthers) {
 }
 
 TEST(ModuleLogger, PrintsFromTheModulesLeastPriorityOn) {
-    if (rerunInOwnProcess())  // the logger makes its file when it is first used
+    if (rerunInOwnProcess())  // the logger creates its file on first use
         return;
     TemporaryRoot root;
     setPhoneRoot(root.path());

@@ -132,7 +132,7 @@ TEST(ChildReaper, ForgetsChildrenThatHaveEnded) {
     ::waitid(P_PID, child, &ended, WEXITED | WNOWAIT);
     testing::internal::CaptureStdout();
     EXPECT_EQ(PidWaiter_addPid(child, NO_WAIT), 0);
-    EXPECT_EQ(PidWaiter_addPid(::getpid(), NO_WAIT), 0);  // no child of this process
+    EXPECT_EQ(PidWaiter_addPid(::getpid(), NO_WAIT), 0);  // not a child of this process
     EXPECT_EQ(PidWaiter_addPid(-1, NO_WAIT), -1);
     const int task = taskSpawn("PIDWaiter", 200, 0, 0, tPidWaiter);
     EXPECT_TRUE(soon([&] { return ::kill(child, 0) != 0; }));

@@ -63,7 +63,7 @@ TEST_F(TlvFile, ReadsBackEveryKindOfValue) {
     buffer.addPrimTLV(eTAG_AB_FAVORITES, short{-2});
     buffer.addPrimTLV(TEXT, "");
     ASSERT_TRUE(buffer.fileWrite(path));
-    ASSERT_TRUE(buffer.fileWrite(path));  // writing again adds no second checksum
+    ASSERT_TRUE(buffer.fileWrite(path));  // writing again does not add a second checksum
 
     const auto read = fileRead(path);
     ASSERT_TRUE(read);
@@ -74,7 +74,7 @@ TEST_F(TlvFile, ReadsBackEveryKindOfValue) {
     EXPECT_FALSE(findTLVn(root, TEXT, 3));
     EXPECT_EQ(findTLV(root, TEXT, ""), findTLVn(root, TEXT, 2));
     EXPECT_EQ(findTLV(root, ARRAY).longValue(1), 0xFFFFFFFF);
-    EXPECT_EQ(findTLV(root, ARRAY).longValue(3), 0u);  // behind the value
+    EXPECT_EQ(findTLV(root, ARRAY).longValue(3), 0u);  // beyond the value
     EXPECT_EQ(findTLV(root, eTAG_AB_FAVORITES).signedShortValue(), -2);
     EXPECT_FALSE(findTLVn(root, eTAG_TLV_CHECKSUM, 2));
 }
@@ -94,8 +94,8 @@ TEST_F(TlvFile, RefusesWhatIsDamaged) {
 
 TEST_F(TlvFile, RefusesRecordsThatDoNotFillTheRoot) {
     buffer.addPrimTLV(TEXT, "name");
-    // Lengths beyond the end of the root, or with less than a header left behind them. The root is refused even with a
-    // right checksum.
+    // Lengths that reach beyond the end of the root, or leave less than a header after them. The root is rejected even
+    // if its checksum is correct.
     for (const char length : {'\xFF', '\x0A'}) {
         auto bytes = std::string(buffer.bytes().begin(), buffer.bytes().end());
         bytes[12] = length;
@@ -149,7 +149,7 @@ TEST_F(TlvFile, AFailedWriteLeavesTheOldFile) {
     getrlimit(RLIMIT_FSIZE, &unlimited);
     const auto previous = std::signal(SIGXFSZ, SIG_IGN);
     const rlimit small = {50000, unlimited.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &small);  // like a full file system: the first write is cut short, the next one fails
+    setrlimit(RLIMIT_FSIZE, &small);  // like a full file system: the first write is short, the next one fails
     const bool written = buffer.fileWrite(path);
     setrlimit(RLIMIT_FSIZE, &unlimited);
     std::signal(SIGXFSZ, previous);

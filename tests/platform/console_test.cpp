@@ -10,7 +10,8 @@ namespace {
 
 constexpr int LINES = 100'000;
 
-// Prints far more than fits while nobody reads; then reads it all, and ends with 0 if every line is there or counted.
+// Prints far more than fits into the pipe while nobody reads it. Then reads it all, and exits with 0 if every line has
+// been printed or counted.
 [[noreturn]] void printIntoAFullPipe() {
     std::fflush(stdout);
     int ends[2];

@@ -63,7 +63,7 @@ TEST(LocalSocket, WorksBelowALongPathAndReplacesAnOldSocketOnly) {
     EXPECT_FALSE(connectLocalSocket(root.path() / "missing", SOCK_STREAM));
 }
 
-// Answers every IPv4 question with 10.1.2.3, and says of all others that there is no such record.
+// Answers every IPv4 query with 10.1.2.3, and all others with no record.
 int answerNameQueries(const Descriptor& server) {
     uint8_t packet[512];
     while (waitReadable(server.get(), WAIT_FOREVER) == 1) {

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr auto LONG = 10s;  // longer than any of these tests may take
+constexpr auto LONG = 10s;  // more than any of these tests should take
 
 int receiveAny(int queue, Deadline deadline) {
     std::any message;
@@ -86,7 +86,7 @@ TEST(Handles, StaleOrForeignOnesAreErrors) {
     }
 }
 
-// Every wait of a task that ends when the task is asked to; a lock is waited for all the same.
+// Waits that end when the task is told to stop. Waits for locks do not.
 struct StoppedWait {
     const char* name;
     std::function<int()> wait;
@@ -293,12 +293,12 @@ void report(intptr_t argument) {
 
 TEST(Timer, RunsOnceInItsOrderAndNotWhenCancelled) {
     timerReports = msgQCreate(8);
-    // While this routine runs no other one can, however long it takes.
+    // No other timer routine can run while this one does, however long it takes.
     const WdRoutine arrange = [](intptr_t own) {
         const int late = wdCreate(), early = wdCreate(), cancelled = wdCreate(), deleted = wdCreate();
         wdStart(early, 20ms, report, 2);
         wdStart(late, 0ms, report, 0);
-        wdStart(late, 80ms, report, 1);  // replaces the first
+        wdStart(late, 80ms, report, 1);  // replaces the previous start
         wdStart(cancelled, 10ms, report, 3);
         wdStart(deleted, 10ms, report, 4);
         EXPECT_EQ(wdCancel(cancelled), 0);

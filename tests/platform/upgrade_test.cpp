@@ -46,7 +46,7 @@ protected:
     }
 
     static UpgradeAnswer write(std::string_view image, bool allowsUnsigned = false) {
-        constexpr size_t BLOCK = 100;  // less than a header
+        constexpr size_t BLOCK = 100;  // shorter than the header
         EXPECT_TRUE(Upgrade_Start(allowsUnsigned));
         UpgradeAnswer answer = UPGRADE_WANTS_MORE;
         for (size_t at = 0; at < image.size() && answer == UPGRADE_WANTS_MORE; at += BLOCK)

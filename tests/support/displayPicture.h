@@ -1,7 +1,8 @@
-// What a phone shows, painted into a picture without a window. While the object exists, eModelType is its model.
+// Paints the phone's display into a picture, without a window. Sets eModelType to the model for the lifetime of the
+// object.
 //
 //     DisplayPicture display(MODELTYPE5311);
-//     ... make widgets, and put them on the display (CQTSurface::AddItem) ...
+//     ... create widgets, and put them on the display (CQTSurface::AddItem) ...
 //     display.save("screen.png");
 #pragma once
 
@@ -15,7 +16,7 @@
 
 class DisplayPicture {
 public:
-    explicit DisplayPicture(int modelType) : m_formerModel(eModelType) {
+    explicit DisplayPicture(int modelType) : m_previousModel(eModelType) {
         startQt();
         eModelType = modelType;
         const DisplayLayout& layout = displayLayout(modelType, ScreenStyle::ordinary);
@@ -24,12 +25,12 @@ public:
     }
     ~DisplayPicture() {
         Scene::instance().setWakeUp(nullptr);
-        eModelType = m_formerModel;
+        eModelType = m_previousModel;
     }
     DisplayPicture(const DisplayPicture&) = delete;
     DisplayPicture& operator=(const DisplayPicture&) = delete;
 
-    // Paints what has changed, and returns the whole picture. changes() then lists the areas that were painted.
+    // Paints the changes, and returns the whole picture. changes() then lists the areas that were painted.
     const QImage& paint() {
         m_changes = Scene::instance().paint(m_frame);
         return m_frame;
@@ -45,11 +46,11 @@ private:
         qputenv("QT_QPA_PLATFORM", "offscreen");
         static int argc = 1;
         static char name[] = "display", *argv[] = {name, nullptr};
-        static QGuiApplication* application = new QGuiApplication(argc, argv);  // until the process ends
+        static QGuiApplication* application = new QGuiApplication(argc, argv);  // never destroyed
         (void)application;
     }
 
-    int m_formerModel;
+    int m_previousModel;
     QImage m_frame;
     std::vector<CRect> m_changes;
 };

@@ -1,9 +1,9 @@
-// Feeds a reader of outside input with damaged copies of good input. A fault shows as a report of the sanitizers, or as
-// a failed check in `read`.
+// Calls a parser of untrusted input with mutated copies of valid input. Faults are reported by the sanitizers or by
+// failed checks in `read`.
 //
 //     TEST(Fuzz, Scripts) { fuzz({"SET A 1\n"}, 2000, [](std::string_view script) { run(script); }); }
 //
-// The rounds are the same in every run. tools/fuzz runs a test of the suite "Fuzz" for longer, and with other random
+// The inputs are the same in every run. tools/fuzz runs a test of the suite "Fuzz" for longer, and with other random
 // numbers.
 #pragma once
 
@@ -15,7 +15,7 @@
 #include <string>
 #include <vector>
 
-// Makes one random change: for example flips a bit, cuts the end off, or inserts the last part of `other`.
+// Makes one random change. For example, it flips a bit, truncates the data or inserts the end of `other`.
 inline void damage(std::vector<uint8_t>& octets, const std::vector<uint8_t>& other, std::mt19937& random) {
     enum { flipBit, setOctet, cut, dropOctet, addOctets, splice, kinds };
     const auto place = octets.begin() + random() % (octets.size() + 1);
@@ -25,7 +25,7 @@ inline void damage(std::vector<uint8_t>& octets, const std::vector<uint8_t>& oth
             *place ^= 1 << octet % 8;
             break;
         case setOctet:
-            *place = random() % 2 ? octet : 0xFF;  // many octets are lengths, and this one is too long
+            *place = random() % 2 ? octet : 0xFF;  // many octets are lengths, and 0xFF is too long
             break;
         case cut:
             octets.erase(place, octets.end());
@@ -42,7 +42,8 @@ inline void damage(std::vector<uint8_t>& octets, const std::vector<uint8_t>& oth
     }
 }
 
-// Reads `rounds` inputs, each made from one of the good `seeds`; more while the time in FUZZ_SECONDS lasts.
+// Calls `read` with `rounds` inputs, each made from one of the valid `seeds`, and continues until FUZZ_SECONDS have
+// passed.
 inline void fuzz(const std::vector<std::string>& seeds, int rounds, const std::function<void(std::string_view)>& read) {
     constexpr int MAX_MUTATIONS = 6;
     const auto numberIn = [](const char* name) { return std::getenv(name) ? std::atoi(std::getenv(name)) : 0; };
@@ -57,8 +58,8 @@ inline void fuzz(const std::vector<std::string>& seeds, int rounds, const std::f
         std::vector<uint8_t> octets = anySeed();
         for (int left = random() % (MAX_MUTATIONS + 1); left > 0; left--)
             damage(octets, anySeed(), random);
-        const std::vector<char> exact(
-            octets.begin(), octets.end());  // without room behind them, so the sanitizer sees a read beyond the end
+        // Without spare capacity, so that the sanitizer reports reads beyond the end.
+        const std::vector<char> exact(octets.begin(), octets.end());
         read({exact.data(), exact.size()});
     }
     std::printf("%ld inputs\n", round);

@@ -1,11 +1,11 @@
-// Tells whether something is drawn in a part of a picture.
+// Detects whether anything is drawn in a part of a picture.
 #pragma once
 
 #include <QImage>
 
 #include "manager/graphics/display/geometry.h"
 
-// True when a pixel of the area is dark.
+// Returns true if the area has a dark pixel.
 inline bool hasInk(const QImage& picture, const CRect& area) {
     for (int y = area.top; y <= area.bottom; ++y)
         for (int x = area.left; x <= area.right; ++x)

@@ -1,4 +1,4 @@
-// Keeps every test program from the sound card: a test must not ring, or listen, in somebody's room.
+// Disables the sound card in every test program, so that no test plays or records sound on the machine.
 #include <cstdlib>
 
 [[maybe_unused]] static const int noSoundCard = setenv("PHONE_AUDIO", "none", 1);

@@ -1,4 +1,4 @@
-// Lets a test mount file systems and set up a network that nobody else sees, also as an ordinary user:
+// Lets a test mount file systems and set up a network in its own namespaces, even for an unprivileged user:
 //
 //     if (rerunInOwnNamespaces())
 //         return;
@@ -14,9 +14,9 @@
 #include "platform/programs/program.h"
 #include "tests/support/ownProcess.h"
 
-// Runs the present test a second time, as the superuser of new user, mount and network namespaces, and takes over the
-// result. True in the first run, which then has nothing left to do; false in the second run, which must do the test.
-// Where this user may not make namespaces, it skips the test and returns true. In the new network even "lo" is down.
+// Runs the current test a second time, as root in new user, mount and network namespaces, and returns true after
+// adopting the result. The test must then return. In the second run it returns false. If the user may not create
+// namespaces, it skips the test and returns true. In the new network namespace even "lo" is down.
 inline bool rerunInOwnNamespaces() {
     if (isInOwnProcess())
         return false;
@@ -31,8 +31,8 @@ inline bool rerunInOwnNamespaces() {
     return rerunInOwnProcess(inside({"env", "PATH=/usr/sbin:/usr/bin:/sbin:/bin"}));
 }
 
-// Mounts an empty file system of four memory pages on a folder: for a test in its own namespaces that needs a full
-// disk.
+// Mounts an empty file system of four memory pages on a folder, for tests that need a full disk. Needs its own
+// namespaces.
 class TinyFileSystem {
 public:
     explicit TinyFileSystem(const std::filesystem::path& folder) : m_folder(folder) {

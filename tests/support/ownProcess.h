@@ -1,4 +1,4 @@
-// For a test of what happens only once in a process:
+// For tests of something that happens only once per process:
 //
 //     if (rerunInOwnProcess())
 //         return;
@@ -17,9 +17,9 @@ inline bool isInOwnProcess() {
     return std::getenv("PHONE_TEST_IN_OWN_PROCESS");
 }
 
-// Runs the present test a second time, alone in a new process, and takes over the result. True in the first run, which
-// then has nothing left to do; false in the second run, which must do the test. `command`, such as
-// {"unshare", "--net"}, starts the new process; usually none is needed.
+// Runs the current test a second time, alone in a new process, and returns true after adopting the result. The test
+// must then return. In the second run it returns false. `command` is an optional prefix for the new process, such as
+// {"unshare", "--net"}.
 inline bool rerunInOwnProcess(std::vector<std::string> command = {}) {
     if (isInOwnProcess())
         return false;

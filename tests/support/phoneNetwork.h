@@ -1,7 +1,7 @@
-// A phone with a machine of its own, whose only network leads to a switch: two network namespaces with a cable between
-// "eth0" of the phone and "sw0" of the switch. At first only "sw0" is up. Nothing outside of the namespaces changes.
-// The test is skipped if its user may not make network namespaces. The SetUp() and TearDown() of a derived class run
-// all the same: if IsSkipped(), they must leave the network alone, which is that of the machine.
+// Connects the phone to a switch in two network namespaces, by a cable between "eth0" of the phone and "sw0" of the
+// switch. At first only "sw0" is up. Nothing outside the namespaces changes. The test is skipped if the user may not
+// create network namespaces. SetUp() and TearDown() of a derived class are called even then: if IsSkipped(), they must
+// not change the network, which is that of the machine.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -28,7 +28,7 @@ protected:
     void SetUp() override {
         if (geteuid() != 0 || unshare(CLONE_NEWNET) != 0)
             GTEST_SKIP() << "this user may not make a network namespace";
-        setenv("PHONE_HOST", "namespace", 1);  // the phone may change this network (host.h)
+        setenv("PHONE_HOST", "namespace", 1);  // allows the phone to change this network (host.h)
         setPhoneRoot(m_root.path());
         for (const char* folder : {"VelorDir/customerdata", "etc", "run"})
             std::filesystem::create_directories(m_root.path() / folder);
@@ -41,7 +41,7 @@ protected:
         layCable("eth0", "sw0");
     }
 
-    // Connects a new interface of the phone with a new port of the switch. The port is up, but the interface is not.
+    // Connects a new interface of the phone to a new port of the switch. The port is up, but the interface is not.
     void layCable(const std::string& interface, const std::string& port) {
         const std::string there = std::to_string(m_switch);
         ASSERT_EQ(runProgram({"ip", "link", "add", interface, "type", "veth", "peer", "name", port, "netns", there}),
@@ -56,7 +56,7 @@ protected:
         waitpid(m_switch, nullptr, 0);
     }
 
-    // The command that runs the given one in the network of the switch.
+    // Returns the command that runs the given one in the network of the switch.
     Command commandAtSwitch(const Command& command) const {
         Command whole{"nsenter", "--net", "--target", std::to_string(m_switch)};
         whole.insert(whole.end(), command.begin(), command.end());
@@ -64,7 +64,7 @@ protected:
     }
     // Runs a command in the network of the switch, and expects it to succeed.
     void runAtSwitch(const Command& command) { ASSERT_EQ(runProgram(commandAtSwitch(command)), 0) << command[0]; }
-    // Runs a command in the network of the switch, and returns what it prints, even if it fails.
+    // Runs a command in the network of the switch, and returns its output, even if it fails.
     std::string outputAtSwitch(const Command& command) {
         std::string output;
         runProgram(commandAtSwitch(command), output);

@@ -1,6 +1,6 @@
-// What the sanitizers must know of the display libraries, in every test program.
+// Sanitizer options for the display libraries, in every test program.
 
-// The font configuration keeps what it has read until the process ends.
+// Fontconfig keeps its data until the process exits.
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libfontconfig.so";
 }
@@ -8,8 +8,8 @@ extern "C" const char* __lsan_default_options() {
     return "print_suppressions=0";
 }
 
-// GCC 12's leak checker guesses at the thread-local data of Qt's plug-ins, and crashes when they lie at certain
-// addresses.
+// The leak checker of GCC 12 crashes if the thread-local data of Qt's plug-ins is at certain addresses, since it only
+// guesses where that data is.
 extern "C" const char* __asan_default_options() {
     return "intercept_tls_get_addr=0";
 }

@@ -1,4 +1,4 @@
-// Makes the replies of a SCEP server, also wrong ones.
+// Creates the replies of a SCEP server, including wrong ones.
 #pragma once
 
 #include <openssl/pkcs7.h>
@@ -8,20 +8,20 @@
 
 struct ScepReplyDetails {
     Identity signer;
-    std::map<std::string, std::string> attributes;  // signed with the reply, by their names in scepAttribute
-    Certificate granted;         // the certificate that the phone has asked for; none: the reply is empty
-    Certificate recipient;       // only the holder of this certificate can read the granted one
-    bool withoutDigest = false;  // a reply whose signature covers no content
+    std::map<std::string, std::string> attributes;  // signed attributes, by their names in scepAttribute
+    Certificate granted;                            // the issued certificate; the reply is empty without it
+    Certificate recipient;                          // only the holder of this certificate can decrypt the reply
+    bool withoutDigest = false;                     // the signature does not cover the content
 };
 
-// A PKCS #7 message with certificates but without a signature, as DER.
+// Returns a PKCS #7 message with certificates but without a signature, as DER.
 inline std::string certificatesOnly(const Certificates& certificates) {
     const Owned<PKCS7, PKCS7_free> list(
         PKCS7_sign(nullptr, nullptr, stackOf(certificates).get(), nullptr, PKCS7_PARTIAL));
     return toDer(i2d_PKCS7, list.get());
 }
 
-// The whole reply, as DER.
+// Returns the complete reply as DER.
 inline std::string scepReply(const ScepReplyDetails& details) {
     using Pkcs7 = Owned<PKCS7, PKCS7_free>;
     std::string content;

@@ -1,4 +1,4 @@
-// Waits for what another task or program is about to do, but not for ever.
+// Waits, with a timeout, for something that another task or program is about to do.
 #pragma once
 
 #include <chrono>
@@ -7,7 +7,7 @@
 
 #include "platform/tasks/deadline.h"
 
-// Waits until the condition is true. False when it is not after 150 seconds, which are enough on a busy machine.
+// Waits until the condition is true. Returns false after 150 seconds, which are enough on a busy machine.
 inline bool soon(const std::function<bool()>& condition) {
     const Deadline deadline = Deadline::in(std::chrono::seconds(150));
     while (!condition()) {

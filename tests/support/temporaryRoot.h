@@ -1,4 +1,4 @@
-// A phone root of its own for one test, removed with all that is in it.
+// A temporary phone root for one test, deleted with its contents.
 #pragma once
 
 #include <filesystem>
@@ -8,13 +8,14 @@
 
 class TemporaryRoot {
 public:
-    TemporaryRoot();   // makes the directory. The phone uses it only after setPhoneRoot(path()) or file()
-    ~TemporaryRoot();  // removes the directory, but does not give the phone another root
+    // Creates the directory. The phone uses it only after setPhoneRoot(path()) or file().
+    TemporaryRoot();
+    ~TemporaryRoot();  // deletes the directory, but does not reset the phone's root
     TemporaryRoot(const TemporaryRoot&) = delete;
     TemporaryRoot& operator=(const TemporaryRoot&) = delete;
 
     const std::filesystem::path& path() const { return m_path; }
-    // Makes this directory the root of the phone, and returns the path of a file in it. The file need not exist.
+    // Makes this directory the phone's root, and returns the path of a file in it, which need not exist.
     MachinePath file(const std::string& name) const;
 
 private:

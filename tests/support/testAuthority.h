@@ -1,4 +1,4 @@
-// Makes certificates for tests, with their private keys.
+// Creates certificates and their private keys for tests.
 #pragma once
 
 #include <openssl/ec.h>
@@ -21,13 +21,13 @@ struct Identity {
 
 struct CertificateDetails {
     std::string subject = "/CN=server";
-    std::map<int, std::string> extensions;  // by their NID
-    long fromDay = -1, untilDay = 100;      // counted from today
-    PrivateKey key;                         // without it the certificate gets a new key, on the curve P-256
+    std::map<int, std::string> extensions;  // by NID
+    long fromDay = -1, untilDay = 100;      // relative to today
+    PrivateKey key;                         // without it, a new P-256 key is generated
     const X509_NAME* name = nullptr;        // replaces `subject` if it is set
 };
 
-// Makes a certificate that the issuer has signed; without an issuer it is self-signed.
+// Creates a certificate that is signed by the issuer, or self-signed without an issuer.
 inline Identity issue(const CertificateDetails& details, const Identity* issuer) {
     static std::atomic<long> serial{0x100};
     Identity holder{details.key ? details.key : owned(EVP_EC_gen("P-256")), owned(X509_new())};
@@ -47,19 +47,19 @@ inline Identity issue(const CertificateDetails& details, const Identity* issuer)
     return holder;
 }
 
-// Makes an authority, which can be the issuer of other certificates.
+// Creates a certificate authority, which can issue other certificates.
 inline Identity newAuthority(CertificateDetails details = {.subject = "/CN=Test CA"},
                              const Identity* issuer = nullptr) {
     details.extensions[NID_basic_constraints] = "critical,CA:TRUE";
     return issue(details, issuer);
 }
 
-// Sets the phone's clock to `day` days after today, for as long as this object lives.
+// Sets the phone's clock to `day` days after today for the lifetime of the object.
 struct PhoneClockAt {
     explicit PhoneClockAt(long day) {
         const std::time_t time = std::time(nullptr) + day * DAY;
         std::tm fields{};
         time_SetSystemTime(*gmtime_r(&time, &fields));
     }
-    ~PhoneClockAt() { invalidateSystemTime(); }  // from now on, dates of certificates are not checked
+    ~PhoneClockAt() { invalidateSystemTime(); }  // without a valid clock, validity dates are not checked
 };

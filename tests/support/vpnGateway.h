@@ -1,4 +1,4 @@
-// Runs a VPN gateway (charon of strongSwan) in the network of a test. See tests/support/phoneNetwork.h.
+// Runs a VPN gateway (strongSwan's charon) in the network of a test. See tests/support/phoneNetwork.h.
 #pragma once
 
 #include <csignal>
@@ -13,7 +13,7 @@
 #include "platform/programs/program.h"
 #include "tests/support/soon.h"
 
-// Settings by their names in gatewaySettings.sh. Those that are not given have the values that stand there.
+// Settings by their names in gatewaySettings.sh, which has the default values.
 using GatewaySettings = std::map<std::string, std::string>;
 
 class VpnGateway {
@@ -39,12 +39,12 @@ public:
         std::filesystem::remove(m_folder / "vici");
     }
 
-    void kill() {  // as if its power had failed
+    void kill() {  // as in a power failure
         m_charon.signal(SIGKILL);
         stop();
     }
 
-    void load(const GatewaySettings& settings) {  // replaces all settings while the gateway runs
+    void load(const GatewaySettings& settings) {  // replaces all settings of the running gateway
         write("swanctl.conf", print({"tunnel"}, settings));
         control({"--load-all", "-f", (m_folder / "swanctl.conf").string()});
     }
@@ -56,8 +56,8 @@ public:
         runProgram(m_place(arguments), output);
         return output;
     }
-    std::string tunnels() const { return control({"-l"}); }  // as swanctl lists them
-    // What the gateway has logged in all its runs.
+    std::string tunnels() const { return control({"-l"}); }  // in the format of swanctl
+    // Returns the log of all runs of the gateway.
     std::string log() const {
         std::ifstream file(m_folder / "charon.log");
         return {std::istreambuf_iterator(file), {}};
@@ -69,8 +69,7 @@ public:
     }
 
 private:
-    // Runs gatewaySettings.sh, whose path is GATEWAY_SETTINGS, and returns the file that it prints. `what`: its
-    // arguments.
+    // Runs gatewaySettings.sh, whose path is GATEWAY_SETTINGS, with the arguments `what`, and returns its output.
     static std::string print(Command what, const GatewaySettings& settings = {}) {
         Command command = {"env"};
         for (const auto& [name, value] : settings)

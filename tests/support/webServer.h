@@ -1,4 +1,4 @@
-// A web server on the loopback that answers as a test tells it to, also in ways that no real one would. It serves one
+// A web server on a loopback address whose responses are set by the test, including invalid ones. It serves one
 // connection at a time.
 #pragma once
 
@@ -8,7 +8,7 @@
 #include "platform/network/tlsStream.h"
 #include "platform/tasks/taskLib.h"
 
-// `head` is the request line with the headers. has() searches only that, not the body.
+// `head` is the request line with the headers. has() searches only there, not in the body.
 struct WebRequest {
     bool has(std::string_view text) const { return head.find(text) != std::string::npos; }
     std::string path() const {
@@ -20,7 +20,7 @@ struct WebRequest {
     std::string body;
 };
 
-// An ordinary answer, as text: status, one more header line, and body.
+// Returns a complete response with a status, one more header line and a body.
 inline std::string webAnswer(int status, const std::string& body = "", const std::string& headerLine = "Server: test") {
     return "HTTP/1.1 " + std::to_string(status) + " Reason\r\nConnection: close\r\n" + headerLine +
            "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
@@ -28,8 +28,8 @@ inline std::string webAnswer(int status, const std::string& body = "", const std
 
 class WebServer {
 public:
-    // Returns all that the server sends before it closes the connection. After an empty text the server sends nothing,
-    // and leaves the connection open until the client sends more or closes it.
+    // Returns all data that the server sends before it closes the connection. If it is empty, the server sends nothing,
+    // and keeps the connection open until the client sends more or closes it.
     using Answer = std::function<std::string(const WebRequest&)>;
 
     explicit WebServer(Answer answer, std::optional<TlsOptions> tls = {}, const std::string& address = "127.0.0.1",

@@ -1,4 +1,5 @@
-// The display in its window, off-screen, with the calling thread as the GUI task: tells when it paints and wakes up.
+// Shows the display in an off-screen window, with the calling thread as the GUI task, and counts when it paints and
+// wakes up.
 #pragma once
 
 #include <sys/resource.h>
@@ -14,7 +15,7 @@ class WindowWatcher {
 public:
     explicit WindowWatcher(int modelType) : m_picture(modelType) { m_display.show(); }
 
-    // Waits until the window paints the next time. False: it has not within 30 seconds.
+    // Waits until the window is painted again. Returns false if that does not happen within 30 seconds.
     bool awaitPaint() {
         const unsigned before = paints();
         QTimer limit;
@@ -27,9 +28,9 @@ public:
 
     struct Activity {
         unsigned paints;
-        long wakeUps;  // how often this thread woke up, without the wake-up that ends the time
+        long wakeUps;  // how often this thread woke up, not counting the wake-up at the end of the time
     };
-    // Serves the window for that time, and counts what it does.
+    // Runs the window's event loop for this time, and counts its activity.
     Activity watchFor(std::chrono::milliseconds time) {
         QEventLoop loop;
         QTimer::singleShot(time, Qt::PreciseTimer, &loop, &QEventLoop::quit);

@@ -1,4 +1,4 @@
-// For tests of the page loader. The test takes the place of the web servers, the user and the browser.
+// A fixture for tests of the page loader. The test stands in for the web servers, the user and the browser.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -46,7 +46,7 @@ protected:
         return outcome();
     }
 
-    // Waits until the user is asked for a login, and answers. An empty user cancels. Returns the prompt that was shown.
+    // Waits for the login prompt, fills it in, and returns its text. An empty user name cancels.
     ScreenText answerQuestion(const std::u16string& user, const std::u16string& password) {
         constexpr int ENTER = 1, CANCEL = 2;
         for (;;) {

@@ -49,7 +49,7 @@ TEST_F(Page, ReplacesReferencesByWhatTheVariablesHold) {
 TEST_F(Page, BoundsWhatVariablesHoldHoweverOftenTheyNameEachOther) {
     constexpr size_t MAX_LENGTH = Variables::MAX_VALUE_LENGTH;
     PageState page = pageOf("<card/>", {{"a", std::string(MAX_LENGTH - 1, 'x') + "\u00e9"}});
-    EXPECT_EQ(page.expand("$a"), std::string(MAX_LENGTH - 1, 'x'));  // a letter is not cut in half
+    EXPECT_EQ(page.expand("$a"), std::string(MAX_LENGTH - 1, 'x'));  // a multi-byte character is not split
     page.variables.set("b", page.expand("$a$a$a"));
     EXPECT_EQ(page.expand("$b$b$b$b").size(), MAX_LENGTH);
     for (int i = 0; i < 100000; ++i)
@@ -77,7 +77,7 @@ TEST_F(Page, KeepsListsAndTheirVariablesInStep) {
     several.pick(optionOf(several, 1));
     EXPECT_EQ(several.variables.get("n") + several.variables.get("i"), "c3");
 
-    // The author chooses options by value or by number. This works even if the list has no variable.
+    // The page preselects options by value or by index, even if the list has no variable.
     constexpr std::pair<const char*, const char*> CHOSEN[] = {
         {"name='n' ivalue='2'", "b"},           {"name='n' ivalue='1;3' multiple='true'", "a;c"},
         {"iname='n' value='b'", "2"},           {"iname='n' value='a;c' multiple='true'", "1;3"},
@@ -122,7 +122,7 @@ TEST(SnakeGame, EndsAtTheWallAndBeginsAnew) {
         snake.step();
         ++steps;
     }
-    EXPECT_EQ(steps, 49);  // from the middle to the right
+    EXPECT_EQ(steps, 49);  // from the middle to the right edge
     EXPECT_EQ(snake.score(), 25);
     snake.pauseOrPlay();
     EXPECT_EQ(snake.state(), Snake::State::paused);
@@ -131,7 +131,7 @@ TEST(SnakeGame, EndsAtTheWallAndBeginsAnew) {
     snake.pauseOrPlay();
     for (int i = 0; i < 4; ++i)
         snake.step();
-    snake.turn(-1, 0);  // into itself
+    snake.turn(-1, 0);  // the snake turns into itself
     snake.step();
     EXPECT_EQ(snake.state(), Snake::State::over);
 }

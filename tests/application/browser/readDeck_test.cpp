@@ -7,8 +7,7 @@
 
 namespace {
 
-// Writes the lines of a card. Each is written as "text", "<link>target", "{picture}", "[field]", "(option)" or
-// "-group-".
+// Formats a line of a card as "text", "<link>target", "{picture}", "[field]", "(option)" or "-group-".
 struct Shown {
     std::string operator()(const WBText& text) const { return toUtf8(text.text); }
     std::string operator()(const WBLink& link) const {
@@ -117,10 +116,10 @@ TEST(ReadDeck, BoundsWhatAPageMayBringAlong) {
         nested += "<b>";
     }
     for (int i = 1; i < 12; ++i) {
-        const std::string former = "&a" + std::to_string(i - 1) + ";";
+        const std::string previous = "&a" + std::to_string(i - 1) + ";";
         entities += "<!ENTITY a" + std::to_string(i) + " '";
         for (int copy = 0; copy < 10; ++copy)
-            entities += former;
+            entities += previous;
         entities += "'>";
     }
     const DeckReading reading = readCard(lines);
@@ -142,7 +141,7 @@ TEST(InputMask, ChecksAndCompletesWhatIsTyped) {
     constexpr struct {
         const char* format;
         const char16_t* typed;
-        const char16_t* result;  // null: the text is refused
+        const char16_t* result;  // nullptr if the text is rejected
     } CASES[] = {
         {"NNN", u"12", nullptr},
         {"NNN", u"12a", nullptr},

@@ -1,4 +1,4 @@
-// A phone without contacts, for one test.
+// Contacts for tests, and access to the files in which the phone stores them.
 #pragma once
 
 #include <filesystem>
@@ -13,7 +13,7 @@ inline constexpr char FIRST_COPY[] = "/VelorDir/customerdata/TLV_AB0.TXT";
 inline constexpr char SECOND_COPY[] = "/VelorDir/customerdata/TLV_AB1.TXT";
 inline constexpr char USB_FILE[] = "/run/mnt/h323_usb/5xxxContacts.txt";
 
-// Below the present root.
+// Creates the folders under the current phone root, and returns the book without contacts.
 inline ContactBook& emptyBook() {
     for (const char* folder : {"/VelorDir/customerdata", "/run/mnt/h323_usb"})
         std::filesystem::create_directories(phonePath(folder));

@@ -1,4 +1,4 @@
-// The contacts as their user sees them, with the test in the place of their task and of the UI manager.
+// Tests the contacts application through its screens. The test stands in for its task and for the UI manager.
 #include "application/contacts/contactsApp.h"
 
 #include "application/contacts/book/littleEndianUnits.h"
@@ -51,7 +51,7 @@ protected:
         for (const int key : keys)
             notify({KEY_PRESSED, {key}});
     }
-    // Of the status screen.
+    // Presses a key on the status screen.
     void answer(int key) {
         status.handleKey(key);
         notify(KEY_UP);
@@ -95,7 +95,8 @@ TEST_P(ContactsScreens, AddEditAndDelete) {
 
     press({KEY_Sk3});
     EXPECT_THAT(see("details"), AllOf(HasSubstr("Eva"), HasSubstr("Back")));
-    press({KEY_Sk2, KEY_Sk1, KEY_NavDown, KEY_NavDown, KEY_NavDown, KEY_Sk4, KEY_Sk1, KEY_NavOk});  // Primary
+    // The last keys select "Primary".
+    press({KEY_Sk2, KEY_Sk1, KEY_NavDown, KEY_NavDown, KEY_NavDown, KEY_Sk4, KEY_Sk1, KEY_NavOk});
     EXPECT_EQ(CAddrBk::getABData(), (Contacts{{u"Ev", {{{u"7"}, {u"202", NumberType::home}}}}}));
 
     press({KEY_Sk3});
@@ -163,7 +164,7 @@ TEST_P(ContactsRules, TellOfASaveThatFailed) {
         return;
     TinyFileSystem flash(phonePath("/VelorDir/customerdata"));
     open(three);
-    std::filesystem::remove(phonePath(SECOND_COPY));  // whose room would do
+    std::filesystem::remove(phonePath(SECOND_COPY));  // otherwise the space that it takes would be enough for the save
     flash.fill();
     press({KEY_Sk3, KEY_Sk2, KEY_Sk1, KEY_NavOk});
     EXPECT_TRUE(wasRefused());

@@ -6,7 +6,7 @@ namespace {
 
 const AdminMenuItem LINK = {MenuEntry::webLink, "http://intranet/menu.wml", u"Canteen"};
 
-// Writes a letter for each entry, by its type.
+// Returns a letter for each entry, by its type.
 std::string listOf(const AdminMenu& menu, const std::string& homePage = "") {
     std::string letters;
     for (const MenuEntry& entry : administeredEntries(menu, homePage))

@@ -42,10 +42,10 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
 
     logIn("4711", "secret");
     EXPECT_EQ(phone.next(TASK_PHONE), phone.named(NEW_USER_LOGGED_IN));
-    phone.tap(KEY_Msg);  // the user can go on using the phone meanwhile
+    phone.tap(KEY_Msg);  // the user can keep using the phone
     EXPECT_EQ(phone.next(TASK_PHONE), "press message");
     EXPECT_FALSE(isHandled(100ms));
-    EXPECT_EQ(setting<eDATA_NVPREVPHONEXT>(), "");  // so the data still belong to the former user
+    EXPECT_EQ(setting<eDATA_NVPREVPHONEXT>(), "");  // so the data still belongs to the previous user
     reportUserLoginHandled();
     EXPECT_TRUE(isHandled(timeout));
     EXPECT_EQ(setting<eDATA_NVPREVPHONEXT>(), "4711");

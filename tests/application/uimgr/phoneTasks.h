@@ -1,5 +1,5 @@
-// For tests of the UI manager. The task "tUIMgr" runs, but the applications do not: the test reads what they would get
-// from their queues.
+// Runs the task "tUIMgr" for tests of the UI manager. The applications do not run: the test reads their messages from
+// their queues.
 #pragma once
 
 #include <map>
@@ -47,11 +47,11 @@ public:
         CViewManager::getInstance()->reset();  // the next test has another display
     }
 
-    // Returns the next message to a task in a few words: "press Ok", for example, or "in", "out" and "lent" for the
-    // focus. "lent" means that the application gets the focus back. Empty: no message has come until the deadline.
+    // Returns the next message to a task in a few words, such as "press Ok", or "in", "out" and "lent" for the focus.
+    // "lent" means that the application will get the focus back. Returns an empty string if no message arrives in time.
     std::string next(int task, Deadline deadline = 5s) {
         auto message = TaskMessage::receive(m_queues[task], deadline);
-        while (message && message->is(PHONE_TIMER))  // skips the timers of calls, which run out if the test takes long
+        while (message && message->is(PHONE_TIMER))  // skips call timers, which expire if the test is slow
             message = TaskMessage::receive(m_queues[task], deadline);
         if (!message)
             return "";
@@ -71,7 +71,7 @@ public:
     }
     static std::string named(auto kind) { return std::to_string(kind.type) + "/" + std::to_string(kind.subType); }
 
-    // Waits until the UI manager has handled all its messages. Then returns those that the task has got so far.
+    // Waits until the UI manager has handled all its messages, and returns those that the task has received so far.
     std::string soFar(int task) {
         waitForQueuedMessages(TASK_UIMGR);
         std::string all;
@@ -79,18 +79,18 @@ public:
             all += (all.empty() ? "" : ", ") + one;
         return all;
     }
-    // Gives an application the focus. Use it at the start of a test, when no other application has to lose the focus.
+    // Gives an application the focus. Use it at the start of a test, while no other application has to lose the focus.
     void bringToFront(int application) {
         recordKeyPress();  // as if a user had opened the application
         requestFocus(application, application);
         if (next(taskOfApplication(application)) != "in")
             throw std::runtime_error("it does not get the screen");
     }
-    void acknowledge() { acknowledgeFocus(m_lastFocus); }  // answers the last message about the focus
+    void acknowledge() { acknowledgeFocus(m_lastFocus); }  // acknowledges the last focus message
 
-    // Presses a key by a message. The key then keeps its place among the other messages of the test.
+    // Presses a key by sending a message, so that it stays in order with the other messages of the test.
     static void stroke(int key) { sendToTask(TASK_UIMGR, KEY_STROKE, {key}); }
-    // Presses or releases a key of the keypad. False: nobody reads the keypad.
+    // Presses or releases a key of the keypad. Returns false if no task is reading the keypad.
     static bool move(int key, bool pressed) { return simulateKey({linuxKeyOf(key), pressed}); }
     static void tap(int key) {
         if (!move(key, true) || !move(key, false))
@@ -111,7 +111,7 @@ private:
     FocusSetMsg m_lastFocus;
 };
 
-// The station is locked, or a call rings, as long as these objects live.
+// Locks the station, or lets a call ring, for the lifetime of the object.
 struct LockedStation {
     LockedStation() { CPhoneScreen::GetInstance().onStationLock(true); }
     ~LockedStation() { CPhoneScreen::GetInstance().onStationLock(false); }

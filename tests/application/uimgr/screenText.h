@@ -1,4 +1,4 @@
-// Returns the texts on the display, as "./bench text" prints them.
+// Returns the texts on the display, in the format of "./bench text".
 #pragma once
 
 #include "manager/graphics/simulator/benchCommands.h"

@@ -1,4 +1,5 @@
-// Keypad, UI manager, status screens and display at work together, between two applications that show a title each.
+// Tests the keypad, the UI manager, status screens and the display together, with two applications that show a title
+// each.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -23,8 +24,7 @@
 
 namespace {
 
-// A small application with a task of its own. `ownKey` opens it. It shows the name of the last other key that it has
-// got.
+// A small application with its own task. `ownKey` opens it. It shows the name of the last other key that it received.
 int application(int id, int ownKey, int title) {
     const int task = taskOfApplication(id);
     CViewManager& views = *CViewManager::getInstance();
@@ -46,7 +46,7 @@ int application(int id, int ownKey, int title) {
     return 0;
 }
 
-// With DISPLAY_PICTURES=directory in the environment, the tests store pictures of the display in this directory.
+// If DISPLAY_PICTURES=directory is set in the environment, the tests save pictures of the display there.
 class Screens : public testing::TestWithParam<int> {
 protected:
     ~Screens() override {
@@ -57,7 +57,7 @@ protected:
         CMultiLingual::getInstance()->setLanguage(CMultiLingual::BUILT_IN);
     }
 
-    // Waits until the display shows this text, or for a long time. Then returns all its texts.
+    // Waits until the display shows this text, or until a timeout. Returns all texts on the display.
     std::string onceItShows(const std::string& text, const std::string& picture = "") {
         soon([&] { return screenText().find(text) != std::string::npos; });
         if (const char* directory = std::getenv("DISPLAY_PICTURES"); directory && !picture.empty())
@@ -104,7 +104,7 @@ TEST_P(Screens, PassBetweenApplicationsAndStatusScreensAndComeBack) {
     displayStatusAppScreenMsg(passing, ScreenPriority::noLink, 1);
     EXPECT_EQ(onceItShows("Waiting"), "Station Lock\nWaiting...\nBack\n");
 
-    phone.tap(KEY_Contacts);  // a status screen does not let the key open the contacts
+    phone.tap(KEY_Contacts);  // while the status screen is shown, the key does not open the contacts
     phone.tap(KEY_NavDown);
     phone.tap(KEY_Sk4);
     EXPECT_EQ(onceItShows("History"), "History\nup\n");
@@ -112,7 +112,7 @@ TEST_P(Screens, PassBetweenApplicationsAndStatusScreensAndComeBack) {
     EXPECT_EQ(onceItShows("ok"), "History\nok\n");
 }
 
-// A user who presses a soft key within half a second of its new label has meant the old label.
+// A soft key pressed within half a second of a label change is meant for the previous label.
 TEST_P(Screens, CountAKeyOnceItsUserHasReadIt) {
     const auto notices = [this](int text) {
         const StatusScreenPointer screen = notice(TEXT_ETHERNET, text);
@@ -121,7 +121,7 @@ TEST_P(Screens, CountAKeyOnceItsUserHasReadIt) {
     };
     phone.tap(KEY_CallLog);
     onceItShows("History");
-    causingKeyPress = {};  // no key has led to the notices
+    causingKeyPress = {};  // the notices were not caused by a key
     displayStatusAppScreenMsg(notices(TEXT_WAITING), ScreenPriority::notice);
     onceItShows("Back");
     displayStatusAppScreenMsg(notices(TEXT_NO_ETHERNET), ScreenPriority::noLink);
@@ -134,7 +134,7 @@ TEST_P(Screens, CountAKeyOnceItsUserHasReadIt) {
     EXPECT_TRUE(soon([] { return SoftKeyReader::instance().hasRead(3); }));
     phone.tap(KEY_Sk4);
     EXPECT_THAT(onceItShows("Back"), testing::EndsWith("Back\n"));
-    phone.tap(KEY_Sk4);  // the user has brought the new soft keys by a key of their own
+    phone.tap(KEY_Sk4);  // the user has caused the new soft keys by pressing a key
     EXPECT_EQ(onceItShows("History"), "History\n");
 }
 

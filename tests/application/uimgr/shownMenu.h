@@ -1,4 +1,4 @@
-// For tests of menu screens: shows a menu on a display, and presses keys there.
+// A fixture for menu screens: shows a menu on a display and presses keys.
 #pragma once
 
 #include <gtest/gtest.h>

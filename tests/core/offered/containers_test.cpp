@@ -52,7 +52,7 @@ TEST_F(Lists, AnIterationSurvivesEveryRemoval) {
         list.insert(each, -1);
     EXPECT_EQ(list.first(), &apple);
     EXPECT_EQ(list.removeCurrent(), &apple);
-    EXPECT_EQ(list.remove(&avocado), -1);  // the iteration would have gone on with it
+    EXPECT_EQ(list.remove(&avocado), -1);  // the iteration would have continued with it
     EXPECT_EQ(list.next(), &banana);
     EXPECT_EQ(list.removeCurrent(), &banana);
     EXPECT_EQ(list.next(), nullptr);
@@ -69,7 +69,7 @@ TEST_F(Lists, FindEveryMatchInOrder) {
     EXPECT_EQ(list.findNext("a", 0), nullptr);
     EXPECT_EQ(list.find("b", 0), &banana);
     EXPECT_EQ(list.find("c", 0), nullptr);
-    // Every lock was given back: another task gets in.
+    // Every lock was released: another thread can access the list.
     EXPECT_EQ(std::async(std::launch::async, [&] { return list.count(); }).get(), 3);
 }
 

@@ -36,7 +36,7 @@ TEST(File, TellsThatTheDeviceIsFull) {
     const TemporaryRoot directory;
     std::filesystem::create_symlink("/dev/full", directory.file("full"));
     ASSERT_EQ(file.Open(directory.file("full"), CFile::WRITE), 0);
-    EXPECT_EQ(file.Write("x", 1), 1);  // into the buffer
+    EXPECT_EQ(file.Write("x", 1), 1);  // only into the buffer
     EXPECT_EQ(file.Close(), -1);
 }
 

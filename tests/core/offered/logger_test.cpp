@@ -90,7 +90,7 @@ TEST(Logger, ReadsCategoriesFromTheBeginningsOfTheirNames) {
     EXPECT_EQ(logger.GetCategoryNames(names), 46);
 }
 
-// A file that cannot be opened, say.
+// For example, a file that cannot be opened.
 TEST(Logger, TellsTheEventLogOfErrors) {
     const int maintenance = msgQCreate(1);
     setTaskMsgQId(TASK_MOAM, maintenance);

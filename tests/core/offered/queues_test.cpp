@@ -19,7 +19,7 @@ TEST(Fifo, RefusesOrGrowsWhenFull) {
     for (int item : {1, 2})
         growing.push(item);
     growing.pop();
-    growing.push(3);  // the ring has wrapped
+    growing.push(3);  // the ring buffer has wrapped
     EXPECT_EQ(growing.push(4), 2);
     EXPECT_EQ(growing.capacity(), 4);
     for (int item : {2, 3, 4, 0})

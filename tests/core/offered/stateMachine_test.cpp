@@ -7,7 +7,7 @@ namespace {
 class StateMachine : public testing::Test {
 protected:
     CStateMachine machine{"Test", 3};
-    std::string done;  // the actions that ran, in order
+    std::string done;  // the actions that were executed, in order
 
     CStateMachine::Action note(const std::string& text) {
         return [this, text](int argument) { done += text + (argument ? std::to_string(argument) : "") + " "; };

@@ -63,12 +63,12 @@ TEST(UnicodeText, DecodesUtf8Leniently) {
         Text expected;
     } cases[] = {
         {"A\tB\nC\x01", u"A B C"},         {"\xC3\xA9\xE2\x82\xAC", u"\u00E9\u20AC"},
-        {"a\xF0\x9F\x98\x80z", u"az"},                           // beyond 16 bits
-        {std::string("ab\0c", 4), u"abc"}, {"a\xE2\x82", u"a"},  // cut off
+        {"a\xF0\x9F\x98\x80z", u"az"},                           // outside the BMP
+        {std::string("ab\0c", 4), u"abc"}, {"a\xE2\x82", u"a"},  // truncated
     };
     for (const auto& each : cases) {
-        const auto exact =
-            std::make_unique<char[]>(each.source.size());  // the address sanitizer reports reading beyond it
+        // The address sanitizer reports reads beyond the end.
+        const auto exact = std::make_unique<char[]>(each.source.size());
         each.source.copy(exact.get(), each.source.size());
         UNICODE_CHAR out[16];
         utf8n_to_ustr(exact.get(), out, static_cast<int>(each.source.size()));

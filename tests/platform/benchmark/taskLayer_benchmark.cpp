@@ -11,7 +11,7 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-// From the send in one task to the return of the receive in another that waits for it.
+// Measures the time from sending in one task until the receiving task, which is waiting, continues.
 void MessageHandOver(benchmark::State& state) {
     const int queue = msgQCreate(4);
     const int taken = semBCreate(0, 0);
@@ -44,7 +44,7 @@ double processorSeconds() {
     return usage.ru_utime.tv_sec + usage.ru_stime.tv_sec + (usage.ru_utime.tv_usec + usage.ru_stime.tv_usec) / 1e6;
 }
 
-// What forty tasks cost while they wait for messages, one of them woken by a timer every second.
+// Measures the CPU load of forty tasks that wait for messages while a timer wakes one of them every second.
 void FortyIdleTasks(benchmark::State& state) {
     static int queues[40];
     static int timer;

@@ -1,4 +1,4 @@
-// Runs the DSP by its own clock. The voice is on the handset, and all RTP packets pass without encryption.
+// Runs the DSP in real time. The audio path is the handset, and RTP packets are not encrypted.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -23,7 +23,7 @@ protected:
         Dsp::lock()->simulatedVoice.clear();
     }
 
-    // A loopback address that no other test uses.
+    // Returns a loopback address that no other test uses.
     static SocketAddress at(int host, uint16_t port) {
         static const uint32_t block = 127u << 24 | (std::random_device()() % 0xFE00 + 0x100) << 8;
         return SocketAddress::ofIPv4(block + host, port);

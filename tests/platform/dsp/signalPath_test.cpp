@@ -58,7 +58,7 @@ TEST(UnitSettings, TakesATableWholeOrNotAtAll) {
     EXPECT_EQ(settings.get({59, 0x9028}), 400u);
 }
 
-// The speaker comes back into the microphone, halved and 40 ms late.
+// The echo from the speaker reaches the microphone at half the level and 40 ms later.
 TEST(SignalPath, TheFarEndDoesNotHearItselfFromTheSpeaker) {
     constexpr size_t ECHO_FRAMES = 4, FRAMES = 1800;
     SignalPath path;

@@ -1,5 +1,5 @@
-// The DSP's sender and receiver with a simulated network between them. Time is simulated, too. Loss and delay are
-// random, but the same in every run.
+// Connects the DSP's sender and receiver by a simulated network, in simulated time. Loss and delay are random, but the
+// same in every run.
 #pragma once
 
 #include <map>
@@ -13,13 +13,14 @@ struct SimulatedLine {
     using Packet = std::vector<uint8_t>;
 
     explicit SimulatedLine(const char* codec = "pcmu/8000", std::chrono::milliseconds packetTime = 2 * FRAME_TIME);
-    Sound carry(SoundView said, size_t frames);  // answers what the other end hears during so many frames
+    // Returns what the far end hears during this many frames.
+    Sound carry(SoundView said, size_t frames);
 
     double lostShare() const;
     double concealedShare() const;
 
-    double loss = 0;      // the chance of each packet to be lost, from 0 to 1
-    unsigned jitter = 0;  // the longest delay, in milliseconds
+    double loss = 0;      // the probability that a packet is lost
+    unsigned jitter = 0;  // the maximum delay in milliseconds
     std::optional<VoiceSender> sender{std::in_place};
     VoiceReceiver receiver;
     std::vector<Packet> sent;

@@ -42,7 +42,8 @@ TEST(Voice, ConcealsLittleMoreThanIsLostAndFollowsTheJitterUpAndDown) {
     line.carry({}, 12000);
     EXPECT_LT(line.concealedShare(), line.lostShare() + 0.01);
     EXPECT_GT(line.receiver.takeMeanWait(), 30ms);
-    EXPECT_NEAR(line.receiver.interarrivalJitter(), 8 * 20, 80);  // two delays differ by a third of their range
+    // The mean difference of two random delays is a third of their range.
+    EXPECT_NEAR(line.receiver.interarrivalJitter(), 8 * 20, 80);
 
     line.loss = line.jitter = 0;
     line.carry({}, 3000);
@@ -66,7 +67,8 @@ TEST(Voice, ANewSourceIsHeardAtOnce) {
     EXPECT_LT(onset(line.carry(sine(600, 1), 50)).value_or(1), 0.06);
 }
 
-// Our own coder is limited, so the library's is driven to the edge with the loudest codes.
+// The phone's own encoder limits its output, so this test uses the codes with the largest steps to overdrive the
+// library's decoder.
 TEST(Voice, G722ClipsWhereItsDecoderWouldWrapAround) {
     constexpr uint8_t LOUDEST_RISE = 0xE0, LOUDEST_FALL = 0xC4;
     Codec codec(*CodecKind::named("G722/8000"));
@@ -115,7 +117,7 @@ TEST(Voice, OtherPayloadTypesAreNotPlayed) {
     EXPECT_EQ(line.receiver.counts().packets, 0u);
 }
 
-// The first octet picks the codec. Then, again and again: frames to wait, a length, and a datagram.
+// The first octet selects the codec. Then follow any number of: frames to wait, a length, and a datagram.
 TEST(Fuzz, ReceivedVoice) {
     constexpr const char* CODECS[] = {"pcmu/8000", "pcma/8000", "G722/8000", "G726-32/8000", "G729/8000"};
     std::vector<std::string> calls;

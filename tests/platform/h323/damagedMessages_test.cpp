@@ -1,6 +1,7 @@
-// Random, cut and damaged messages: none may crash, hang or take more memory than its length justifies.
+// Decodes random, truncated and malformed messages. None may crash the decoder, hang it or use more memory than its
+// length justifies.
 //
-// These rounds are the same in every run. tools/fuzz searches for new ones, with the same target and corpus.
+// The inputs are the same in every run. tools/fuzz searches for new ones, with the same target and corpus.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -18,7 +19,7 @@ namespace {
 using Octets = std::vector<std::uint8_t>;
 
 std::vector<Octets> corpus() {
-    std::set<Octets> messages;  // in an order that does not depend on the file system
+    std::set<Octets> messages;  // sorted, so that the order does not depend on the file system
     for (const auto& entry : std::filesystem::directory_iterator(TEST_DATA "/corpus")) {
         std::ifstream file(entry.path(), std::ios::binary);
         messages.emplace(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
@@ -27,7 +28,7 @@ std::vector<Octets> corpus() {
 }
 
 void examine(const Octets& octets) {
-    const Octets exact = octets;  // without spare room behind it, so that the sanitizer sees a step beyond the end
+    const Octets exact = octets;  // without spare capacity, so that the sanitizer reports reads beyond the end
     LLVMFuzzerTestOneInput(exact.data(), exact.size());
 }
 

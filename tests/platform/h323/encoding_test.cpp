@@ -1,4 +1,4 @@
-// What the phone sends: the octets, and the values that it must refuse to send.
+// Tests the octets that the phone sends, and the values that it must refuse to encode.
 #include <gtest/gtest.h>
 
 #include "tests/platform/h323/phoneRequests.h"

@@ -1,4 +1,4 @@
-// Every kind of message with none and with all of its optional components, and in a later version.
+// Tests every message with none and with all of its optional components, and with extensions of a later version.
 #include <gtest/gtest.h>
 
 #include <fstream>

@@ -11,7 +11,7 @@
 #include "platform/h323/q931/q931Coding.h"
 #include "platform/h323/ras/ras.h"
 
-// Of the address sanitizer; null without it, and memory is not looked at.
+// Provided by the address sanitizer. nullptr without it: the memory use is not checked then.
 using AllocationHook = void(const volatile void* block, std::size_t bytes);
 using ReleaseHook = void(const volatile void* block);
 extern "C" [[gnu::weak]] int __sanitizer_install_malloc_and_free_hooks(AllocationHook*, ReleaseHook*);
@@ -43,7 +43,8 @@ bool watchMemory() {
         [](const volatile void* block) { heldBytes -= __sanitizer_get_allocated_size(block); });
 }
 
-// True when the decoder understood the input. At no moment may it hold more memory than the length justifies.
+// Returns whether the decoder accepts the input. The memory that it allocates must always be proportional to the
+// input's length.
 template <class Message>
 bool decodes(StackStatus (*decoder)(Input, Message&), Input input, Message& message) {
     heldBytes = mostBytes = 0;
@@ -52,7 +53,7 @@ bool decodes(StackStatus (*decoder)(Input, Message&), Input input, Message& mess
     return status == stackSuccess;
 }
 
-// What was understood is sent as something that is understood again.
+// After a message is decoded, encoded, decoded and encoded again, both encodings must be the same.
 template <class Message>
 void examine(Input input) {
     Message message;
@@ -60,7 +61,7 @@ void examine(Input input) {
     if (!decodes(asn1_decode_pdu<Message>, input, message) || asn1_encode_pdu(message, sent) != stackSuccess)
         return;
     Octets padded = sent;
-    padded.resize(std::max(sent.size(), input.size()));  // so that it justifies as much memory as the input did
+    padded.resize(std::max(sent.size(), input.size()));  // so that it may use as much memory as for the input
     Octets sentAgain;
     require(asn1_decode_pdu(Input(padded), message) == stackSuccess &&
                 asn1_encode_pdu(message, sentAgain) == stackSuccess && sentAgain == sent,

@@ -1,4 +1,4 @@
-// Gives any octets to every decoder of the H.323 messages, and aborts when one of them behaves wrongly.
+// Passes the input to every decoder of H.323 messages, and aborts if one of them misbehaves.
 #pragma once
 
 #include <cstddef>

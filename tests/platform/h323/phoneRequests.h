@@ -1,4 +1,4 @@
-// The requests that the phone sends, with the same content as in the phone.
+// The requests that the phone sends, with the same content as in service.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Call signalling: the octets of the messages, and the call that they belong to.
+// Tests the encoding of call signalling messages, and the call state.
 #include <gtest/gtest.h>
 
 #include <map>
@@ -40,7 +40,7 @@ TEST_F(Q931, MessagesSurviveTheJourney) {
     q931_alloc_ie(Q931Element::DISPLAY, message) = {'H', 'i'};
     q931_alloc_ie(Q931Element::BEARER_CAPABILITY, message) = {0x80, 0x90, 0xA2};
     auto& setup = std::get<h225::Setup_UUIE>(message.userInformation->h323_uu_pdu.h323_message_body);
-    setup.fastStart = {Octets(300, 0x5A)};  // makes the element longer than one octet could tell
+    setup.fastStart = {Octets(300, 0x5A)};  // makes the element longer than 255 octets
 
     Octets encoded;
     ASSERT_EQ(q931_build_message(message, encoded, 3072), stackSuccess);
@@ -68,11 +68,11 @@ TEST_F(Q931, MessagesSurviveTheJourney) {
 
 TEST_F(Q931, ElementsOfOtherCodeSetsAreNotTakenForStandardOnes) {
     const Octets encoded = {0x08, 2,    0x92, 0x34, 0x5A,  //
-                            0x9E, 0x28, 1,    'x',         // the next element belongs to the network
-                            0xA1,                          // one of a single octet
-                            0x28, 1,    'y',               // the display
-                            0x7E, 0,    2,    0x04, 'z',   // user information that is text
-                            0x96, 0x08, 1,    0x90};       // the network's from here on
+                            0x9E, 0x28, 1,    'x',         // the next element is in code set 6, of the local network
+                            0xA1,                          // an element of a single octet
+                            0x28, 1,    'y',               // the display element
+                            0x7E, 0,    2,    0x04, 'z',   // a user-user element that contains text
+                            0x96, 0x08, 1,    0x90};       // switches to code set 6 for the rest of the message
     ASSERT_EQ(q931_parse_message(encoded, message), stackSuccess);
     EXPECT_TRUE(message.fromCalledSide);
     EXPECT_EQ(message.type, Q931Type::RELEASE_COMPLETE);
@@ -105,7 +105,7 @@ TEST_F(Q931, TheCallFollowsItsMessages) {
 TEST_F(Q931, TheServerHasItsTimeInEachState) {
     call.timeLimits = {.initiated = 20, .proceeding = 21, .delivered = 30};
     q931_user_request(call, Q931Request::SETUP, message);
-    q931_user_request(call, Q931Request::SETUP, message);  // built anew
+    q931_user_request(call, Q931Request::SETUP, message);  // builds the message again
     ASSERT_EQ(running.size(), 1u);
     const std::uint32_t first = running.begin()->second.number;
     EXPECT_EQ(running.begin()->second.seconds, 20);

@@ -1,4 +1,4 @@
-// Requests to the gatekeeper: repeated until they are answered or lost.
+// Tests requests to the gatekeeper, which are retransmitted until they are answered or time out.
 #include "platform/h323/ras/ras.h"
 
 #include <gmock/gmock.h>
@@ -10,7 +10,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// An owner of requests whose timers run on a clock of its own.
+// A user of requests, whose timers run in simulated time.
 class Owner : public RasUserServices {
 public:
     explicit Owner(RasContext& context) : m_context(context) {}
@@ -23,7 +23,7 @@ public:
     void stopTimer(const RasOpenRequest& request) override { m_due.erase(request.cookie); }
     std::size_t runningTimers() const { return m_due.size(); }
 
-    // Lets time pass until the next timer runs out.
+    // Advances the time until the next timer expires.
     RasResult expire() {
         const auto next = std::ranges::min_element(m_due, {}, [](const auto& timer) { return timer.second; });
         const auto [cookie, due] = *next;
@@ -141,7 +141,7 @@ TEST_F(Ras, ProgressGivesTheRequestNewTries) {
     EXPECT_EQ(progress.flags, rasIndication);
     EXPECT_EQ(progress.indication, 26);
     EXPECT_EQ(owner.expire().indication, rasRetransmit);
-    owner.allowedRetries = 2;  // the owner may allow them as well, whenever a timer starts
+    owner.allowedRetries = 2;  // the user can also allow retries whenever a timer starts
     EXPECT_EQ(owner.expire().indication, rasRetransmit);
     owner.allowedRetries = 0;
     EXPECT_EQ(owner.expire().indication, rasRetransmit);
@@ -188,7 +188,7 @@ TEST_F(Ras, ACancelledRequestIsForgotten) {
     send(RasRequestCode::gatekeeperRequest, 2, discovery());
     send(RasRequestCode::gatekeeperRequest, 3, discovery());
 
-    // Another owner may ask another gatekeeper at the same time.
+    // Another user can send requests to another gatekeeper at the same time.
     Owner other(context);
     RasResult result;
     EXPECT_EQ(ras_user_request(context, RasRequestCode::gatekeeperRequest, 4, other, result), stackSuccess);

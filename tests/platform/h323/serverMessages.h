@@ -1,7 +1,7 @@
-// Messages of call servers, which another ASN.1 compiler has encoded. The octets are hexadecimal; "5A*300" stands for
-// 300 times the octet 5A.
+// Messages of call servers, created with another ASN.1 compiler. The octets are in hexadecimal, and "5A*300" is 300
+// times the octet 5A.
 //
-// `laterMessage` is of an invented later version of the protocol, which has more kinds of messages.
+// `laterMessage` is from an invented later version of the protocol, which has more kinds of messages.
 #pragma once
 
 #include <cstdint>

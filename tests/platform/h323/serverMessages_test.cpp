@@ -1,4 +1,4 @@
-// Messages of call servers, as another encoder wrote them.
+// Tests messages of call servers that were created with another encoder.
 #include "tests/platform/h323/serverMessages.h"
 
 #include <gmock/gmock.h>
@@ -57,7 +57,7 @@ void expectToken(const std::vector<h235::ClearToken>& tokens) {
     EXPECT_THAT((*token.profileInfo)[1].element, Optional(h235::Element(Octets(12, 0xAB))));
 }
 
-// The features that tell how the server connects, among others that the phone does not know.
+// Checks the features that describe how the server connects, among others that the phone does not know.
 void expectTtsParameters(const std::vector<h225::GenericData>& data) {
     ASSERT_THAT(data, SizeIs(1));
     EXPECT_EQ(data[0].id, h225::GenericIdentifier(identifiers::ttsFeature));
@@ -69,8 +69,8 @@ void expectTtsParameters(const std::vector<h225::GenericData>& data) {
     EXPECT_EQ(parameters[3].id, h225::GenericIdentifier(5u));
     EXPECT_EQ(parameters[3].content, h225::Content(true));
     EXPECT_EQ(parameters[4].id, h225::GenericIdentifier(20000u));
-    EXPECT_EQ(placeOf(*parameters[5].content), 13);  // added later
-    EXPECT_EQ(placeOf(*parameters[6].content), 11);  // a compound
+    EXPECT_EQ(placeOf(*parameters[5].content), 13);  // from a later version
+    EXPECT_EQ(placeOf(*parameters[6].content), 11);  // a compound type
     EXPECT_EQ(parameters[7].id, h225::GenericIdentifier(8u));
 }
 
@@ -125,7 +125,7 @@ TEST(ServerMessages, Refusals) {
     const auto alias = ras<h225::RegistrationReject>(serverMessages::registrationRejectAlias);
     EXPECT_EQ(alias.rejectReason, h225::RegistrationRejectReason::duplicateAlias);
     EXPECT_EQ(alias.nonStandardData->data, Octets{9});
-    EXPECT_EQ(alias.gatekeeperIdentifier, u"\x0001\x0002");  // behind the aliases of the reason
+    EXPECT_EQ(alias.gatekeeperIdentifier, u"\x0001\x0002");  // follows the aliases in the reason
 
     const auto busy = ras<h225::AdmissionReject>(serverMessages::admissionReject);
     EXPECT_EQ(busy.rejectReason, h225::AdmissionRejectReason::exceedsCallCapacity);
@@ -156,7 +156,7 @@ TEST(ServerMessages, TheRestOfRegistrationAndAdmission) {
     EXPECT_EQ(ras<Alternative>(serverMessages::laterMessage).place, 34);
 }
 
-// A feature's number may outgrow its range, but must not be taken for a smaller one.
+// A feature's number may exceed its range, but must not be truncated to a smaller one.
 TEST(ServerMessages, ANumberTooLargeToKeepIsRefused) {
     const auto largest = ras<h225::AdmissionReject>(serverMessages::largestFeature);
     EXPECT_EQ(largest.genericData.value().at(0).id, h225::GenericIdentifier(4294967295u));
@@ -177,7 +177,7 @@ TEST(ServerMessages, CallSignalling) {
     EXPECT_EQ(placeOf((*information.nonStandardControl)[1].nonStandardIdentifier), 2);
     EXPECT_EQ((*information.nonStandardControl)[2].data, (Octets{7, 2, 2}));
 
-    // Long contents come in fragments, and here these lie in an addition that is in fragments itself.
+    // Long contents are fragmented. Here they are in an extension that is itself fragmented.
     const h225::H323_UU_PDU facility = signalling(serverMessages::facilityLong);
     EXPECT_EQ(std::get<h225::Facility_UUIE>(facility.h323_message_body).reason,
               h225::FacilityReason::transportedInformation);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// A machine of the phone's own: a network namespace, whose interfaces nobody else sees.
+// Runs in its own network namespace.
 class OwnMachine : public testing::Test {
 protected:
     void SetUp() override {
@@ -16,7 +16,7 @@ protected:
         if (unshare(CLONE_NEWNET) != 0 && unshare(CLONE_NEWUSER | CLONE_NEWNET) != 0)
             GTEST_SKIP() << "this user may not make a network namespace";
         setNetworkInterfaceName("lo");
-        setPhoneIPaddr("lo", 0x7f000001, 0xff000000);  // which it gets anyway as it comes up
+        setPhoneIPaddr("lo", 0x7f000001, 0xff000000);  // the kernel sets it anyway when "lo" comes up
     }
 };
 

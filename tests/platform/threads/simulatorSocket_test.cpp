@@ -30,7 +30,7 @@ private:
 };
 
 TEST_F(SimulatorSocket, CarriesEveryWordAndEveryByte) {
-    EXPECT_FALSE(queryPhone(phonePath("/"), {"text"}).has_value());  // no phone yet
+    EXPECT_FALSE(queryPhone(phonePath("/"), {"text"}).has_value());  // no phone is running yet
     const std::string picture("\x89PNG\0\r\n", 7);
     open([&](const SimulatorRequest& request) {
         return request == SimulatorRequest{"set", "NAME=", "", "two words\n"} ? SimulatorReply{true, picture}

@@ -112,7 +112,7 @@ protected:
         m_far = std::make_shared<TcpStream>(std::move(far));
     }
 
-    // How a task's wait for input ends, once this has been done to it.
+    // Returns the status with which a task's receive call ends after `act`.
     StreamStatus waitEndsAfter(const std::function<void(int task)>& act) {
         StreamStatus status = StreamStatus::done;
         const int task = spawnUntilItWaits("reader", [&] {

@@ -41,7 +41,7 @@ void rearmAndPost(intptr_t self) {
     wdStart(worker.timer, 20ms + self % 3 * 10ms, rearmAndPost, self);
 }
 
-// The messages of each sender come once and in their order.
+// The messages of each sender must arrive once and in order.
 void receiveAll(Worker& worker, std::chrono::milliseconds time) {
     for (std::any value; msgQReceive(worker.queue, value, time) == 0;) {
         const auto got = std::any_cast<Message>(value);
@@ -52,8 +52,8 @@ void receiveAll(Worker& worker, std::chrono::milliseconds time) {
     worker.timeOuts += time > 0ms && errnoGet() == S_objLib_OBJ_TIMEOUT;
 }
 
-// Every task sends to all others in turn, sometimes waits in vain, shares a lock and restarts its timer until it is
-// asked to end.
+// Every task sends to all others in turn, sometimes waits until a timeout, shares a lock and restarts its timer until
+// it is told to stop.
 int work(int self, int lock, int& shared) {
     Worker& worker = workers[self];
     for (int round = 0; !taskStopRequested(); round = ++worker.rounds) {
@@ -102,7 +102,7 @@ TEST(TaskLayer, FortyTasksWorkTogetherAndEndWhenAsked) {
     EXPECT_EQ(shared[0] + shared[1], rounds);
 }
 
-// Nobody has a time-out here, so one lost wake-up stops them all.
+// No task has a timeout here, so a single lost wake-up blocks them all.
 TEST(TaskLayer, NoWakeUpIsLostWhileReceiversComeAndGo) {
     constexpr int SENDERS = 4, MESSAGES = 500;
     const int queue = msgQCreate(1), allArrived = semBCreate(SEM_Q_FIFO, SEM_EMPTY);
@@ -136,10 +136,10 @@ TEST(TaskLayer, NoWakeUpIsLostWhileReceiversComeAndGo) {
 
 }  // namespace
 
-// The display library does so, and must not be torn down meanwhile.
+// The display library frees its thread-specific data when a thread exits, and must not be shut down meanwhile.
 TEST(TaskEnd, ComesAfterLibrariesHaveCleanedUpItsThread) {
-    taskJoin(taskSpawn("tEarlier", 100, 0, 0, [] { return 0; }),
-             LONG);  // the library's key is younger than the layer's
+    // Makes sure that the task layer's key is created before the library's.
+    taskJoin(taskSpawn("tEarlier", 100, 0, 0, [] { return 0; }), LONG);
     static std::atomic<bool> cleanedUp;
     cleanedUp = false;
     pthread_key_t key;

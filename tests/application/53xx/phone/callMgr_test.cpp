@@ -1,4 +1,4 @@
-// The call manager between the server's stimuli and the tasks that it tells of them.
+// Tests what the call manager makes of the server's stimuli, and which tasks it notifies.
 #include <gtest/gtest.h>
 
 #include "application/53xx/phone/keys/buttonPress.h"
@@ -68,7 +68,7 @@ TEST_F(CallManager, LogsEachCallOnceWhenItEnds) {
     enter(RINGING, LampState::alerting);
     enter(NATIVE_TALKING, LampState::active);
     enter(HELD, LampState::held);
-    enter(RINGING, LampState::alerting);  // reminds of it
+    enter(RINGING, LampState::alerting);  // the server reminds the user of the held call
     EXPECT_EQ(logged(), "");
     enter(NATIVE_IDLE, LampState::idle);
     EXPECT_EQ(logged(), "answered Clara|203;");
@@ -78,7 +78,7 @@ TEST_F(CallManager, LogsEachCallOnceWhenItEnds) {
     press({KEY_NUM_9, KEY_NUM_5, KEY_NUM_5});
     CCallMgr::DcpDisplayControl('B');
     display(FIRST + "Outside  77");
-    press({KEY_NUM_1, KEY_NUM_2});  // for a machine at the other end
+    press({KEY_NUM_1, KEY_NUM_2});  // digits for the far end, such as a voice menu
     enter(NATIVE_IDLE, LampState::idle);
     EXPECT_EQ(logged(), "outgoing Outside|955;");
 }
@@ -126,7 +126,7 @@ TEST_F(CallManager, ShowsDigitsThatWereFasterThanTheServer) {
     press({KEY_NUM_3});
     EXPECT_EQ(toUtf8(button(0).display), "203");
 
-    press({KEY_CLASS_SOFT + 1});  // Clear, after which the same appearance has a new dial tone
+    press({KEY_CLASS_SOFT + 1});  // "Clear": the same appearance then has a new dial tone
     display(FIRST);
     press({KEY_NUM_6});
     EXPECT_EQ(toUtf8(button(0).display + u' ' + button(0).call.digits()), "6 6");
@@ -204,7 +204,7 @@ TEST_F(CallManager, KeepsTheUsersLabelForAsLongAsItsButtonIsTheSame) {
     label(3, FEATURE, "Send All");
     EXPECT_EQ(toUtf8(button(3).label), "Send All now");
     for (const auto& [name, shown] : {std::pair("Send All", "Send All now"), {"Fax", "Fax"}}) {
-        label(3, 0, "");  // a server that has just started may not know it yet
+        label(3, 0, "");  // a server that has just started may not know the label yet
         label(3, FEATURE, name);
         EXPECT_EQ(toUtf8(button(3).label), shown);
     }
@@ -221,7 +221,7 @@ TEST_F(CallManager, PutsTheLetterOfAnAppearanceOnTheSideOfItsKey) {
     for (int index = 0; index < 5; ++index)
         label(index, APPEARANCE, "201");
     EXPECT_EQ(toUtf8(button(4).label), "e:201");
-    eModelType = MODELTYPE5311;  // with a second column
+    eModelType = MODELTYPE5311;  // has a second column
     CCallMgr::ApplyLabels();
     EXPECT_EQ(toUtf8(button(3).label + u' ' + button(4).label), "d:201 201:e");
 }
@@ -243,7 +243,7 @@ TEST_F(CallManager, KeepsTheButtonsAfterALogOffOnlyForTheSameUser) {
     EXPECT_EQ(toUtf8(button(0).label), "201");
 
     CCallMgr::ProgAltBtnLabel(0, 0x82, octetsOf("Ben"));
-    sendToTask(TASK_PHONE, NEW_USER_LOGGED_IN);  // the server has replaced the user
+    sendToTask(TASK_PHONE, NEW_USER_LOGGED_IN);  // the server has logged in another user
     waitForQueuedMessages(TASK_PHONE);
     label(0, APPEARANCE, "201");
     EXPECT_EQ(toUtf8(button(0).label), "201");
@@ -307,7 +307,7 @@ TEST_F(CallManager, TellsASmallOfficeWhichModulesComeAndGo) {
     setTaskMsgQId(TASK_PTUNNEL, msgQCreate(10));
     sendToTask(TASK_PHONE, MODULES_CHANGED, {.count = 2, .firstKind = LRV24});
     sendToTask(TASK_PHONE, MODULES_CHANGED, {});
-    sendToTask(TASK_PHONE, CHANNEL_ACTIVE);  // a login tells of those that are there
+    sendToTask(TASK_PHONE, CHANNEL_ACTIVE);  // a login reports only modules that are connected
     waitForQueuedMessages(TASK_PHONE);
     isZpxMode = false;
     std::vector<int> told;
@@ -343,7 +343,8 @@ TEST_F(CallManager, DialsTheNextNumberWithoutTheRestOfTheLast) {
     const CallUpdateLock beforeAnyTimer;
     CallModel& model = callModel();
     model.currentCA = 1;
-    for (const LampState lastCall : {LampState::active, LampState::idle}) {  // when the next one is wanted
+    // The state of the previous call when the next number is dialled.
+    for (const LampState lastCall : {LampState::active, LampState::idle}) {
         handleDialRequest({.digits = u"61,4711"});
         model.buttons[1].lamps.callState = LampState::active;
         for (int step = 0; step < 2; ++step)
@@ -367,7 +368,7 @@ TEST_F(CallManager, DialsThirtyCharactersOfANumberNotCountingBlanks) {
 TEST_F(CallManager, LogsTheNumberOfACallByAKeyThatDials) {
     enter(NATIVE_DIALLING, LampState::active);
     CCallMgr::DcpDisplayControl('B');
-    display(FIRST + "Ben  202");  // the phone knows no digits of it
+    display(FIRST + "Ben  202");  // the phone does not know the digits that were dialled
     enter(NATIVE_IDLE, LampState::idle);
     EXPECT_EQ(logged(), "outgoing Ben|202;");
 }
@@ -379,7 +380,8 @@ TEST_F(CallManager, DialsTheEmergencyNumberOnceAndForNobodyWhoMeantAnotherKey) {
     recordKeyPress();  // the user answers, which does not end the call
     enter(NATIVE_TALKING, LampState::active);
     enter(NATIVE_IDLE, LampState::idle);
-    sendToTask(TASK_PHONE, KEY_STROKE, {KEY_Sk1 + EMERGENCY_KEY});  // "Transfer", until the far end hung up just now
+    // The label of this key was "Transfer" until the far end hung up.
+    sendToTask(TASK_PHONE, KEY_STROKE, {KEY_Sk1 + EMERGENCY_KEY});
     waitForQueuedMessages(TASK_PHONE);
     EXPECT_TRUE(received(TASK_PPARSE, BUTTON_REQUEST).empty());
 
@@ -388,7 +390,7 @@ TEST_F(CallManager, DialsTheEmergencyNumberOnceAndForNobodyWhoMeantAnotherKey) {
     EXPECT_EQ(std::ranges::count(pressed, DROP_KEY.number, &ButtonMsg::button), 1);
 }
 
-// With AGTGREETLOGOUTDEL 0, the greetings of the last agent are still there.
+// With AGTGREETLOGOUTDEL 0, the greetings of the previous agent are still stored.
 TEST_F(CallManager, PlaysNoGreetingsForAnAgentWhoseIdNobodyKnows) {
     {
         CallUpdateLock lock;

@@ -1,4 +1,4 @@
-// What the table makes of keys and lamps where the server does not name the states.
+// Tests the state table, which derives call states from keys and lamps if the server does not send them.
 #include "application/53xx/phone/states/callStates.h"
 
 #include <gtest/gtest.h>
@@ -73,7 +73,7 @@ TEST(CallStates, FollowKeysAndLamps) {
     }
 }
 
-// Also with indexes that name no appearance, under the eyes of the sanitizers.
+// Also passes invalid button indexes, so that the sanitizers can report out-of-bounds accesses.
 TEST(CallStates, AreAllIdleOnceTheLampsAreOutWhateverCameBefore) {
     std::mt19937 random(13);
     constexpr int INDEXES[] = {NO_BUTTON, 0, 0, 1, 1, 2, NATIVE_BUTTON};

@@ -10,7 +10,7 @@ TEST(ListCursor, WrapsInOneColumnAndKeepsToItsPagesInTwo) {
     const struct {
         int count, page;
         bool twoColumns;
-        std::string_view keys;  // lines in small letters, pages in capitals
+        std::string_view keys;  // lower case moves by a line, upper case by a page
         int first, selected;
     } CASES[] = {
         {10, 4, false, "dddd", 1, 4}, {10, 4, false, "u", 6, 9},    {10, 4, false, "ud", 0, 0},

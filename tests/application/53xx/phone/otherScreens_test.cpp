@@ -1,4 +1,4 @@
-// What only models have that the desk cannot play.
+// Tests features of models that the simulator does not offer.
 #include <gtest/gtest.h>
 
 #include "application/53xx/phone/screen/sidePanel.h"
@@ -47,8 +47,8 @@ TEST(DialInterrupted, DialsTheNumberOnceWhenTheHandsetIsLifted) {
     }
     const auto linesTakenAfter = [&](const TaskMessage& message) {
         sendToTask(TASK_PHONE, message);
-        EXPECT_TRUE(waitForQueuedMessages(TASK_PHONE) &&
-                    waitForQueuedMessages(TASK_PHONE));  // it may send itself a request
+        // The task may send itself a request.
+        EXPECT_TRUE(waitForQueuedMessages(TASK_PHONE) && waitForQueuedMessages(TASK_PHONE));
         return phone.received(TASK_PPARSE, BUTTON_REQUEST).size();
     };
     EXPECT_EQ(linesTakenAfter({AUTO_DIAL, {.digits = u"202"}}), 0);

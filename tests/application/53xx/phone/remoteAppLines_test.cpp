@@ -21,7 +21,7 @@ TEST(RemoteAppLines, CountTheirTime) {
     }
 }
 
-// The server names a template only by the widths of its fields, which differ between the models.
+// The server identifies a template only by the widths of its fields, which differ between models.
 TEST(RemoteAppLines, FindTheTemplateOfACaption) {
     const struct {
         int model;

@@ -1,5 +1,5 @@
-// The phone application at work, with its task "tPhone". A user is logged in, with three call appearances and one
-// feature button. It answers for registration, too. Only one may exist at a time.
+// Runs the phone application with its task "tPhone". A user is logged in, with three call appearances and one feature
+// button. The fixture also stands in for registration. Only one instance may exist at a time.
 #pragma once
 
 #include <string>
@@ -59,7 +59,7 @@ public:
         return callModel().buttons[index];
     }
 
-    // All of one kind that the task has been sent since it was last asked.
+    // Returns the contents of all messages of this kind in the task's queue, and empties the queue.
     template <typename Content>
     static std::vector<Content> received(int task, MessageKind<Content> kind) {
         std::vector<Content> contents;
@@ -70,7 +70,7 @@ public:
     }
 
 private:
-    // Also forgets the calls and labels that the tests before have left.
+    // Also clears the calls and labels that earlier tests have left.
     static void clearLastUser() {
         {
             CallUpdateLock lock;
@@ -82,7 +82,7 @@ private:
         waitForQueuedMessages(TASK_PHONE);
     }
 
-    // Timers that an earlier test has started may have sent messages since.
+    // Timers started by an earlier test may have sent messages.
     static void emptyQueue(int task) {
         if (getTaskMsgQId(task) == 0)
             setTaskMsgQId(task, msgQCreate(100));

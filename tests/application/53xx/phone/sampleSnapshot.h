@@ -12,14 +12,14 @@ inline PhoneSnapshot sampleSnapshot(int appearances = 3) {
     return snapshot;
 }
 
-// Gives the next unused button that feature.
+// Assigns the feature to the next unused button.
 inline ButtonSnapshot& addFeature(PhoneSnapshot& snapshot, int feature, const std::u16string& label) {
     ButtonSnapshot& free = *std::ranges::find(snapshot.buttons, ButtonSnapshot::unused, &ButtonSnapshot::kind);
     return free = {.kind = ButtonSnapshot::featureButton, .feature = feature, .label = label};
 }
 
-// Gives the appearance a call in that state, with the lamps that go with it. `since`: PhoneSnapshot::seconds when the
-// call began to ring or was held.
+// Puts a call in this state on the appearance, and sets the lamps to match. `since` is the value of
+// PhoneSnapshot::seconds when the call began to ring or was held.
 inline ButtonSnapshot& setCall(PhoneSnapshot& snapshot, int index, AppearanceState state, int since = 1) {
     ButtonSnapshot& call = snapshot.buttons[index];
     call.state = state;

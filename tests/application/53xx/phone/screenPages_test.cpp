@@ -73,7 +73,7 @@ TEST_P(Pages, PutACallOnTheTopLineWhileItsRowIsOutOfSight) {
     EXPECT_THAT(shown("features"), AllOf(testing::StartsWith("201  Ben 202"), HasSubstr("Send All\nDora\nSelect")));
 }
 
-// Each line key must press the button whose label stands beside it.
+// Each line key must press the button whose label is beside it.
 TEST_P(Pages, KeepRowsAndLineKeysTogetherOnEveryPage) {
     snapshot = sampleSnapshot(19);
     for (int index = 0; index < 19; ++index)
@@ -108,7 +108,7 @@ TEST_P(Pages, TellAnAgentHisWorkStateAndAllOfALongDisplay) {
         .loggedIn = true, .workMode = FEATURE_AUTO_IN, .shownMode = FEATURE_AFTER_CALL, .shownRate = LampRate::held};
     addFeature(snapshot, FEATURE_QUEUE_CALLS, u"Queue").statusRate = LampRate::ringing;
     call(0, CS_ACTIVE, u"Ben  202");
-    snapshot.lastDisplayed = 0;  // and then came a text about the queue
+    snapshot.lastDisplayed = 0;  // then a text about the queue arrived
     snapshot.generalText = u"WWW MAXIMUM WAIT 0:42 WWWWWWWWWWWWWW END";
     EXPECT_THAT(shown("agent"), AllOf(HasSubstr("Pending\nWWW MAXIMUM"), Not(HasSubstr("END"))));
     snapshot.seconds += 2;

@@ -1,4 +1,4 @@
-// What the phone reads out of the server's octets, apart from any call.
+// Tests how the phone parses texts and labels from the server, without any call.
 #include <gtest/gtest.h>
 
 #include "application/53xx/phone/agent/agentId.h"

@@ -1,5 +1,5 @@
-// The push service at work. The test plays its neighbours: a UI manager that admits every push, and a server with
-// content for each kind of push.
+// Runs the push service. The test stands in for a UI manager that accepts every push, and for a server with content for
+// each kind of push.
 #pragma once
 
 #include <map>
@@ -29,8 +29,8 @@ inline std::string contentAt(const WebRequest& request) {
         return webAnswer(200, "<?xml version='1.0'?><Response><Audio><Url href='RTPRx://START'/></Audio></Response>");
     if (path.starts_with("/subscribe"))
         return webAnswer(200, "<?xml version='1.0'?><Response><Subscribe type='all'/></Response>");
-    return path.starts_with("/elsewhere") ? webAnswer(302, "", "Location: /text")
-                                          : "";  // empty: the server does not answer
+    // If the response is empty, the server does not respond.
+    return path.starts_with("/elsewhere") ? webAnswer(302, "", "Location: /text") : "";
 }
 
 class RunningPushService {
@@ -60,7 +60,7 @@ public:
         return connectTcp(SocketAddress::of("127.0.0.1", port).value(), 5s);
     }
 
-    // Pushes the content at that path, and returns the phone's answer to the push server.
+    // Pushes the content at this path, and returns the phone's response to the push server.
     std::string push(const std::string& type, const std::string& path) const {
         const std::string document = "<Push alert='2' type='" + type + "'><go href='" + server.url(path) + "'/></Push>";
         const std::string form = "XMLData=" + url_escape(document);
@@ -72,7 +72,7 @@ public:
         return std::string(textOf(std::span(answer).first(stream.receiveExactly(answer, 5s).count)));
     }
 
-    // The next message to that task, or nothing if it is of another kind or does not come in time.
+    // Returns the next message to the task, or std::nullopt if it is of another kind or does not arrive in time.
     template <typename Content>
     std::optional<Content> next(int task, MessageKind<Content> kind, Deadline deadline = 5s) {
         const auto message = TaskMessage::receive(m_queues[task], deadline);

@@ -8,7 +8,7 @@ using Result = Subscriptions::Result;
 
 class SubscriptionDay : public testing::Test {
 protected:
-    // Minutes after the login at which the servers are told, within a day.
+    // Returns at which minutes after the login the servers are notified, within a day.
     std::string notify(const std::map<std::string, Result>& results) {
         std::string told;
         const Subscriptions::Time end = login + 24h;

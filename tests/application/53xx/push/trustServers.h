@@ -1,4 +1,4 @@
-// Sets TPSLIST as a settings script would. `list`: servers with commas between them.
+// Sets TPSLIST as a settings file would. `list` is a comma-separated list of servers.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// From the octets of a page to its picture.
+// Measures the time from the bytes of a page to its picture.
 #include <benchmark/benchmark.h>
 
 #include "application/browser/deck/readDeck.h"

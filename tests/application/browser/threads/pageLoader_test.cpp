@@ -1,4 +1,4 @@
-// Pages come from a server that answers as each test wants it to.
+// Tests the page loader with a web server that each test scripts.
 #include "application/browser/browserQueries.h"
 #include "manager/data/serverList.h"
 #include "tests/application/browser/pageLoading.h"
@@ -7,7 +7,7 @@ namespace {
 
 using End = PageOutcome::End;
 
-// "u" with the password "p", or "v" without one
+// Accepts the user "u" with the password "p", and "v" without a password.
 bool isLoggedIn(const WebRequest& request) {
     return request.has("Authorization: Basic dTpw") || request.has("Authorization: Basic djo=");
 }
@@ -87,7 +87,7 @@ TEST_F(PageLoading, StopsAtOnceAndKeepsAPageThatLacksOnlyPictures) {
     loader->start({.url = server.url("/nothing")});
     const int second = loader->start({.url = server.url("/page")});
     loader->stop();
-    EXPECT_EQ(outcome().number, second);  // nothing is heard of the first one
+    EXPECT_EQ(outcome().number, second);  // the first request reports no outcome
 }
 
 TEST_F(PageLoading, SkipsPicturesButNoPageForWhoeverWaits) {
@@ -100,9 +100,9 @@ TEST_F(PageLoading, SkipsPicturesButNoPageForWhoeverWaits) {
     });
     for (const bool isEarly : {true, false}) {
         pageMayCome = !isEarly;
-        const size_t former = server.requests().size();
+        const size_t previousCount = server.requests().size();
         loader->start({.url = server.url("/page")});
-        while (server.requests().size() < former + (isEarly ? 1 : 2))
+        while (server.requests().size() < previousCount + (isEarly ? 1 : 2))
             taskDelay(10ms);
         loader->skipPictures();
         pageMayCome = true;
@@ -148,7 +148,7 @@ TEST_F(PageLoading, GivesALoginOnlyToTheServerThatAskedForIt) {
 
     loader.emplace().init();  // as after a restart
     EXPECT_EQ(load(first.url()).end, End::page);
-    loader->clearLogins();  // another user
+    loader->clearLogins();  // another user logs in
     loader->start({.url = first.url(), .actsForUser = false});
     EXPECT_EQ(outcome().httpStatus, 401);
 }

@@ -51,7 +51,7 @@ TEST_F(Pushing, ShowsOnePageAfterTheOtherAndWaitsForTheUsersOwn) {
 
     pushes.fetchNext(*loader);
     EXPECT_TRUE(pushes.handle(outcome()));
-    EXPECT_EQ(end().httpStatus, 401);  // nobody is asked for a login
+    EXPECT_EQ(end().httpStatus, 401);  // no login prompt appears
 
     pushes.fetchNext(*loader);
     EXPECT_TRUE(pushes.handle(outcome()));

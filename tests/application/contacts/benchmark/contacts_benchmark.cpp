@@ -1,4 +1,5 @@
-// With a full list: a search key should be painted within 5 ms, and a name be looked up within 50 microseconds.
+// Measures searches in a full contact list. Targets: 5 ms from a search key to its pixels, 50 microseconds to look up a
+// name.
 #include <benchmark/benchmark.h>
 
 #include "application/contacts/contactsApp.h"
@@ -26,7 +27,7 @@ struct FullBook {
     TemporaryRoot root;
 };
 
-// Of an unknown caller, which compares every number.
+// Looks up an unknown caller, which compares every number.
 void nameLookUp(benchmark::State& state) {
     const FullBook book;
     for (auto _ : state)
@@ -34,7 +35,7 @@ void nameLookUp(benchmark::State& state) {
 }
 BENCHMARK(nameLookUp)->Unit(benchmark::kMicrosecond);
 
-// A letter and its deletion in turn: each brings another page of the list.
+// Types a letter and deletes it in turn. Each key shows another page of the list.
 void searchKeyToPixels(benchmark::State& state) {
     const FullBook book;
     DisplayPicture display(MODELTYPE5341);

@@ -1,4 +1,4 @@
-// A key in the viewer of all 1264 texts, until the pixels that it changes are painted: below 5 ms.
+// Measures the time from a key in the viewer of all 1264 texts until its pixels are painted. Target: 5 ms.
 #include <benchmark/benchmark.h>
 
 #include "application/craft/craftMenu.h"

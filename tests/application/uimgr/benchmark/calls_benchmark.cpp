@@ -1,7 +1,7 @@
-// How fast a call's keys and stimuli pass through the phone's own tasks.
+// Measures how fast keys and stimuli of a call pass through the phone's tasks.
 //
-// From a key on the keypad device to its frame at the far end of a TCP connection, the median should stay below 2 ms.
-// From a frame of stimuli until what it changes is painted, below 5 ms.
+// Targets for the medians: 2 ms from a key on the keypad device to its frame at the far end of a TCP connection, and 5
+// ms from a frame of stimuli until the changes are painted.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
@@ -25,9 +25,9 @@
 namespace {
 
 constexpr int ROUNDS = 200;
-constexpr auto ROUND_INTERVAL = 20ms;  // every task has gone to sleep, as it has between a user's keys
+constexpr auto ROUND_INTERVAL = 20ms;  // long enough for every task to go to sleep, as between a user's keys
 
-// An open signalling channel and the server's end of it. Its task does what "tPTunnel" does once registered.
+// An open signalling channel and the server's end of it. Its task does what "tPTunnel" does after registration.
 class Wire {
 public:
     Wire() {
@@ -57,7 +57,7 @@ private:
     std::shared_ptr<CCcmsSocket> m_server;
 };
 
-// With all 24 buttons, of which three are call appearances.
+// Has all 24 buttons, three of which are call appearances.
 class LoggedInPhone : public PhoneTasks {
 public:
     LoggedInPhone() {
@@ -87,7 +87,7 @@ public:
         CViewManager::getInstance()->reset();
     }
 
-    // Nobody plays the other applications.
+    // Empties the queues of the applications that do not run here.
     void rest() {
         for (const int task : {TASK_ALERT, TASK_AUDIO, TASK_OPTIONS, TASK_CALLLOG, TASK_ADDRBK})
             soFar(task);
@@ -117,7 +117,7 @@ void keyToWire(benchmark::State& state) {
 }
 BENCHMARK(keyToWire)->Iterations(ROUNDS)->UseManualTime()->Unit(benchmark::kMillisecond);
 
-// A call begins to ring and is given up, in turn. Neither waits for lamps to settle.
+// A call starts to ring and is cancelled, in turn. Neither waits for lamps to settle.
 void stimulusToPixels(benchmark::State& state) {
     const std::vector<uint8_t> frames[] = {
         fromHex("1D 00 11 00 BF 10 E7 1B 5B 02 4B 61 3D 41 6E 6E 61 20 20 32 30 31 68 00 0E 6F 00 0F 4B"),

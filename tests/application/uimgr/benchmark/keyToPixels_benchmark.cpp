@@ -1,5 +1,5 @@
-// From a key on the keypad device to the pixels it changes: through "tKeyScan", "tUIMgr" and an application that
-// scrolls its list, until all of that is painted. The median should stay below 20 ms.
+// Measures the time from a key on the keypad device until its pixels are painted: through "tKeyScan", "tUIMgr" and an
+// application that scrolls its list. Target for the median: 20 ms.
 #include <benchmark/benchmark.h>
 
 #include <vector>
@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int KEYS = 150;  // all within what the phone takes at once
+constexpr int KEYS = 150;  // few enough not to be dropped
 
 std::vector<ContactScreen::Contact> manyContacts() {
     std::vector<ContactScreen::Contact> contacts;

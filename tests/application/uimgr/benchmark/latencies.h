@@ -1,4 +1,4 @@
-// The time of each round of a benchmark with UseManualTime(), reported as median and worst.
+// Measures the time of each round of a benchmark with UseManualTime(), and reports the median and the maximum.
 #pragma once
 
 #include <benchmark/benchmark.h>

@@ -18,7 +18,7 @@
 
 namespace {
 
-// The test takes the place of the task, and sets the time.
+// The test stands in for the task, and sets the time.
 class IdleTimer : public testing::Test {
 protected:
     IdleTimer() {
@@ -35,7 +35,7 @@ protected:
         setTaskMsgQId(TASK_IDLETIMER, 0);
         msgQDelete(m_queue);
         CViewManager::getInstance()->reset();
-        for (int task = 0; (task = taskNameToId("tScreensaver")) > 0;)  // it must not see the process end
+        for (int task = 0; (task = taskNameToId("tScreensaver")) > 0;)  // the task must not run during exit
             taskJoin(task, WAIT_FOREVER);
     }
 
@@ -65,7 +65,7 @@ TEST_F(IdleTimer, DarkensTheDisplayOutsideCallsAndLightsItByTheNextKey) {
     wait(1);
     EXPECT_EQ(lcdBacklight(), 0);
 
-    timer.keyPressed();  // without its task, which does not run yet while the phone starts
+    timer.keyPressed();  // the task does not run yet during startup
     EXPECT_EQ(lcdBacklight(), 6);
     EXPECT_FALSE(displayState.backlightOff);
     wait(1);
@@ -76,14 +76,14 @@ TEST_F(IdleTimer, LetsOneKeySwitchTheLightOffAndOn) {
     timer.keyPressed();
     EXPECT_FALSE(timer.notbl_off);
     timer.switchLightOff();
-    takeMessages();  // the message about the key comes late, and must not switch the light on
+    takeMessages();  // the message about the key arrives late, and must not switch the backlight on
     EXPECT_EQ(lcdBacklight(), 0);
 
     timer.keyPressed();
     EXPECT_EQ(lcdBacklight(), 6);
     EXPECT_TRUE(timer.notbl_off);
 
-    for (const auto call : {PHONE_IN_USE, PHONE_BUSY}) {  // it rings, or the server has begun it
+    for (const auto call : {PHONE_IN_USE, PHONE_BUSY}) {  // the call rings, or the server has initiated it
         timer.switchLightOff();
         hear(call);
         EXPECT_EQ(lcdBacklight(), 6);
@@ -96,7 +96,7 @@ TEST_F(IdleTimer, LeavesTheDisplayDarkForAUserWhoWantsNoLight) {
     for (int key = 0; key < 2; ++key) {
         timer.keyPressed();
         EXPECT_EQ(lcdBacklight(), 0);
-        EXPECT_TRUE(displayState.backlightOff);  // otherwise a soft key would offer to switch it off
+        EXPECT_TRUE(displayState.backlightOff);  // otherwise a soft key would offer to switch the backlight off
     }
     chosenBrightness.bind(nullptr);
 }

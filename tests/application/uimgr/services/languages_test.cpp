@@ -32,7 +32,7 @@ constexpr const char* GERMAN = "German\nNATIVE=Deutsch\nCODE=de\nTEXT_CONFIRMATI
 class Languages : public testing::Test {
 protected:
     Languages() {
-        static const TemporaryRoot root;  // the settings stay in this folder until the process ends
+        static const TemporaryRoot root;  // the settings stay in this directory until the process exits
         setPhoneRoot(root.path());
         std::filesystem::create_directories(phonePath("/VelorDir/customerdata/lang"));
         std::filesystem::create_directories(phonePath("/VelorDir/nvdata/etc"));

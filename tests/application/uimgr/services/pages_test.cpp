@@ -74,7 +74,7 @@ protected:
 TEST_F(Pages, StepThroughTheChoicesOfASetting) {
     stored.clear();
     show(Screen::settings);
-    EXPECT_THAT(screenText(), HasSubstr("fourteen"));  // the setting is 0, which is none of the choices
+    EXPECT_THAT(screenText(), HasSubstr("fourteen"));  // the setting is 0, which is not one of the choices
     press({KEY_NavRight});
     EXPECT_THAT(screenText(), HasSubstr("two"));
     press({KEY_NavLeft, KEY_NavLeft, KEY_NavOk, KEY_NavLeft});
@@ -108,11 +108,11 @@ TEST_F(Pages, TakeATextThatLiesOverTheListAndComeBackToItsRow) {
     EXPECT_EQ(names.entered, "");
     EXPECT_EQ(menu.view().selectedRow(), 2);
     press({KEY_NavOk, KEY_NUM_2, KEY_NUM_2, KEY_NUM_3, KEY_NUM_5, KEY_NUM_6, KEY_NavOk});
-    EXPECT_EQ(names.entered, "bdj");  // there is no room for a fourth
+    EXPECT_EQ(names.entered, "bdj");  // there is no room for a fourth character
     EXPECT_EQ(menu.view().selectedRow(), 2);
 }
 
-// Otherwise the rest of what the user is typing would be dialled.
+// Otherwise the rest of the user's input would be dialled.
 TEST_F(Pages, HaveTheDialPadAgainAfterACall) {
     const int requests = msgQCreate(10);
     setTaskMsgQId(TASK_UIMGR, requests);

@@ -8,7 +8,7 @@ namespace {
 
 struct Typing {
     TypedValue value;
-    std::string keys;  // a blank is a pause, "<" takes back the last character
+    std::string keys;  // a space is a pause, "<" deletes the last character
     std::string text;
     bool isComplete;
     int refused = 0;
@@ -41,7 +41,7 @@ constexpr TypedValue IPV4 = {TypedValue::ipv4Address};
 constexpr TypedValue IPV6 = {TypedValue::ipv6Address};
 constexpr TypedValue SERVER = {TypedValue::serverAddress};
 
-// clang-format off: a row a line
+// clang-format off: one row per line
 const Typing CASES[] = {
     {SITE, "12", "12", false},
     {SITE, "1276", "127", false, 1},

@@ -31,7 +31,7 @@ TEST(Focus, GoesToAStatusScreenAndComesBack) {
     releaseFocus(UIAPP_CONTACTS);
     EXPECT_EQ(phone.next(TASK_ADDRBK), "out");
     phone.acknowledge();
-    EXPECT_EQ(phone.next(TASK_PHONE), "in");  // if no application wants the focus, the phone screen has it
+    EXPECT_EQ(phone.next(TASK_PHONE), "in");  // the phone screen has the focus if no application wants it
 }
 
 // A pushed page and a notice can have the same priority.
@@ -150,7 +150,7 @@ TEST(Focus, LeavesTheUsersApplicationsWhenTheStationIsLocked) {
     lockStation(false);
 }
 
-// Only the manager of PhoneTasks gets the message. The test's own one is like a manager whose queue was full.
+// Only the manager of PhoneTasks gets the message. The test's own manager behaves as if its queue had been full.
 TEST(Focus, FollowsTheStationLockWithoutItsMessage) {
     PhoneTasks phone;
     UiManager manager;
@@ -194,7 +194,7 @@ TEST(TextMode, BelongsToOneEditorAtATime) {
     sendToTask(TASK_UIMGR, TEXT_MODE_END);  // a call has become active
     EXPECT_EQ(phone.next(TASK_ADDRBK), "editor off");
     acknowledgeTextMode();
-    phone.tap(KEY_NUM_5);  // the user goes on typing, which must not dial
+    phone.tap(KEY_NUM_5);  // the user keeps typing, which must not dial
     EXPECT_EQ(phone.next(TASK_ALERT), phone.named(ALERT_ERROR_TONE));
     phone.tap(KEY_Speaker);
     phone.tap(KEY_NUM_6);
@@ -203,7 +203,7 @@ TEST(TextMode, BelongsToOneEditorAtATime) {
     requestTextMode(UIAPP_CONTACTS, true);
     causingKeyPress = {};
     sendToTask(TASK_UIMGR, TEXT_MODE_END);
-    for (const int key : {KEY_NUM_5, KEY_Pound}) {  // the first ones after a pause
+    for (const int key : {KEY_NUM_5, KEY_Pound}) {  // the first keys after a pause
         phone.tap(key);
         EXPECT_EQ(phone.next(TASK_ALERT), phone.named(ALERT_ERROR_TONE));
     }
@@ -211,7 +211,7 @@ TEST(TextMode, BelongsToOneEditorAtATime) {
 
 TEST(TextMode, EndsWithTheScreenAndWithAnAnsweredCall) {
     PhoneTasks phone;
-    setSetting<eDATA_PHNSCRONALERT>(0);  // otherwise the call would get the focus at its first ring
+    setSetting<eDATA_PHNSCRONALERT>(0);  // otherwise the call would get the focus on its first ring
     phone.bringToFront(UIAPP_CONTACTS);
     requestTextMode(UIAPP_CONTACTS, true);
     sendToTask(TASK_UIMGR, WENT_OFF_HOOK);

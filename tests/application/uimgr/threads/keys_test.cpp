@@ -81,7 +81,7 @@ TEST(Keys, GoToTheListThatWasOpenedJustBefore) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_PHONE);
     phone.stroke(KEY_CallLog);
-    phone.stroke(KEY_Sk1);  // calls from there; on the phone's screen it would redial
+    phone.stroke(KEY_Sk1);  // calls the selected entry; on the phone screen it would redial
     EXPECT_EQ(phone.next(TASK_CALLLOG), "stroke history");
     EXPECT_EQ(phone.next(TASK_PHONE), "out");
     phone.acknowledge();
@@ -94,7 +94,7 @@ TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
     const struct {
         FocusClaim screen;
         int key;
-        int task;  // 0: nobody gets it
+        int task;  // 0 if no task gets the key
     } cases[] = {
         {{.priority = ScreenPriority::start, .keyMode = STATUS_KEYS_NONE}, KEY_Sk1, 0},
         {{.priority = ScreenPriority::start, .keyMode = STATUS_KEYS_STAR}, KEY_Star, TASK_STATUSAPP},
@@ -124,7 +124,7 @@ TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
         EXPECT_EQ(phone.next(task), "press " + phone.keyName(key));
         EXPECT_EQ(phone.next(task), "release " + phone.keyName(key));
     }
-    EXPECT_EQ(phone.soFar(TASK_STATUSAPP), "");  // a key that nobody gets does not come here either
+    EXPECT_EQ(phone.soFar(TASK_STATUSAPP), "");  // a key that no task gets is not sent here either
     EXPECT_EQ(phone.soFar(TASK_PHONE), "");
 }
 
@@ -154,7 +154,7 @@ TEST(Keys, OfTheHandsetReachTheCallsToo) {
     EXPECT_EQ(phone.next(TASK_AUDIO), phone.named(MUTE_BUTTON));
 }
 
-// A test, or a user with quick fingers, may press two hundred keys in a second. A thousand are a fault of the keypad.
+// Two hundred keys in a second may come from a test or a fast user. A thousand mean a faulty keypad.
 TEST(Keys, ArriveWholeAndInOrderUntilThereAreTooMany) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_CALLLOG);
@@ -168,7 +168,7 @@ TEST(Keys, ArriveWholeAndInOrderUntilThereAreTooMany) {
     ASSERT_EQ(phone.next(TASK_AUDIO), phone.named(HANDSET_LIFTED));
     const auto drained = (std::chrono::steady_clock::now() - start) / std::chrono::milliseconds(125) + 1;
 
-    // The application has not read a key yet, and still others can reach it.
+    // The application has not read any keys yet, but other tasks can still send to it.
     EXPECT_LT(msgQNumMsgs(getTaskMsgQId(TASK_CALLLOG)), 25);
     for (int i = 0; i < GUARD; ++i) {
         ASSERT_EQ(phone.next(TASK_CALLLOG), "press " + phone.keyName(KEY_La1 + i % 8)) << i;
@@ -277,7 +277,7 @@ TEST(Keys, OpenTheCraftMenuByTheRightCodeOnly) {
     type({KEY_Mute, KEY_NUM_8, KEY_NUM_6, KEY_NUM_0, KEY_NUM_4, KEY_NUM_9, KEY_NUM_1, KEY_NUM_2, KEY_NUM_3, KEY_NUM_4,
           KEY_Pound});
     type({KEY_NavOk});
-    EXPECT_EQ(phone.next(TASK_PHONE), "press ok");  // and no digit was dialled
+    EXPECT_EQ(phone.next(TASK_PHONE), "press ok");  // no digit was dialled
     EXPECT_EQ(phone.soFar(TASK_CRAFT), "");
     type({KEY_Mute, KEY_NUM_8, KEY_NUM_6, KEY_NUM_0, KEY_NUM_4, KEY_NUM_9, KEY_Pound});
     EXPECT_EQ(phone.next(TASK_CRAFT), phone.named(CHOOSE_WHOLE_CRAFT_MENU));
@@ -304,7 +304,7 @@ TEST(HiddenSequence, EndsWithTimeOtherKeysAndCraftAccess) {
     EXPECT_FALSE(sequence.handle(KEY_NUM_1, start));
 
     sequence.start(start);
-    CUIMgr::getInstance()->setCraftAccess(false);  // a password is asked for
+    CUIMgr::getInstance()->setCraftAccess(false);  // requires a password
     EXPECT_FALSE(sequence.handle(KEY_NUM_1, start));
 }
 

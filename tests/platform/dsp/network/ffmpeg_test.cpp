@@ -1,4 +1,4 @@
-// A far end that was written elsewhere hears each codec, and is heard.
+// Tests each codec with FFmpeg as the far end, in both directions.
 #include <cmath>
 #include <fstream>
 #include <future>
@@ -9,7 +9,7 @@
 
 namespace {
 
-// By how many decibels what is heard stands above its difference from what was said, at the best delay and gain.
+// Returns the ratio of the received sound to its difference from the original in decibels, at the best delay and gain.
 double likeness(SoundView said, SoundView heard) {
     double best = 0;
     const SoundView piece = after(1, said).first(DSP_RATE / 5);
@@ -78,7 +78,7 @@ TEST_F(Ffmpeg, DecodesWhatWeCodeAndTheOtherWayRound) {
     }
 }
 
-// It takes no G.729 over RTP, and cuts G.726 into packets that hold no whole frames.
+// FFmpeg cannot receive G.729 over RTP, and sends G.726 in packets with incomplete frames.
 TEST_F(Ffmpeg, HearsUsOverRtpAndIsHeard) {
     const struct {
         RtpParameters ours;
@@ -90,7 +90,7 @@ TEST_F(Ffmpeg, HearsUsOverRtpAndIsHeard) {
     write("said.wav", waveFileOf(sine(500, 2)));
     for (const auto& [ours, encoder] : CASES) {
         SCOPED_TRACE(ours.codecName);
-        // It listens on every address, so its port is one that is free on all.
+        // ffmpeg listens on all addresses, so the port must be free on all of them.
         const uint16_t port = localAddressOf(openUdpSocket(SocketAddress::any(AF_INET, 0)).get())->port();
         const auto farEnd = *SocketAddress::of("127.0.0.1", port);
         const std::string type = std::to_string(ours.sendPayloadType);

@@ -1,4 +1,4 @@
-// A loudspeaker of a real sound server.
+// Tests playback with a real PulseAudio server.
 #include <gtest/gtest.h>
 
 #include "platform/dsp/engine/soundStream.h"

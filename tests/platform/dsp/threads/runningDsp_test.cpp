@@ -10,7 +10,7 @@ namespace {
 
 const RtpParameters MU_LAW{"pcmu/8000", 0, 0, 20ms};
 
-// The thread's counts of context switches.
+// Returns the thread's numbers of context switches.
 std::string wakeUpsOfDspTask() {
     for (const auto& thread : std::filesystem::directory_iterator("/proc/self/task")) {
         std::ifstream file(thread.path() / "status");

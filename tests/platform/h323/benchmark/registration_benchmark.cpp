@@ -1,4 +1,4 @@
-// How long a full registration request, with the login inside of it, takes on its way through the coder.
+// Measures the encoding and decoding of a full registration request that contains the login.
 #include <benchmark/benchmark.h>
 
 #include "tests/platform/h323/phoneRequests.h"

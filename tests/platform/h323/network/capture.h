@@ -1,4 +1,4 @@
-// Shows messages to tshark as if they had been caught on the way to the call server.
+// Passes messages to tshark as if they had been captured on the way to the call server.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -16,7 +16,7 @@
 
 #include "tests/support/temporaryRoot.h"
 
-// The same value several times, as tshark prints it.
+// Returns the same value several times, in tshark's format.
 inline std::string repeated(const std::string& value, int times, const std::string& separator = "") {
     std::string text = value;
     while (--times > 0)
@@ -26,7 +26,7 @@ inline std::string repeated(const std::string& value, int times, const std::stri
 
 class Capture {
 public:
-    // A call signalling message on its connection, in the TPKT frame that carries it.
+    // Adds a call signalling message on its TCP connection, in a TPKT frame.
     void addSignalling(std::span<const std::uint8_t> message) {
         Octets packet;
         put(packet, 40000, 2);
@@ -43,7 +43,7 @@ public:
         addIp(6, packet);
     }
 
-    // A message of registration, admission and status.
+    // Adds a RAS message.
     void addRas(std::span<const std::uint8_t> message) {
         Octets packet;
         put(packet, 49300, 2);
@@ -54,10 +54,10 @@ public:
         addIp(17, packet);
     }
 
-    // Fields by tshark's names for them, and their values; those of several occurrences are joined by commas.
+    // Values by tshark's field names. Several values of one field are separated by commas.
     using Fields = std::map<std::string, std::string>;
 
-    // What tshark reads in the only packet, for the fields of those names.
+    // Returns what tshark decodes in the only packet, for the fields in `wanted`.
     Fields read(const Fields& wanted) const {
         std::string options = "-T fields";
         for (const auto& field : wanted)
@@ -70,7 +70,7 @@ public:
         return found;
     }
 
-    // The values that went in come out, and tshark has no remark on the packet.
+    // Expects that tshark decodes these values and reports no problem with the packet.
     void expect(Fields expected) const {
         expected["_ws.expert"] = expected["_ws.malformed"] = "";
         Fields found = read(expected);
@@ -117,7 +117,7 @@ private:
         m_file.insert(m_file.end(), content.begin(), content.end());
     }
 
-    // The header of a file of bare IP packets.
+    // The header of a capture file with raw IP packets.
     Octets m_file = {0xA1, 0xB2, 0xC3, 0xD4, 0, 2, 0, 4, 0, 0, 0, 0, 0, 0, 0, 0, 0, 4, 0, 0, 0, 0, 0, 101};
     std::uint32_t m_sequence = 1;
 };

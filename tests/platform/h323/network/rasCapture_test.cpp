@@ -1,4 +1,4 @@
-// Every registration message of the phone, with each of its tokens, read by tshark.
+// Decodes every RAS message of the phone, with each of its tokens, with tshark.
 #include <gtest/gtest.h>
 
 #include "tests/platform/h323/network/capture.h"

@@ -1,4 +1,4 @@
-// Every call signalling message of the phone, read by tshark.
+// Decodes every call signalling message of the phone with tshark.
 #include <gtest/gtest.h>
 
 #include "platform/h323/messages/h245.h"
@@ -14,7 +14,7 @@ using h245::AudioCapability;
 using phoneRequests::encoded;
 using phoneRequests::Octets;
 
-constexpr std::size_t MAX_MESSAGE_LENGTH = 3066;  // that a frame over TLS holds
+constexpr std::size_t MAX_MESSAGE_LENGTH = 3066;  // the limit for a frame over TLS
 constexpr char CALL[] = "01020304-0506-1008-090a-0b0c7f000001";
 
 std::vector<AudioCapability> codecs() {
@@ -47,7 +47,7 @@ h245::DataType plain(const AudioCapability& audio) {
     return audio;
 }
 
-// A channel to send and one to receive.
+// Adds a channel for each direction.
 template <class Address>
 void offer(h225::FastStart& channels, const h245::DataType& dataType, Address address) {
     h245::OpenLogicalChannel transmit;
@@ -93,7 +93,7 @@ protected:
         return pdu;
     }
 
-    // With every codec in every kind of protection.
+    // Proposes every codec with every kind of encryption.
     template <class Address>
     void beginSetup(const Address& address) {
         h225::H323_UU_PDU& pdu = begin(Q931Request::SETUP);
@@ -174,7 +174,8 @@ TEST_F(SignallingCapture, Information) {
     });
 }
 
-// It travels as plain octets, which tshark does not look into; among the tokens of a request it does.
+// In call signalling the token is a plain octet string, which tshark does not decode. As a token of a RAS message it
+// does.
 TEST_F(SignallingCapture, Token) {
     Capture capture;
     capture.addRas(encoded(h225::RasMessage(h225::UnregistrationConfirm{.requestSeqNum = 1, .tokens = {{token}}})));

@@ -20,7 +20,7 @@ struct Owner : RasUserServices {
     int stopped = 0;
 };
 
-// The receiving task and the timer task have no lock in common but the stack's own.
+// The receiving task and the timer task share only the stack's own lock.
 TEST(RasThreads, ARequestEndsOnceWhenItsAnswerMeetsItsLastTimeOut) {
     RasContext context;
     Owner owner;

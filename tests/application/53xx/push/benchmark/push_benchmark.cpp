@@ -5,7 +5,7 @@
 
 namespace {
 
-// From the post of a push server until the status line has the text, which the phone fetches in between.
+// Measures the time from a push server's POST until the status line has the text, including the phone's download of it.
 void pushText(benchmark::State& state) {
     RunningPushService phone;
     for (auto _ : state) {

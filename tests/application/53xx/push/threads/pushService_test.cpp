@@ -44,7 +44,7 @@ TEST_F(PushService, FollowsNoServerElsewhere) {
     push("topline", "/elsewhere");
     push("receive", "/text");
     push("receive", "/sound");
-    EXPECT_TRUE(next(TASK_AUDIO, START_AUDIO_PUSH));  // by now the others have ended
+    EXPECT_TRUE(next(TASK_AUDIO, START_AUDIO_PUSH));  // by now the earlier pushes have ended
     EXPECT_FALSE(next(TASK_TOPLINE, TOP_LINE_PUSH, NO_WAIT));
 }
 
@@ -68,7 +68,7 @@ TEST_F(PushService, DropsWhatIsUnderWayWhenTheUserLeaves) {
     const auto text = next(TASK_TOPLINE, TOP_LINE_PUSH);
     ASSERT_TRUE(text);
     EXPECT_EQ(toUtf8(text->text), "Fire drill");
-    EXPECT_LT(Deadline::Clock::now() - before, 5s);  // the silent server would have had 15
+    EXPECT_LT(Deadline::Clock::now() - before, 5s);  // the timeout for the silent server is 15 s
 }
 
 }  // namespace

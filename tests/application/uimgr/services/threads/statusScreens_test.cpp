@@ -57,8 +57,8 @@ bool threadRuns(const std::string& name) {
     return false;
 }
 
-// The task of the status screens runs, and the test takes the place of the UI manager. With DISPLAY_PICTURES=directory
-// in the environment, the tests store pictures of the display in this directory.
+// Runs the task of the status screens. The test stands in for the UI manager. If DISPLAY_PICTURES=directory is set in
+// the environment, the tests save pictures of the display there.
 class StatusScreens : public testing::TestWithParam<int> {
 protected:
     StatusScreens() {
@@ -82,7 +82,7 @@ protected:
     void send(const TaskMessage& message) { message.send(getTaskMsgQId(TASK_STATUSAPP), WAIT_FOREVER); }
     void giveFocus(bool gained = true) { send({FOCUS_SET, {UIAPP_STATUSAPP, gained}}); }
 
-    // Returns the next message to the UI manager. The service has then handled everything that was sent before.
+    // Returns the next message to the UI manager. By then the service has handled everything that was sent before.
     TaskMessage nextMessage() { return TaskMessage::receive(getTaskMsgQId(TASK_UIMGR), 30s).value(); }
     FocusClaim nextRequest() { return nextMessage().get(FOCUS_CLAIM).value(); }
     bool givesFocusBack() { return nextMessage().get(FOCUS_REQUEST).value().givesUp; }
@@ -133,7 +133,7 @@ TEST_P(StatusScreens, QueueByPriorityAndTimeOut) {
     EXPECT_EQ(screenText(), "Ethernet\nNo Ethernet\nBack\n");
 
     displayStatusAppScreenMsg(link, ScreenPriority::noLink, 1);
-    EXPECT_EQ(nextRequest().priority, ScreenPriority::power);  // the other screen was to stay for a second
+    EXPECT_EQ(nextRequest().priority, ScreenPriority::power);  // the other screen should have been shown for a second
     settle();
     EXPECT_EQ(look("queue-power-again"), powerShown);
 
@@ -244,7 +244,7 @@ TEST_P(StatusScreens, OwnSoftKeyJoinsThoseOfTheEditor) {
     guest->setKeyHandler([&](int, int id) { pressed.push_back(id); });
     show(guest);
     EXPECT_THAT(screenText(), EndsWith("\nCancel\n"));
-    press({KEY_Sk3, KEY_NUM_4, KEY_NUM_2});  // there is nothing to enter yet
+    press({KEY_Sk3, KEY_NUM_4, KEY_NUM_2});  // the extension is still empty
     EXPECT_THAT(screenText(), EndsWith("\nBksp  Clear  Enter  Cancel\n"));
     look("guest-extension");
     press({KEY_Sk1, KEY_Sk3, KEY_Sk4});
@@ -348,7 +348,7 @@ TEST_P(StatusScreens, SoftKeysKeepTheirIndexOnTheSecondPage) {
     credentials->setKeyHandler([&](int keyClass, int id) {
         if (keyClass == KEY_CLASS_SOFT)
             pressed.push_back(id);
-        displayStatusAppScreenMsg(credentials, ScreenPriority::webPassword);  // as its owner does after any key
+        displayStatusAppScreenMsg(credentials, ScreenPriority::webPassword);  // as callers do after every key
     });
     show(credentials, ScreenPriority::webPassword);
 
@@ -378,7 +378,7 @@ TEST_P(StatusScreens, StartupScreenTakesAPassword) {
     EXPECT_EQ(boot->getLineText(0), u"aq");
     look("startup-password");
 
-    boot->setKeyHandler([&](int, int) {  // a new hint between two taps
+    boot->setKeyHandler([&](int, int) {  // the hint changes between two taps
         boot->setLine(1, boot->getLineText(0).ends_with(u"d") ? u"Keep tapping" : u"Wrong password");
         displayStatusAppScreenMsg(boot, ScreenPriority::start);
     });
@@ -450,7 +450,7 @@ TEST_P(StatusScreens, LongTextScrolls) {
     press({KEY_NavDown});
     const QImage scrolled = look("long-text-scrolled");
     EXPECT_NE(scrolled, top);
-    show(help, ScreenPriority::power);  // unchanged: stays where the user is
+    show(help, ScreenPriority::power);  // unchanged, so it keeps its scroll position
     EXPECT_EQ(look("long-text-again"), scrolled);
 }
 
