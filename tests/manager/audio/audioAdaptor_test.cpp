@@ -1,4 +1,4 @@
-// What the adaptor's requests sound like, in simulated time.
+// Tests the sound that results from the adaptor's requests, in simulated time.
 #include "manager/audio/audioAdaptor.h"
 
 #include <fstream>
@@ -16,7 +16,7 @@ namespace {
 using enum AudioDevice;
 constexpr int NEAR_VOICE = 500, FAR_VOICE = 2500, NOMINAL_EARPIECE = 3, NOMINAL_SPEAKER = 8;
 
-// The far end, and audio control's side of the packets.
+// The far end of a call, and audio control's interface to its packets.
 struct FarEnd : AudioControlDelegate {
     void audioRtpCallbackToNetwork(OctetView packet) override { receiver.put(packet, {}); }
     int volumeStep(AudioDevice device) override { return device == speaker ? NOMINAL_SPEAKER : NOMINAL_EARPIECE; }
@@ -64,7 +64,7 @@ protected:
         }
         return heard;
     }
-    // Both talk; what was said before has died away.
+    // Lets both sides talk, after earlier sound has faded.
     Heard talk() {
         listen(0.2);
         return listen(0.3, sine(NEAR_VOICE, 1), sine(FAR_VOICE, 1));
@@ -134,7 +134,7 @@ TEST_F(Adaptor, EachSoundHasItsPlacePitchAndLevel) {
 }
 
 TEST_F(Adaptor, AGreetingTakesTheMicrophonesPlaceAndGivesItBack) {
-    adaptor.SetAudioEnvironment(2);  // halves what is sent
+    adaptor.SetAudioEnvironment(2);  // halves the level of the sent audio
     adaptor.InitializeAudioResources();
     call(headset);
     ASSERT_TRUE(adaptor.Greet_Config());

@@ -1,4 +1,5 @@
-// Runs the tasks of the audio and the DSP. The test plays the other tasks of the phone, and the far end of a call.
+// Runs the tasks of the audio and the DSP. The test stands in for the other tasks of the phone and for the far end of a
+// call.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -53,10 +54,10 @@ protected:
         CUIMgr::getInstance()->hookBelongsToCalls = true;
         for (const int task : NEIGHBOURS)
             setTaskMsgQId(task, msgQCreate(200));
-        for (const auto& [task, body] : TASKS)
+        for (const auto& [task, entryPoint] : TASKS)
             setTaskMsgQId(task, msgQCreate(100));
-        for (const auto& [task, body] : TASKS) {
-            m_tasks[task] = taskSpawn("audio", 70, 0, 0, body);
+        for (const auto& [task, entryPoint] : TASKS) {
+            m_tasks[task] = taskSpawn("audio", 70, 0, 0, entryPoint);
             notify(SYSTEM_INIT, task);
         }
     }
@@ -67,7 +68,7 @@ protected:
         say(0, 0.01);  // replaces a sound that is still being said
         for (const auto off : {HANDSET_REPLACED, SPEAKER_OFF, HEADSET_OFF})
             notify(off);
-        for (const auto& [task, body] : TASKS) {
+        for (const auto& [task, entryPoint] : TASKS) {
             sendToTask(task, SHUTDOWN);
             taskJoin(m_tasks[task], WAIT_FOREVER);
             removeQueue(task);
@@ -77,10 +78,10 @@ protected:
         callsForAudio.bind(nullptr);
     }
 
-    // A loopback address that no other process uses.
+    // Returns a loopback address that no other process uses.
     static uint32_t ownAddress() { return 127u << 24 | (getpid() & 0x3FFFFF) << 2 | 2; }
 
-    // Each sends a message, and returns when the task has acted on it.
+    // These two send a message and return when the task has handled it.
     template <typename Content>
     static void notify(MessageKind<Content> kind, int task = TASK_AUDIO) {
         ASSERT_TRUE(sendToTask(task, TaskMessage(kind, {})) && waitForQueuedMessages(task));
@@ -105,12 +106,13 @@ protected:
         give(MEDIA_PATH, true);
     }
 
-    // How the hook has moved for the call server since the last call of this function: "off on", for example.
+    // Returns the off-hook and on-hook events sent to the call server since the last call of this function, such as
+    // "off on".
     static std::string hookEvents() {
-        std::string news;
+        std::string events;
         while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PPARSE), NO_WAIT))
-            news += std::string(news.empty() ? "" : " ") + (message->is(WENT_OFF_HOOK) ? "off" : "on");
-        return news;
+            events += std::string(events.empty() ? "" : " ") + (message->is(WENT_OFF_HOOK) ? "off" : "on");
+        return events;
     }
 
     // Records what a transducer plays, beginning just before it calls `act`.
@@ -122,8 +124,7 @@ protected:
         soon([&] { return !(file = serveSoundCommand({"heard", answer.substr(answer.find(' '))})->content).empty(); });
         return readWaveFile(octetsOf(file)).samples;
     }
-    // The same for a short sound. The DSP's clock stands still until `ask` has returned, so that nothing of the sound
-    // is missed.
+    // Does the same for a short sound. The DSP's clock is stopped until `ask` has returned, so that nothing is missed.
     static Sound hearAllOf(const std::string& place, double seconds, const std::function<void()>& ask) {
         Dsp::instance().useSimulatedTime(true);
         return hear(place, seconds, [&] {
@@ -164,10 +165,10 @@ private:
         setTaskMsgQId(task, 0);
     }
 
-    std::map<int, int> m_tasks;  // by number
+    std::map<int, int> m_tasks;  // by task number
 };
 
-// The far end of a call with G.711 mu-law. It only tells sound from silence.
+// The far end of a call with G.711 mu-law. It only distinguishes sound from silence.
 class FarEnd {
 public:
     RtpDestination destination() const { return {"127.0.0.1", localAddressOf(m_socket.get())->port()}; }

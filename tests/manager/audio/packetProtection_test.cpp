@@ -33,7 +33,7 @@ MediaCryptoParams keyFor(uint32_t suite, StreamDirection direction, uint32_t ses
     return crypto;
 }
 
-// Empty when it is dropped.
+// Returns an empty packet if it is dropped.
 Octets through(PacketProtection& protection, decltype(&PacketProtection::protect) step, OctetView octets) {
     AudioPacketSlot packet;
     const auto header = readRtpHeader(octets);
@@ -89,7 +89,7 @@ private:
 };
 
 constexpr uint16_t BEFORE_ROLL_OVER = 65532;
-constexpr size_t ARRIVALS[] = {0, 1, 4, 2, 5, 3, 7, 6};  // the fifth has the number 0
+constexpr size_t ARRIVALS[] = {0, 1, 4, 2, 5, 3, 7, 6};  // the fifth packet has sequence number 0
 
 TEST(PacketProtection, IsUnderstoodByLibsrtpAcrossTheRollOverAndOutOfOrder) {
     for (const Suite& suite : SUITES) {

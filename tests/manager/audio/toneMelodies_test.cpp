@@ -15,7 +15,7 @@ int milliseconds(const Melody& melody) {
     return sum;
 }
 
-// A letter for each tone, by its pitch, and a blank for a gap that is heard as one.
+// Returns a letter for each tone, by its pitch, and a space for an audible gap.
 std::string patternOf(const Melody& melody) {
     const std::map<int, char> letters = {{530, 'l'},  {750, 'm'},  {1060, 'h'}, {800, 'a'},
                                          {1066, 'b'}, {1333, 'c'}, {1600, 'd'}};

@@ -1,4 +1,4 @@
-// A phone with the built-in tuning, and a file server that may have a patch for it.
+// A phone with the built-in tuning, and a file server that may offer a patch for it.
 #pragma once
 
 #include <gtest/gtest.h>

@@ -24,7 +24,7 @@ Values valueOf(const CAudioParameter& record, std::string_view name) {
 TEST(TuningDocument, ReadsEachFormOfField) {
     const struct {
         std::string block, field;
-        std::vector<std::string> texts;  // in elements of the same key
+        std::vector<std::string> texts;  // contents of consecutive elements with this key
         Values expected;
     } CASES[] = {
         {"ACL", "MODE", {}, {20}},

@@ -6,7 +6,7 @@
 
 namespace {
 
-// "Bo1 Cy2" makes two contacts, each with a number.
+// "Bo1 Cy2" creates two contacts with a number each.
 UserData withContacts(const std::string& names) {
     UserData data;
     for (size_t i = 0; i + 3 <= names.size(); i += 4)
@@ -71,7 +71,7 @@ TEST(UserData, HasACallOfBothPhonesOnceAndTheNewestFirst) {
     EXPECT_TRUE(merged({}, phones, servers).calls == both);
 }
 
-// A user works for weeks at a phone that is off at night, and then comes back to another phone.
+// The user works at a phone that is switched off every night, and returns to another phone after weeks.
 TEST(UserFile, KnowsWhatWasWrittenManyStartsAgo) {
     const UserFile first{.versions = {{1, 1}}};
     UserFile file = first;

@@ -1,9 +1,9 @@
-// Random stories: users wander between two phones while the backup server comes and goes, answers wrongly or returns
-// with older files, and the power fails. In the end all is well again, and each user must have all of their own things
-// and nothing of anybody else's.
+// Random stories: users move between two phones while the backup server is sometimes unavailable, returns wrong
+// responses or old files, and the power fails. In the end everything works again, and each user must have all of their
+// own data and none of anyone else's.
 //
-// Every run has the stories that have found faults which no other test finds. SEED and STORIES choose others. A story
-// that ends badly is printed.
+// Each run plays the stories that have found faults which no other test finds. SEED and STORIES select others. A story
+// that fails is printed.
 #include <atomic>
 #include <map>
 #include <numeric>
@@ -44,7 +44,7 @@ int numberFrom(const char* variable, int otherwise) {
     return text ? atoi(text) : otherwise;
 }
 
-// All of a user's data, one text for each contact, call and so on.
+// Returns all of a user's data, as one text for each contact, call and so on.
 Things thingsIn(const UserData& data) {
     Things things;
     for (const ContactRecord& contact : data.contacts)
@@ -60,7 +60,7 @@ Things thingsIn(const UserData& data) {
     return things;
 }
 
-// What a phone has on its flash, and where a restart finds the settings.
+// The settings that a phone has in flash, which a restart reads.
 struct Flash {
     std::map<DATA_TAG, int> options;
     std::string user, previous;
@@ -72,7 +72,7 @@ struct Phone {
     TemporaryRoot root;
     Flash flash;
     std::set<DATA_TAG> changed;
-    std::string owner;  // while it is lent
+    std::string owner;  // while the phone is lent to another user
     std::unique_ptr<BackupServer> server;
     std::unique_ptr<DataOwner> dataOwner;
     std::unique_ptr<UserBackup> backup;
@@ -89,7 +89,8 @@ public:
         time_SetSystemTime({.tm_mday = 28, .tm_mon = 11, .tm_year = 126});
     }
 
-    std::string play(int steps);  // returns what is wrong in the end, with the whole story; empty: all is well
+    // Returns the faults at the end with the whole story, or an empty string if there are none.
+    std::string play(int steps);
 
 private:
     void TestBody() override {}
@@ -196,7 +197,8 @@ private:
         m_phone->greetingBackup->retrieve();
     }
 
-    // Lets the power fail at some moment of what the phone does next.
+    // Marks a moment at which the power may fail. If it does, saves the phone's state for the restart, and returns
+    // true.
     bool cutPower() {
         if (m_momentsLeft < 0 || m_momentsLeft-- > 0)
             return false;
@@ -272,7 +274,7 @@ private:
     }
 
     void tryAgain() {
-        if (m_mood == Mood::othersFiles)  // if it lasted longer, a phone would take the files for renamed ones
+        if (m_mood == Mood::othersFiles)  // after a longer time the phone would treat the files as renamed
             m_mood = Mood::well;
         Retries& retries = m_phone->server->retries();
         if (!retries.beginRound())
@@ -296,17 +298,17 @@ private:
 
     void has(const std::string& thing) { m_mustHave[user()].insert(thing); }
     void hasNoMore(const std::string& thing) {
-        if (m_mood == Mood::halfFiles)  // nobody can tell then what was deleted and what was cut off
+        if (m_mood == Mood::halfFiles)  // the phone cannot distinguish deleted entries from truncated ones
             m_mayHaveAgain[user()].insert(thing);
         m_mustHave[user()].erase(thing);
         m_mayHave[user()].erase(thing);
     }
-    // The user can have only one thing of that kind. One that is still on its way from another phone may replace it.
+    // The user can have only one entry of this kind. One that is still being uploaded by another phone may replace it.
     void hasInstead(const std::string& kind, const std::string& thing) {
         const auto isOfKind = [&](const std::string& other) { return other.starts_with(kind); };
         Things now = thingsIn(allUserData());
         std::erase_if(now, std::not_fn(isOfKind));
-        std::ranges::for_each(now, [this](const std::string& former) { hasNoMore(former); });
+        std::ranges::for_each(now, [this](const std::string& previous) { hasNoMore(previous); });
         Things& owned = m_mustHave[user()];
         if (std::ranges::any_of(owned, isOfKind)) {
             std::ranges::copy_if(owned, std::inserter(m_mayHave[user()], m_mayHave[user()].end()), isOfKind);
@@ -319,11 +321,11 @@ private:
     }
 
     std::map<std::string, Things> m_mustHave;
-    std::map<std::string, Things> m_mayHave;       // things that the user may have or lack
-    std::map<std::string, Things> m_mayHaveAgain;  // deleted things that the user may have again
+    std::map<std::string, Things> m_mayHave;       // entries that the user may or may not have
+    std::map<std::string, Things> m_mayHaveAgain;  // deleted entries that may reappear
     std::map<std::string, Phone*> m_places;
-    bool m_hasLostGreetings =
-        false;  // greetings were lost on the server, or its answer was: a phone then believes the server
+    // Greetings or the server's response to their upload were lost. The phone then uses the server's version.
+    bool m_hasLostGreetings = false;
     int m_lastNumber = 0;
 
     std::mt19937 m_chance;
@@ -357,16 +359,16 @@ void Site::changeContacts() {
         }
     } else {
         ContactRecord& contact = contacts[index];
-        const std::string former = textOf(contact);
-        hasNoMore("contact " + former);
-        hasNoMore("favourite " + former);
+        const std::string previous = textOf(contact);
+        hasNoMore("contact " + previous);
+        hasNoMore("favourite " + previous);
         std::erase_if(favourites, [&](const FavoriteRecord& favourite) { return favourite.name == contact.name; });
         if (below(2) == 0) {
             contact.numbers[0].digits = widened(number);
-            notify("changes " + former + " into " + textOf(contact));
+            notify("changes " + previous + " into " + textOf(contact));
             has("contact " + textOf(contact));
         } else {
-            notify("deletes " + former);
+            notify("deletes " + previous);
             contacts.erase(contacts.begin() + index);
         }
     }
@@ -420,7 +422,7 @@ void Site::changeLabelOrRing() {
     m_phone->backup->backUp(Reason::automatic);
 }
 
-// An agent logs in, records a greeting, deletes one, or logs off.
+// An agent logs in, records or deletes a greeting, or logs off.
 void Site::workAsAgent() {
     const std::string agent = m_phone->agent;
     if (agent.empty()) {
@@ -444,7 +446,7 @@ void Site::workAsAgent() {
         notify("the agent deletes " + narrowed(greeting.label));
         m_mustHave[agent].erase(narrowed(greeting.label));
         greeting = {};
-    } else if (m_mustHave[agent].size() < 3) {  // with more there may be no room for the greetings of two phones
+    } else if (m_mustHave[agent].size() < 3) {  // more may not fit if they come from two phones
         const std::string wave = agent + "g" + std::to_string(++m_lastNumber % 1000);
         notify("the agent records " + wave);
         m_mustHave[agent].insert(wave);
@@ -457,10 +459,10 @@ void Site::workAsAgent() {
     m_phone->greetingBackup->backUp();
 }
 
-// A guest can only come while the phone's owner is logged in. When the guest goes, the owner is back.
+// A guest can only log in while the phone's owner is logged in. When the guest leaves, the owner is logged in again.
 void Site::comeOrGo() {
-    const std::string present = user(), comer = USERS[below(std::size(USERS))];
-    if (present.empty()) {
+    const std::string current = user(), comer = USERS[below(std::size(USERS))];
+    if (current.empty()) {
         if (m_places.contains(comer))
             return;
         m_places[comer] = m_phone;
@@ -468,13 +470,13 @@ void Site::comeOrGo() {
         logIn(comer);
     } else if (!m_phone->owner.empty()) {
         notify("the guest leaves");
-        m_places.erase(present);
+        m_places.erase(current);
         logOff();
         takeBack();
         logIn(std::exchange(m_phone->owner, ""));
     } else if (below(2) == 0 && !m_places.contains(comer) && m_phone->dataOwner->saveForReturn()) {
         notify("lends the phone to " + comer);
-        m_phone->owner = present;
+        m_phone->owner = current;
         m_places[comer] = m_phone;
         logOff();
         if (below(2) == 0)
@@ -484,21 +486,21 @@ void Site::comeOrGo() {
         logIn(comer);
     } else {
         notify("logs off");
-        m_places.erase(present);
+        m_places.erase(current);
         logOff();
     }
 }
 
-// The server has older files again. Nobody loses anything by that, but users who are at no phone may get things back
-// that they have deleted.
+// Restores older files on the server. Nobody loses data by that, but deleted entries may reappear for users who are not
+// logged in at a phone.
 void Site::comeBackWith(std::map<std::string, std::string> files) {
     for (const std::string& who : USERS) {
         if (m_places.contains(who))
             continue;
-        Things& former = m_mayHaveAgain[who];
-        former.insert(m_mustHave[who].begin(), m_mustHave[who].end());
+        Things& mayHaveAgain = m_mayHaveAgain[who];
+        mayHaveAgain.insert(m_mustHave[who].begin(), m_mustHave[who].end());
         for (auto* where : {&files, &m_files, &m_underTheDisk})
-            former.merge(thingsIn(parseBackupFile((*where)["/" + who + "_53xxdata.txt"]).value_or(UserData())));
+            mayHaveAgain.merge(thingsIn(parseBackupFile((*where)["/" + who + "_53xxdata.txt"]).value_or(UserData())));
     }
     m_files = std::move(files);
     m_underTheDisk.clear();
@@ -650,7 +652,7 @@ std::string Site::play(int steps) {
 
 TEST(Stories, EndWell) {
     if (std::filesystem::is_directory("/dev/shm"))
-        setenv("TMPDIR", "/dev/shm", 0);  // in memory, so that the test does not wait for a disk
+        setenv("TMPDIR", "/dev/shm", 0);  // in memory, to avoid waiting for the disk
     std::vector<int> seeds{100017, 100169, 200034, 200056, 300021, 300112, 300354, 400020, 400100, 42000600};
     if (getenv("SEED")) {
         seeds.resize(numberFrom("STORIES", 1));

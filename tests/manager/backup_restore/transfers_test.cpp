@@ -47,7 +47,7 @@ protected:
     static void logIn(const std::string& extension, DataOwner& owner, UserBackup& user) {
         setSetting<eDATA_NVPHONEXT>(extension);
         owner.saveAndClearUser();
-        setSetting<eDATA_NVPREVPHONEXT>(extension);  // the backup's task may be busy until then
+        setSetting<eDATA_NVPREVPHONEXT>(extension);  // the backup task may be busy until then
         user.uploadForAbsentUsers();
         user.onLogin(true);
         CAddrBk::putABDataTffs({});
@@ -59,7 +59,7 @@ protected:
         m_user.uploadForAbsentUsers();
     }
 
-    // Tries twice, because the phone believes only then that the server has no file.
+    // Tries twice, because a phone needs two responses to conclude that the server has no file.
     bool tryAgainLater(UserBackup& user) {
         bool isAllDone = false;
         for (int i = 0; i < 2; ++i) {
@@ -70,7 +70,7 @@ protected:
         return isAllDone;
     }
 
-    // The server's task is idle between two requests, so the test may then look at all of these.
+    // The server's thread is idle between two requests, so the test may access these members then.
     std::string answer(const WebRequest& seen) {
         if (m_meanwhile)
             std::exchange(m_meanwhile, nullptr)();
@@ -95,7 +95,8 @@ protected:
     std::string m_trouble;
     bool m_losesAnswers = false;
     int m_statusOfMissing = 404;
-    std::string m_guarded;  // the server refuses this file: the phone no longer knows its user's password
+    // The server rejects requests for this file, as if the phone no longer had the user's password.
+    std::string m_guarded;
     std::function<void()> m_meanwhile;
     const WebServer m_web{[this](const WebRequest& seen) { return answer(seen); }};
     BackupServer m_server;
@@ -181,7 +182,7 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
     }
 }
 
-// Anna has entered Cy at the other phone while the server was away. That phone uploads it only now.
+// Anna has added Cy on the other phone while the server was unavailable. That phone uploads the contact only now.
 TEST_F(Transfers, ABackupKeepsTheNewsOfAnotherPhone) {
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
     m_user.restore(merge);
@@ -205,7 +206,7 @@ TEST_F(Transfers, WhatTheServerHasOfAnAbsentUserCanBeReplacedForADay) {
     logOff();
     tryAgainLater(m_user);
     EXPECT_TRUE(m_files.contains(ANNAS));
-    m_files.clear();  // the server had no disk for a while, and now has its old one again
+    m_files.clear();  // the server's disk was missing for a while, and now the old one is back
     EXPECT_FALSE(tryAgainLater(m_user));
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == ANNAS_CONTACTS);
 
@@ -228,7 +229,7 @@ TEST_F(Transfers, AfterWeeksInACupboardAPhoneLeavesItsFormerUsersFileAlone) {
         const auto copy = phonePath(std::string(ABSENT_USERS) + (hasLoggedOff ? "unsent" + ANNAS : "present"));
         tryAgainLater(m_user);
         std::filesystem::last_write_time(copy.c_str(), std::filesystem::file_time_type::clock::now() - 25h);
-        m_files.clear();  // by the administrator: Anna has left the company
+        m_files.clear();  // the administrator has deleted the files, since Anna has left the company
 
         invalidateSystemTime();
         DataOwner owner;
@@ -284,12 +285,12 @@ TEST_F(Transfers, AFileEditedByHandKeepsItsLastLine) {
         unixLines.erase(at, 2);
     KeyedLineWriter line;
     line.add("HOMEFAV", 1, 2, u"202\037\037Bo");
-    const std::string more = line.file().substr(2, line.size() - 6);  // without its mark and its end
+    const std::string more = line.file().substr(2, line.size() - 6);  // without the byte order mark and the end mark
     const struct {
         std::string file;
         FetchedUserFile::Outcome first;
     } rows[] = {{byPhone + more, FetchedUserFile::found},
-                {byHand + more, FetchedUserFile::failed},  // it may still be on its way
+                {byHand + more, FetchedUserFile::failed},  // may still be being uploaded
                 {unixLines + more, FetchedUserFile::failed}};
     for (const auto& row : rows) {
         m_files[ANNAS] = row.file;
@@ -342,7 +343,7 @@ TEST_F(Transfers, WhatIsEnteredDuringARestoreStays) {
     EXPECT_EQ(CAddrBk::getABData().size(), 2u);
 }
 
-// The phone applies the user's labels once the signalling channel is active.
+// The phone applies the user's labels when the signalling channel becomes active.
 TEST_F(Transfers, LabelsThatSettleDuringARestoreAreNoNewsOfTheUser) {
     m_files[ANNAS] = contentOf(
         {.data = {.contacts = OTHER_CONTACTS, .phoneLabels = {{2, u"Lab"}}}, .name = &ANNAS[1], .versions = {{1, 1}}});
@@ -385,7 +386,7 @@ TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().options.at(eDATA_PHNTIMERS), 0);
 }
 
-// The phone was back before the server, and Anna had left even before that.
+// The phone was available before the server, and Anna had logged off even earlier.
 TEST_F(Transfers, ALastBackupAfterAPowerCutCostsNoOption) {
     m_files[ANNAS] = buildFiletoStore({.options = {{eDATA_PHNTIMERS, 0}}});
     m_user.restore(merge);
@@ -464,7 +465,8 @@ TEST_F(Transfers, UnseenCallsAreAsManyAfterAGuestAsBefore) {
 }
 
 TEST_F(Transfers, WhatIsDeletedAfterAGuestHasLeftStaysDeleted) {
-    m_files[ANNAS] = buildFiletoStore({.contacts = {OTHER_CONTACTS[0], ANNAS_CONTACTS[0]}});  // the phone sorts them
+    // In another order than that of the phone, which sorts the contacts.
+    m_files[ANNAS] = buildFiletoStore({.contacts = {OTHER_CONTACTS[0], ANNAS_CONTACTS[0]}});
     m_user.restore(merge);
     setSetting<eDATA_NVOPTGUESTLOGIN>(1);
     logIn("202");
@@ -512,7 +514,7 @@ TEST_F(Transfers, ALoginThatIsForgottenOrWasNeverCompleteCostsNobodyHisData) {
 TEST_F(Transfers, NobodyTakesOverAPhoneWithoutRoomForItsUsersData) {
     EXPECT_TRUE(m_owner.saveForReturn());
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
-    ASSERT_EQ(mkdirParents(std::string(ABSENT_USERS) + "aside.new/x"), 0);  // in the way
+    ASSERT_EQ(mkdirParents(std::string(ABSENT_USERS) + "aside.new/x"), 0);  // blocks the creation of the directory
     EXPECT_FALSE(m_owner.saveForReturn());
     setSetting<eDATA_BRURI>("");
     logOff();
@@ -614,14 +616,14 @@ TEST_F(Transfers, TheFileOfThePcTakesNoCallAwayWhenItComesLate) {
     EXPECT_EQ(CCallLogDataCall::Backup().size(), 2u);
 }
 
-// The phone asks within a minute, and nobody touches a key.
+// The phone retries within a minute, without any key press.
 TEST_F(Transfers, AFileThatIsLateAtTheLoginComesByItself) {
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
     m_trouble = webAnswer(503);
     m_user.restore(merge);
     EXPECT_FALSE(m_server.retries().beginRound());
     EXPECT_TRUE(m_web.requests().back().has("HEAD " + ANNAS)) << "a server that is away is asked for nothing else";
-    m_trouble = webAnswer(401);  // the server wants a password, which the phone does not send with this question
+    m_trouble = webAnswer(401);  // the server requires a password, which the phone does not send with this request
     EXPECT_TRUE(m_server.retries().beginRound());
     m_trouble.clear();
     EXPECT_TRUE(m_user.tryAgain());
@@ -645,7 +647,7 @@ TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
     EXPECT_EQ(stored.calls.size(), 2u);
     EXPECT_EQ(stored.calls.at(0).number, since.number);
 
-    // After a restart, or a lost link, it knows all.
+    // After a restart or a lost link, the phone has all the data.
     CCallLogDataCall::Restore({since}, 0);
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
     UserBackup(m_server, m_owner).backUp(Reason::silent);
@@ -767,11 +769,11 @@ TEST_F(Transfers, NothingOfOneUserGoesIntoTheFileOfAnother) {
     m_owner.saveAndClearUser();
     setSetting<eDATA_NVPHONEXT>("202");
     CAddrBk::putABDataTffs({});
-    m_user.backUp(Reason::silent);  // it was still in the queue
+    m_user.backUp(Reason::silent);  // this backup was still queued
     m_user.uploadForAbsentUsers();
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
     m_files.clear();
-    m_user.backUp(Reason::silent);  // somebody has turned the volume up
+    m_user.backUp(Reason::silent);  // the volume was changed
     EXPECT_TRUE(m_files.empty()) << "she may be at another phone";
     m_user.backUp(Reason::byUser);
     EXPECT_EQ(setting<eDATA_LASTBACKUP>(), FAILED) << "of one without an extension";
@@ -797,7 +799,7 @@ TEST_F(Transfers, FilesThatASmallOfficesServerNamesStayWithTheirUsers) {
     m_trouble.clear();
     tryAgainLater(m_user);
     EXPECT_TRUE(parseBackupFile(m_files["/201.txt"]).value().contacts == ANNAS_CONTACTS);
-    logIn("203");  // for whom it has no name
+    logIn("203");  // the server has not sent a file name for this user
     m_user.backUp(Reason::byUser);
     EXPECT_TRUE(m_files.contains("/203_53xxdata.txt"));
     isZpxMode = false;
@@ -908,7 +910,7 @@ class Greetings : public Transfers {
 protected:
     struct Change {
         int index;
-        std::string wave;  // which is its label, too; empty: it is deleted
+        std::string wave;  // also its label; empty if it is deleted
     };
 
     Greetings() { logInAgent(u"5001"); }
@@ -992,7 +994,7 @@ TEST_F(Greetings, GiveWayOnlyToThoseThatHaveComeWhole) {
 
 TEST_F(Greetings, ChangedWhileTheServerIsAwayOutliveARestart) {
     const struct {
-        std::vector<Change> here, onServer;  // by another phone
+        std::vector<Change> here, onServer;  // on this phone, and on the server by another phone
         std::string result;
     } cases[] = {
         {{{2, "new"}}, {}, "one two new    "},
@@ -1041,7 +1043,7 @@ TEST_F(Greetings, DeletedAfterHalfARetrievalStayDeleted) {
     changeOnServer({0, "one"});
     changeOnServer({1, "two"});
     GreetingBackup backup(m_server);
-    m_meanwhile = [this] {  // the table; then comes the first recording
+    m_meanwhile = [this] {  // first the table is read, then the first recording
         m_meanwhile = [this] { m_meanwhile = [this] { m_trouble = webAnswer(500); }; };
     };
     backup.retrieve();
@@ -1076,7 +1078,7 @@ TEST_F(Greetings, OfAnAbsentAgentAskNobodyToLogIn) {
     EXPECT_FALSE(m_server.isAsking());
 }
 
-// There is no place left for the server's.
+// The phone has no free slot for the server's greeting.
 TEST_F(Greetings, ThatFindNoRoomCostTheServerNone) {
     for (int index = 0; index < std::ssize(agentGreetings()); ++index)
         changeHere({index, "own" + std::to_string(index)});
@@ -1090,7 +1092,7 @@ TEST_F(Greetings, StayForTheLastAgentWhereThereIsNoServer) {
     setSetting<eDATA_BRURI>("");
     changeHere({0, "one"});
     GreetingBackup(m_server).backUp();
-    logInAgent(u"");  // the agent has left before the phone tried again
+    logInAgent(u"");  // the agent has logged out before the phone retried
     logInAgent(u"5001");
     EXPECT_EQ(here(), "one      ");
     logInAgent(u"5002");

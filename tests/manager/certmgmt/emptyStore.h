@@ -1,4 +1,4 @@
-// A phone without certificates, and with the settings that it has when it is new.
+// A phone without certificates, with factory settings.
 #pragma once
 
 #include <gtest/gtest.h>

@@ -13,7 +13,8 @@
 
 namespace {
 
-// Answers every request with the status that the test wants, and grants what the request's own certificate says.
+// Responds to every request with the status that the test sets, and issues what the request's self-signed certificate
+// asks for.
 class ScepStub {
 public:
     ScepStub() {
@@ -28,8 +29,8 @@ public:
     std::string url() const { return "http://127.0.0.1:" + std::to_string(localAddressOf(m_listener.get())->port()); }
     std::string readTypes() { return std::lock_guard(m_mutex), std::exchange(m_types, {}); }
     std::atomic<PkiStatus> status{PkiStatus::success};
-    std::atomic<bool> takesOwnCertificates{true};  // as the signer's
-    std::atomic<long> day{0};                      // by its clock, from today
+    std::atomic<bool> takesOwnCertificates{true};  // as the certificate of the request's signer
+    std::atomic<long> day{0};                      // the server's clock, in days from today
 
 private:
     void serve(TcpStream client) {
@@ -156,7 +157,7 @@ TEST_F(Enrolment, AnAuthorityWithAWrongClockCostsNoGoodCertificate) {
 
 TEST_F(Enrolment, OnlyAnotherSubjectOrItsTimeBringsANewCertificateAndARefusalKeepsTheOld) {
     const auto serial = [] { return serialNumber(cmt_get_mycert()->certificate.get()); };
-    setSetting<eDATA_MYCERTCN>("phone-1");  // the same for all phones, and so not taken
+    setSetting<eDATA_MYCERTCN>("phone-1");  // identical for all phones, and therefore not used
     setSetting<eDATA_MYCERTDN>("O=M\xC3\xBCller");
     ASSERT_EQ(cmt_process_enroll_lst(), EnrollStatus::issued);
     EXPECT_EQ(oneLine(X509_get_subject_name(cmt_get_mycert()->certificate.get())),

@@ -21,7 +21,7 @@ TEST_F(ServerIdentity, GoesByAlternativeNamesAndCommonNames) {
         {"/CN=other", "IP:10.1.2.3", "10.1.2.4", false},
         {"/CN=other", "IP:::ffff:10.1.2.3", "10.1.2.3", false},
         {"/CN=other", "IP:2001:db8::1", "2001:DB8:0::1", true},
-        {"/CN=other", "DER:30:07:82:05:68:6F:73:74:00", "host", false},  // "host" and a zero byte
+        {"/CN=other", "DER:30:07:82:05:68:6F:73:74:00", "host", false},  // "host" and a null byte
         {"/CN=alpha.beta", "DNS:other", "Alpha.Beta", true},
         {"/CN=one/CN=two", "", "two", true},
         {"/O=x\\/CN=host/CN=other", "", "host", false},

@@ -28,7 +28,7 @@ TEST_F(CertificateStore, TrustsTheMakerUntilTheAdministratorNamesUpToSixOthers) 
     restart();
     EXPECT_EQ(trustedNames(), "123456");
     EXPECT_EQ(retrieve_tc_fnames(TrustList::authorities), (FileNames{"a.pem", "b.pem"}));
-    removeCertificateFile("tcfname.txt");  // as after a power cut before it was written
+    removeCertificateFile("tcfname.txt");  // as after a power failure before the file was written
     restart();
     EXPECT_EQ(trustedNames(), "123456");
     cmt_clear_trustcerts(TrustList::authorities);

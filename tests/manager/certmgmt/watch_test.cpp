@@ -26,7 +26,7 @@ TEST_F(CertificateWatch, AnExpiredServerLosesItsConnectionOnceAndItsSuccessorDoe
     std::string ended;
     verify.Register("a", expiring.get(), authority.get(), [&](const X509*) {
         ended += "a";
-        verify.Unregister("b");  // while the look at "b" is still to come
+        verify.Unregister("b");  // before "b" is checked in this round
         verify.Register("b", good.get(), authority.get(), [&](const X509*) { ended += "new b"; });
     });
     verify.Register("b", expiring.get(), authority.get(), [&](const X509*) { ended += "old b"; });

@@ -57,7 +57,7 @@ TEST_F(NetworkSetup, AServerThatAlwaysAsksForAResetGetsThirtyAndOneRestart) {
     EXPECT_EQ(IPTnetSet(steps), NetSetupResult::restart);
     EXPECT_EQ(std::exchange(stepsDone, 0), 31);
 
-    // After the restart only the file is left.
+    // After the restart, only the file remains.
     const auto file = root.path() / "VelorDir/nvdata/softResets", aside = root.path() / "aside";
     std::filesystem::rename(file, aside);
     clearSoftResets();

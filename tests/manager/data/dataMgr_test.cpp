@@ -11,24 +11,24 @@ using CDataMgrTest = StoreFixture;
 
 constexpr SetOrigin ORIGINS[] = {SET_BY_APP, SET_BY_DHCP_LEASE, SET_BY_DHCP_OPTION, SET_BY_SETTINGS_FILE};
 
-// A text that the setting takes and does not hold yet.
-std::string anotherValue(const SettingSpec& setting, const std::string& present) {
+// Returns a text that the setting accepts and that differs from the current one.
+std::string anotherValue(const SettingSpec& setting, const std::string& current) {
     switch (setting.type()) {
         case IPV4ADDR_DATA:
-            return present == "10.1.2.3" ? "10.1.2.4" : "10.1.2.3";
+            return current == "10.1.2.3" ? "10.1.2.4" : "10.1.2.3";
         case UCHAR_DATA:
-            return present == "A" ? "B" : "A";
+            return current == "A" ? "B" : "A";
         case ASCII_STR_DATA:
         case UNICODE_STR_DATA:
-            return std::string(std::max(1, setting.min), present.starts_with('x') ? 'y' : 'x');
+            return std::string(std::max(1, setting.min), current.starts_with('x') ? 'y' : 'x');
         case ULONG_DATA:
-            return present == "4294967295" ? "7" : "4294967295";
+            return current == "4294967295" ? "7" : "4294967295";
         default:
-            return std::to_string(present == std::to_string(setting.max) ? setting.min : setting.max);
+            return std::to_string(current == std::to_string(setting.max) ? setting.min : setting.max);
     }
 }
 
-// None where every value that can be written is in range.
+// Returns an empty string if every value that can be written is in range.
 std::string valueOutOfRange(const SettingSpec& setting) {
     bool isText = setting.type() == ASCII_STR_DATA || setting.type() == UNICODE_STR_DATA;
     if (isText)
@@ -41,25 +41,25 @@ TEST_F(CDataMgrTest, takesFromEachOriginWhatEachSettingAllows) {
     for (const SettingSpec& setting : allSettings()) {
         bool isPlain = setting.type() != SERVER_LIST_DATA && setting.type() != INT_ARRAY_DATA &&
                        setting.type() != IPV6ADDR_DATA && !setting.extras.setHook && !setting.extras.getHook;
-        if (!isPlain || !*setting.name || setting.tag == eDATA_SIG)  // which has a rule of its own, below
+        if (!isPlain || !*setting.name || setting.tag == eDATA_SIG)  // has its own rule, tested below
             continue;
         SCOPED_TRACE(setting.name);
-        std::string refused = valueOutOfRange(setting), text, present = store->getValue_str(setting.tag);
+        std::string refused = valueOutOfRange(setting), text, current = store->getValue_str(setting.tag);
         EXPECT_FALSE(!refused.empty() && store->setValue_str(setting.tag, refused, SET_BY_APP));
         for (SetOrigin origin : ORIGINS) {
-            std::string value = anotherValue(setting, present);
+            std::string value = anotherValue(setting, current);
             bool permitted = setting.permissionMask & origin;
             EXPECT_EQ(store->setValueByName(setting.name, value, origin), permitted);
             EXPECT_TRUE(store->getValueByName(setting.name, text));
-            EXPECT_EQ(text, permitted ? value : present);
+            EXPECT_EQ(text, permitted ? value : current);
             DATA_TAG mirror = setting.extras.mirrorTag;
             EXPECT_TRUE(!mirror || !permitted || store->getValue_str(mirror) == value);
-            present = text;
+            current = text;
         }
     }
 }
 
-// Through the setter of the setting's type.
+// Uses the setter of the setting's type.
 bool setTyped(CDataMgr& store, DATA_TAG tag, const SettingValue& value, SetOrigin origin) {
     switch (valueType(tag)) {
         case USHORT_DATA:
@@ -81,7 +81,7 @@ bool setTyped(CDataMgr& store, DATA_TAG tag, const SettingValue& value, SetOrigi
     }
 }
 
-// Through every getter: what those that take the setting answer.
+// Calls every getter, and returns the values of those that support the setting's type.
 std::vector<SettingValue> getTyped(CDataMgr& store, DATA_TAG tag) {
     std::vector<SettingValue> answers;
     if (uint16_t value; store.getValue_ushort(tag, value))
@@ -124,7 +124,7 @@ Bounds boundsOf(const SettingSpec& setting) {
             if (min > 0)
                 bounds.beyond.push_back(std::string(min - 1, 'd'));
             return bounds;
-        case UNICODE_STR_DATA:  // a read gives one unit less than a write takes
+        case UNICODE_STR_DATA:  // reading returns at most one unit less than can be written
             return {{std::u16string(), std::u16string(max - 1, u'\u0416')}, {std::u16string(max + 1, u'c')}};
         case INT_ARRAY_DATA:
             return {{SettingArray{}, SettingArray{7, 8, 9}}};
@@ -150,21 +150,21 @@ TEST_F(CDataMgrTest, takesByTagWhatLiesWithinTheBoundsOfEachSetting) {
             continue;
         }
         const Bounds bounds = boundsOf(setting);
-        std::vector<SettingValue> present = getTyped(*store, tag);
-        ASSERT_EQ(present.size(), 1u);
+        std::vector<SettingValue> current = getTyped(*store, tag);
+        ASSERT_EQ(current.size(), 1u);
         for (SetOrigin origin : ORIGINS) {
             const bool permitted = setting.permissionMask & origin;
-            if (permitted && setting.extras.setHook)  // the hooks have tests of their own
+            if (permitted && setting.extras.setHook)  // the hooks have their own tests
                 continue;
             for (const SettingValue& value : bounds.within) {
                 EXPECT_EQ(setTyped(*store, tag, value, origin), permitted);
-                present = permitted ? std::vector{value} : present;
-                EXPECT_TRUE(getTyped(*store, tag) == present);
-                EXPECT_TRUE(!permitted || !mirror || getTyped(*store, mirror) == present);
+                current = permitted ? std::vector{value} : current;
+                EXPECT_TRUE(getTyped(*store, tag) == current);
+                EXPECT_TRUE(!permitted || !mirror || getTyped(*store, mirror) == current);
             }
             for (const SettingValue& value : bounds.beyond)
                 EXPECT_FALSE(setTyped(*store, tag, value, origin));
-            EXPECT_TRUE(getTyped(*store, tag) == present);
+            EXPECT_TRUE(getTyped(*store, tag) == current);
         }
     }
 }
@@ -175,7 +175,7 @@ TEST_F(CDataMgrTest, startsEachCopyOfAStoredSettingWithWhatWasStored) {
         if (!copy.extras.defaultFromTag || isNonVolatile(copy.tag))
             continue;
         const SettingSpec& source = allSettings()[*settingRow(copy.extras.defaultFromTag)];
-        if (!source.tlvTag)  // lives in memory only
+        if (!source.tlvTag)  // exists in memory only
             continue;
         const std::string value = source.extras.setHook ? "1234" : anotherValue(source, source.defaultText);
         ASSERT_TRUE(store->setValue_str(source.tag, value, SET_BY_APP)) << source.name;
@@ -370,8 +370,8 @@ TEST_F(CDataMgrTest, followsTheScreenColumnsUntilTheUserSetsAWidth) {
 }
 
 TEST_F(CDataMgrTest, resetsWhatEachResetMayReset) {
-    store->setValue_ushort(eDATA_DSCPAUD, 1, SET_BY_APP);    // both
-    store->setValue_ushort(eDATA_OPTCLICKS, 0, SET_BY_APP);  // a user's option: only when the phone changes hands
+    store->setValue_ushort(eDATA_DSCPAUD, 1, SET_BY_APP);    // reset by both kinds
+    store->setValue_ushort(eDATA_OPTCLICKS, 0, SET_BY_APP);  // an option: reset only for another user
     store->setValue_ushort(eDATA_AUDASYS, 1, SET_BY_APP);    // starts as a copy of a stored setting
     EXPECT_FALSE(store->reset(5));
     EXPECT_FALSE(store->reset(eDATA_MODEL));

@@ -13,7 +13,7 @@ TEST(DialPlan, AddsThePrefixesThatANumberLacks) {
     } CASES[] = {
         {berlin, "+49 30 2468135", "00302468135"},
         {berlin, "+1 212 555 0100", "00012125550100"},
-        {berlin, "+49302468135", "00049302468135"},  // without a separator the code has four digits
+        {berlin, "+49302468135", "00049302468135"},  // without a separator, the area code has four digits
         {berlin, "52468", "52468"},
         {berlin, "5552468", "05552468"},
         {berlin, "0302468135", "00302468135"},

@@ -10,7 +10,7 @@
 
 namespace {
 
-// A phone must find its settings again after an upgrade.
+// After an upgrade, a phone must still find its stored settings.
 TEST(SettingTable, keepsEveryStorageKey) {
     const std::pair<DATA_TAG, uint32_t> written[] = {
 #define KEY(name, key) {eDATA_##name, key},
@@ -53,7 +53,7 @@ TEST(SettingTable, findsSettingsByTheirExactNames) {
     EXPECT_FALSE(settingRow(static_cast<DATA_TAG>(0x110D0000)));
 }
 
-// Values are handed along these links without further checks.
+// Values are copied along these links without further checks.
 TEST(SettingTable, linksOnlySettingsOfOneType) {
     for (const SettingSpec& setting : allSettings()) {
         DATA_TAG source = setting.type() == SERVER_LIST_DATA ? eDATA_NONE : setting.extras.defaultFromTag;

@@ -85,7 +85,7 @@ TEST_F(SettingsFileTest, takesTheLastGoodFileForADamagedOne) {
 }
 
 TEST_F(SettingsFileTest, neverWritesOverAFileThatCouldNotBeRead) {
-    // Behind a link that leads in a circle for a while: no right that the test may have opens that.
+    // The file is a symbolic link that temporarily forms a loop, so that it cannot be opened even by root.
     const MachinePath medium = phonePath("/medium");
     std::filesystem::create_symlink(medium, medium);
     std::filesystem::create_symlink(medium, phonePath(FILE_NAME));
@@ -110,7 +110,7 @@ TEST_F(SettingsFileTest, leavesNoOldSecretInAnyFile) {
         store->setValue_str(eDATA_NVOLDPHONEPSWD, "8675309", SET_BY_APP);
         ASSERT_TRUE(store->commit());
         damage(FILE_NAME);
-        start();  // which moves it aside
+        start();  // moves the file aside
         ASSERT_EQ(store->getValue_str(eDATA_NVOLDPHONEPSWD), "8675309");
         reset();
         ASSERT_TRUE(store->commit());
@@ -156,7 +156,8 @@ TEST_F(SettingsFileTest, losesNothingOnAFullFileSystem) {
     TinyFileSystem flash(phonePath("/VelorDir/customerdata"));
     store->setValue_str(eDATA_NVPHONEXT, "4711", SET_BY_APP);
     ASSERT_TRUE(store->commit());
-    std::filesystem::remove(phonePath("/VelorDir/customerdata/config_bkup.ini"));  // whose room would do
+    // Otherwise the space that it takes would be enough for the save.
+    std::filesystem::remove(phonePath("/VelorDir/customerdata/config_bkup.ini"));
     flash.fill();
     store->setValue_str(eDATA_NVPHONEXT, "4712", SET_BY_APP);
     EXPECT_FALSE(store->commit());
@@ -227,7 +228,8 @@ TEST_F(SettingsFileTest, usesTheVlanLeftForOneStartOnce) {
     EXPECT_EQ(store->getValue_ushort(eDATA_L2QVLAN), 7) << "a file cut short names no VLAN";
 }
 
-// Counts in two settings, and notes each number once it is said to be stored. The next test runs this in a process.
+// Increments two settings, and records each number after the commit has succeeded. The next test runs this in a process
+// that it kills.
 TEST(KilledPhone, DISABLED_counts) {
     CDataMgr store;
     store.init();
@@ -240,7 +242,7 @@ TEST(KilledPhone, DISABLED_counts) {
     }
 }
 
-// In several series, so that a busy machine finishes each in time.
+// Split into several series, so that each finishes in time on a busy machine.
 class KilledPhoneTest : public StoreFixture, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Series, KilledPhoneTest, testing::Range(0, 6));
 

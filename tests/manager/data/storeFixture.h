@@ -1,4 +1,4 @@
-// A phone of its own for each test: its files, and stores that can be started one after the other.
+// Gives each test its own phone files, and a store that can be restarted.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -25,7 +25,7 @@ protected:
         stackConfiguredTo = IP_MODE_IPV4;
     }
 
-    // Switches the phone off, as it is, and on again.
+    // Restarts the phone without saving anything first.
     void start() {
         store = std::make_unique<CDataMgr>();
         store->init();

@@ -24,7 +24,7 @@ std::string responseTo(const OcspQuery& query, const Identity& responder, int st
 
 const CertificateDetails RESPONDER{"/CN=responder", {{NID_ext_key_usage, "OCSPSigning"}}};
 
-// These certificates begin in the future. For a phone whose clock is not set, all certificates do.
+// These certificates become valid in the future, as all certificates do for a phone whose clock is not set.
 TEST(OcspQuery, ForgivesDatesWhileTheClockIsNotSetButNeverAForgedResponder) {
     const CertificateDetails future{.subject = "/CN=CA", .fromDay = 1000, .untilDay = 2000};
     const Identity authority = newAuthority(future), forger = newAuthority(future);

@@ -60,7 +60,7 @@ TEST(ScepRequest, IsUnderTripleDesInFipsModeAndElseUnderDes) {
 }
 
 TEST(ScepRequest, FailsIfTheAuthoritysKeyCannotEncrypt) {
-    const Identity authority = newAuthority();  // not with RSA
+    const Identity authority = newAuthority();  // an EC key, which cannot encrypt
     const auto result = enroll({.details = {"/CN=phone"}, .key = generateRSAKey(), .authority = authority.certificate});
     EXPECT_EQ(result.status, EnrollStatus::failed) << "no server has been asked";
 }

@@ -22,10 +22,10 @@ TEST(ReplayWindow, TellsOldNewAndRepeatedPackets) {
              Case{0x103E8 - 63, true, ReplayResult::ACCEPT},
              Case{0x103E8 - 63, true, ReplayResult::DUPLICATE},
              Case{0x103E8 - 64, true, ReplayResult::TOO_OLD},
-             Case{0x103E8 + 33, true, ReplayResult::ACCEPT},    // 33 on: shifts over a word's end
+             Case{0x103E8 + 33, true, ReplayResult::ACCEPT},    // 33 ahead: shifts across a word boundary
              Case{0x103E8, true, ReplayResult::DUPLICATE},      //
              Case{0x103E8 + 1, true, ReplayResult::ACCEPT},     // late, but within the window
-             Case{0x103E8 + 1000, true, ReplayResult::ACCEPT},  // far on: the window is empty again
+             Case{0x103E8 + 1000, true, ReplayResult::ACCEPT},  // far ahead: the window is empty again
              Case{0x103E8 + 999, true, ReplayResult::ACCEPT},   //
              Case{0x103E8 + 1000, true, ReplayResult::DUPLICATE},
          })
@@ -47,7 +47,7 @@ protected:
             crypto_context_delete_by_id(CryptoContextLock(), id);
     }
 
-    // The SRTP context and its SRTCP partner.
+    // Returns the SRTP context and the SRTCP context that belongs to it.
     std::pair<CryptoContextParameters, CryptoContextParameters> make(uint32_t profile, uint32_t sessionBits,
                                                                      StreamDirection direction) {
         media.encryptAlgorithmId = profile;

@@ -1,4 +1,4 @@
-// An SRTP stream of another implementation, and the packets that both sides exchange.
+// A libsrtp stream, and the packets that both sides exchange.
 #pragma once
 
 #include <srtp2/srtp.h>
@@ -18,7 +18,7 @@ constexpr std::array<uint8_t, 14> MASTER_SALT = {0x0E, 0xC6, 0x75, 0xAD, 0x49, 0
 constexpr size_t RTP_HEADER = 12;
 constexpr size_t RTCP_HEADER = 8;
 
-// 20 ms of G.711.
+// Returns a packet with 20 ms of G.711.
 inline Packet rtpPacket(uint16_t sequence) {
     Packet packet = {0x80, 0, static_cast<uint8_t>(sequence >> 8), static_cast<uint8_t>(sequence), 0, 0, 0, 1};
     for (int shift = 24; shift >= 0; shift -= 8)

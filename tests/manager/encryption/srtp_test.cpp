@@ -1,4 +1,4 @@
-// The phone's SRTP against another implementation of it, in both directions.
+// Tests the phone's SRTP against libsrtp in both directions.
 #include <gtest/gtest.h>
 
 #include "manager/encryption/aes128CtrAlgorithm.h"
@@ -94,14 +94,14 @@ TEST(Srtcp, TheTagIsThatOfTheStandard) {
     EXPECT_TRUE(phone.genuine(packet, 1));
 
     Packet sent = rtcpPacket();
-    sent.insert(sent.end(), {0, 0, 0, 7});  // not encrypted, and its index
+    sent.insert(sent.end(), {0, 0, 0, 7});  // the SRTCP index, with the encryption flag cleared
     phone.sign(sent, 7);
     ASSERT_EQ(SrtpPeer(10, sec_serv_auth).unprotectControl(sent), srtp_err_status_ok);
     EXPECT_EQ(sent, rtcpPacket());
 }
 
-// Computed with the AES of the openssl command: the labels of the SRTCP cipher stand 16 bits lower than in the
-// standard.
+// The expected values were computed with the openssl command. The key derivation labels for SRTCP are shifted by 16
+// bits compared with the standard.
 TEST(Srtcp, TheCipherUsesTheKeysOfThePhonesInService) {
     AES128CTRAlgorithm cipher;
     ASSERT_EQ(cipher.setKey(MASTER_KEY, MASTER_SALT, SrtpProtocol::SRTCP), 0);

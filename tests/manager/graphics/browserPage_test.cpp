@@ -57,9 +57,9 @@ TEST_P(BrowserPage, IsDrawnRowByRowAndShownAsACopy) {
     CBrowserImage picture(8, 8, chequered, sizeof chequered);
     picture.firstLine = line;
     EXPECT_EQ(picture.draw(line), line);
-    EXPECT_EQ(DrawBrowserTextRow({.text = text, .line = BROWSER_LINES - 1}), BROWSER_LINES);  // cut at the end
+    EXPECT_EQ(DrawBrowserTextRow({.text = text, .line = BROWSER_LINES - 1}), BROWSER_LINES);  // truncated at the end
     panel->repaint();
-    EXPECT_EQ(display.paint(), empty);  // not yet handed over
+    EXPECT_EQ(display.paint(), empty);  // not committed yet
 
     const auto show = [&](int firstLine, const char* name) {
         panel->setScrollPosition(firstLine, line + 1);
@@ -114,7 +114,7 @@ using TextMeasure = ScreenTest;
 INSTANTIATE_TEST_SUITE_P(Display, TextMeasure, ONE_DISPLAY);
 
 TEST_P(TextMeasure, CountsWhatFitsFromEitherEnd) {
-    const char16_t* text = u"0123456789";  // all equally wide
+    const char16_t* text = u"0123456789";  // all have the same width
     const int right = 10 + TextWidth(text, 4);
     EXPECT_EQ(DrawTextLine(text, 10, 0, right, 0, 0, true, false), 4);
     EXPECT_EQ(DrawTextLine(text, 10, 0, right, 0, 0, false, false), 6);

@@ -1,4 +1,4 @@
-// A list of contacts as an application would show it: the smallest screen that uses all that lists offer.
+// A contact list as an application would show it: the smallest screen that uses all features of lists.
 #pragma once
 
 #include <string>
@@ -33,7 +33,7 @@ public:
         CViewManager::getInstance()->showScreen(panel.getScreenId());
     }
 
-    // Contacts with a number can be called; for the others the panel's own soft keys show.
+    // Contacts with a number have their own soft keys. For the others, those of the panel are shown.
     std::optional<StatusLineRecord> cbLineUpdate(int, int, int line) override {
         const Contact& contact = contacts[line];
         ++questions;

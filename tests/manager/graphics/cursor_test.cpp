@@ -18,7 +18,7 @@ TEST(Cursor, CommitsAMultiTapCharacterOnceNoTapFollows) {
     CursorTask& cursor = *CursorTask::getInstance();
     const int committed = semBCreate(0, 0);
     auto field = makeWidget<Field>();
-    int taps = 0, tapsCommitted = 0;  // these under the display lock
+    int taps = 0, tapsCommitted = 0;  // protected by the display lock
     Deadline::Clock::time_point lastTap;
     const auto tap = [&] {
         DisplayLock lock;
@@ -49,7 +49,7 @@ TEST(Cursor, CommitsAMultiTapCharacterOnceNoTapFollows) {
         tap();
         EXPECT_TRUE(CWidget::cancelPendingCommit());
     }
-    field.reset();  // a deleted widget gives the cursor back
+    field.reset();  // a deleted widget releases the cursor
     taskDelay(1500ms);
     cursor.setListener({});
     EXPECT_EQ(tapsCommitted, 2);
@@ -57,7 +57,7 @@ TEST(Cursor, CommitsAMultiTapCharacterOnceNoTapFollows) {
     semDelete(committed);
 }
 
-// The address sanitizer sees it when a deleted widget is made to blink.
+// The address sanitizer reports it if a deleted widget blinks.
 TEST(Cursor, IsGivenBackByAWidgetThatOnlyHidIt) {
     DisplayPicture display(MODELTYPE5341);
     auto field = makeWidget<Field>();

@@ -8,7 +8,7 @@ namespace {
 
 constexpr char16_t BACKSPACE = CKeyboardLogicKO::BACKSPACE;
 
-// Types letters as a text entry would.
+// Returns the text that a text field would contain after these keys.
 std::u16string typed(std::u16string_view keys) {
     CKeyboardLogicKO& keyboard = *CKeyboardLogicKO::getInstance();
     std::u16string text;
@@ -33,9 +33,9 @@ TEST(KoreanKeyboard, ComposesSyllables) {
         std::u16string_view keys, text;
     } cases[] = {
         {u"ㄱㅏ", u"가"},         {u"ㄱㅏㄴ", u"간"},
-        {u"ㄱㅏㄴㅏ", u"가나"},  // the last consonant begins the next syllable
+        {u"ㄱㅏㄴㅏ", u"가나"},  // the final consonant moves to the next syllable
         {u"ㄱㅏㄴㅈ", u"갅"},     {u"ㄱㅏㄴㅈㅏ", u"간자"},
-        {u"ㄱㅏㄴㅈㄱ", u"갅ㄱ"}, {u"ㄱㅏㄸ", u"가ㄸ"},  // cannot end a syllable
+        {u"ㄱㅏㄴㅈㄱ", u"갅ㄱ"}, {u"ㄱㅏㄸ", u"가ㄸ"},  // ㄸ cannot end a syllable
         {u"ㄱㅗㅏ", u"과"},       {u"ㄱㅗㅏㄴ", u"관"},
         {u"ㅏㅓ", u"ㅏㅓ"},       {u"ㅎㅏㄴㄱㅡㄹ", u"한글"},
         {u"A1", u"A1"},

@@ -1,5 +1,5 @@
-// Draws every kind of line with texts like those of the applications. To look at them all:
-//   LINE_SHEETS=/tmp ctest --test-dir build/test -R LineSheet
+// Draws every kind of line with texts like those of the applications. To save the pictures:
+//     LINE_SHEETS=/tmp ctest --test-dir build/test -R LineSheet
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -22,7 +22,7 @@ const std::map<int, const char*> TEMPLATE_NAMES = {
 #undef LINE
 };
 
-// For each field a text, or "#" and its value: an icon, a level, a text id.
+// Has a text for each field, or "#" and its value: an icon, a level or a text id.
 struct Sample {
     std::vector<int> templates;
     std::vector<QString> fields;
@@ -117,7 +117,7 @@ StatusLineRecord recordOf(const std::vector<QString>& fields) {
             continue;
         }
         field.setText(fields[i].toStdU16String().c_str());
-        if (fields[i].startsWith('[')) {  // the candidates of a key
+        if (fields[i].startsWith('[')) {  // the candidate characters of a key
             field.markStart = 4;
             field.markLength = 1;
         }
@@ -125,7 +125,7 @@ StatusLineRecord recordOf(const std::vector<QString>& fields) {
     return record;
 }
 
-// A password shows as stars, a font does not show.
+// Passwords are shown as asterisks, and fonts are not shown.
 std::string readableForm(const QString& sample, int kind) {
     if (sample.startsWith('#') || kind == UI_FIELD_FONT)
         return {};

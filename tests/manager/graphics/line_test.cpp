@@ -43,7 +43,7 @@ TEST(Line, ShowsAPasswordOnlyToTheLineThatEditsIt) {
     line.setLineData(record, LINE_EDIT_PASSWORD);
     EXPECT_EQ(shown(line, 1), u"123");
 
-    // What is drawn does not tell it either.
+    // The text must not be visible in the picture either.
     CQTSurface::getInstance()->AddItem(&line);
     const QImage first = display.paint().copy();
     record.fields[1].setText(u"789");
@@ -60,7 +60,7 @@ TEST(Line, CallStatesChooseThePictureBehindTheRow) {
         const DisplayLayout& layout;
         int state;
         bool highlight, module;
-        const char* picture;  // null: a plain white row
+        const char* picture;  // nullptr for a plain white row
     } cases[] = {
         {full, WIDGET_ICON_ROW_ALERTING, true, false, "phone/line_incoming_selected.jpg"},
         {full, WIDGET_ICON_ROW_IDLE, false, false, "phone/line_idle_normal.jpg"},
@@ -121,7 +121,7 @@ TEST(Line, FieldsGetTheirRoomInTheOrderOfTheTemplate) {
         LineTemplate shownTemplate() const override { return description; }
         LineTemplate description;
     };
-    // All take 20 pixels from the left, so they stand in the order in which they were placed.
+    // All fields are 20 pixels wide and aligned left, so their positions show the order in which they were placed.
     const struct {
         Placement placement;
         std::vector<int> order;
@@ -204,7 +204,7 @@ TEST(Line, SmallOfficeRecordsDescribeTheirFields) {
     EXPECT_EQ(line.fieldRect(1).left, 105);
     EXPECT_EQ(line.fieldRect(2), CRect(line.width() - 65, 0, line.width() - 6, line.height() - 1));
 
-    record.zpxFieldCount = 1000;  // from the network
+    record.zpxFieldCount = 1000;  // a count received from the network
     line.setLineData(record, LINE_TEXT);
     display.paint();
 }
@@ -239,7 +239,7 @@ TEST(EditLine, OnlyEditsWhereItsTemplateAllows) {
     EXPECT_EQ(line.setEditLength(9), 1);
     EXPECT_EQ(line.setEditText(u"0123456789", false), 1);
     EXPECT_EQ(std::u16string(line.getEditText()), u"012345678");
-    line.setCursor(CWidget::NO_CURSOR, 0, true);  // the next text has the length of the template again
+    line.setCursor(CWidget::NO_CURSOR, 0, true);  // for the next text, the length of the template applies again
     EXPECT_EQ(line.getEditLength(), 128);
 }
 

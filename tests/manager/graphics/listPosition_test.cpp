@@ -14,7 +14,7 @@ TEST(ListPosition, MovesWithinTheListAndKeepsTheSelectionOnTheScreen) {
         int first;
         int selected;
     };
-    // From line 5 of ten, the last of the screen's four.
+    // Starts at line 5 of ten, the last of the four lines on the screen.
     const std::vector<Case> cases = {
         {"next line", [](ListPosition& list) { list.moveSelection(1); }, 3, 6},
         {"line above the screen", [](ListPosition& list) { list.select(1); }, 1, 1},
@@ -39,11 +39,11 @@ TEST(ListPosition, MovesWithinTheListAndKeepsTheSelectionOnTheScreen) {
     }
 }
 
-// The lamps beside the rows are lit by the same rule.
+// The lamps beside the rows follow the same rule.
 TEST(ListPosition, KeepsEveryLineInItsColumn) {
     struct Case {
         int rows, count, first;
-        std::vector<int> lines;  // down the left column, then the right
+        std::vector<int> lines;  // the left column from top to bottom, then the right
     };
     const std::vector<Case> cases = {
         {4, 24, 8, {8, 9, 10, 11, 12, 13, 14, 15}},

@@ -52,7 +52,7 @@ TEST_F(Panel, AnAgentsSubTitleComesBackToo) {
     panel->setTitle(u"Phone");
     panel->setSubTitle(u"Agent 7001");
     panel->setPrompt(u"Call waiting");
-    panel->setTitle(u"Calls");  // waits for its turn
+    panel->setTitle(u"Calls");  // shown after the prompt
     EXPECT_EQ(panel->title(), u"Call waiting");
     EXPECT_EQ(panel->subTitle(), u"");
     panel->setPrompt(nullptr);
@@ -79,7 +79,7 @@ TEST_F(TextEntry, TapsGoThroughTheCharactersOfAKey) {
         const char* keys;
         std::u16string_view text;
     } cases[] = {
-        {CPanel::EDIT_UPPER, "22", u"B"},         {CPanel::EDIT_UPPER, "22222", u"A"},  // once around
+        {CPanel::EDIT_UPPER, "22", u"B"},         {CPanel::EDIT_UPPER, "22222", u"A"},  // wraps around
         {CPanel::EDIT_LOWER, "2233", u"be"},      {CPanel::EDIT_CAPITALISED, "230230", u"Ad Ad "},
         {CPanel::EDIT_DIGITS, "2233*", u"2233*"}, {CPanel::EDIT_DIGITS_ONLY, "22*3", u"223"},
         {CPanel::EDIT_ASCII, "2222", u"A"},       {CPanel::EDIT_FIXED_DIGITS, "22", u"22"},
@@ -134,7 +134,7 @@ TEST_F(TextEntry, NoOrderOfKeysLeadsTheCursorAstray) {
             panel->setEditLineAttribute(MAX_LENGTH);
         },
     };
-    chooseInputMethod(1);  // whose key 7 has more capitals than small letters
+    chooseInputMethod(1);  // key 7 has more capitals than small letters with this method
     CQTSurface::getInstance()->AddItem(panel.get());
     for (int step = 0; step < 5000; ++step) {
         steps[below(std::size(steps))]();
@@ -149,7 +149,7 @@ TEST_F(TextEntry, NoOrderOfKeysLeadsTheCursorAstray) {
 
 TEST_F(TextEntry, SwitchingTheLetterCaseKeepsEveryCharacter) {
     begin(CPanel::EDIT_CAPITALISED);
-    panel->type("777");  // "R", may still change
+    panel->type("777");  // "R", not committed yet
     EXPECT_EQ(panel->handleKey(3), SOFTKEY_MORE);
     EXPECT_EQ(panel->handleKey(2), SOFTKEY_EDIT_TYPE);
     EXPECT_EQ(panel->isEditMode(), CPanel::EDIT_DIGITS);
@@ -173,7 +173,7 @@ TEST_F(TextEntry, TheCandidatesGoWithTheirCharacter) {
         panel->type("2");
         const CSymbolLine* candidates = CViewManager::getInstance()->getAuxWidget();
         ASSERT_TRUE(candidates && candidates->isVisible()) << name;
-        makeWidget<OpenPanel>(MODELTYPE5311)->stop();  // one in the background
+        makeWidget<OpenPanel>(MODELTYPE5311)->stop();  // in the background
         EXPECT_TRUE(candidates->isVisible()) << name;
         end(*panel);
         EXPECT_FALSE(candidates->isVisible()) << name;

@@ -25,7 +25,7 @@ public:
         picture.save(QString::fromStdString(place(path)), "jpeg");
     }
 
-    // Does what the USB manager does when a drive has come.
+    // Does what the USB manager does when a drive is attached.
     static void attach(const std::string& profileFolder) {
         if (!profileFolder.empty())
             std::ofstream(place("/run/mnt/h323_usb/usbprofile.xml")) << "<usbprofile/>";

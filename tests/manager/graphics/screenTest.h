@@ -1,5 +1,5 @@
-// The base class for tests of whole screens. Their parameter is the model of the phone.
-// With DISPLAY_PICTURES=directory the pictures are saved there, so that you can look at them.
+// The base class for tests of whole screens, with the phone model as the parameter. If DISPLAY_PICTURES=directory is
+// set in the environment, the pictures are saved there.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -16,7 +16,7 @@
 #include "tests/support/displayPicture.h"
 #include "tests/support/temporaryRoot.h"
 
-// Deletes every panel and waits for the tasks that they have started, which must not see the process end.
+// Deletes every panel and waits for the tasks that the panels have started, which must not run during exit.
 inline void endScreens() {
     CursorTask::getInstance()->stop();
     CViewManager::getInstance()->reset();

@@ -1,4 +1,4 @@
-// Lists as their users see them, on every display.
+// Tests lists as users see them, on every display.
 #include <atomic>
 
 #include "core/text/widenedText.h"
@@ -62,7 +62,7 @@ TEST_P(Screens, OnlyAnInvalidLineIsAskedForAndPainted) {
         EXPECT_TRUE(area == layout.listLine[2] || area.intersected(layout.listArea).isEmpty());
     EXPECT_THAT(shownTexts(), HasSubstr("Renamed"));
 
-    contacts.panel.InvalidateLine(11, true);  // beyond the screen
+    contacts.panel.InvalidateLine(11, true);  // below the screen
     EXPECT_EQ(contacts.questions, 1);
 }
 
@@ -75,7 +75,7 @@ TEST_P(Screens, SoftKeysFollowTheSelectedLine) {
         return std::u16string(key.label);
     };
     EXPECT_EQ(firstKey(), u"Call");
-    contacts.panel.selectLine(3, true);  // has no number
+    contacts.panel.selectLine(3, true);  // this contact has no number
     EXPECT_EQ(firstKey(), u"New");
     look("soft-keys");
     EXPECT_THAT(shownTexts(), HasSubstr("New  Back"));
@@ -83,7 +83,8 @@ TEST_P(Screens, SoftKeysFollowTheSelectedLine) {
     EXPECT_EQ(firstKey(), u"Call");
 }
 
-// What an application does while its screen is away, or paint is suspended, shows at once afterwards.
+// Changes that an application makes while its screen is hidden or painting is suspended are shown immediately
+// afterwards.
 TEST_P(Screens, HiddenAndSuspendedPanelsAskWhenTheyShow) {
     ContactScreen contacts(contactsInManyScripts());
     ContactScreen others({{u"Other", u"1"}}, 1);
@@ -137,7 +138,7 @@ TEST_P(Screens, RightToLeftParagraphsOfAMessageStandAtTheRight) {
         return std::string(hasInk(picture, left) ? "left" : "") +
                (hasInk(picture, left.movedBy(left.width(), 0)) ? "right" : "");
     };
-    // The Latin word is the second line of its paragraph: the first has no room for it.
+    // The Latin word is on the second line of its paragraph, since the first has no space for it.
     std::u16string first = u"שלום";
     while (TextWidth((first + u" Deskphone").c_str()) <= layout.listArea.width())
         first += u"ם";
@@ -161,7 +162,7 @@ TEST_P(Screens, CaptionsThatAreALittleTooWideShrink) {
     std::string caption = "Press Back to return to main menu";
     while (TextWidth(widened(caption).c_str()) <= room)
         caption += "W";
-    for (const int type : {PANEL_SCROLL, PANEL_SCROLL_ZPX}) {  // the second has a prompt line
+    for (const int type : {PANEL_SCROLL, PANEL_SCROLL_ZPX}) {  // the second type has a prompt line
         SCOPED_TRACE(type);
         CPanel& panel = *views.getOrCreatePanel(TASK_OPTIONS, 0, type, type);
         views.setCurrentScrollPanel(TASK_OPTIONS, 0, type);
@@ -226,7 +227,8 @@ TEST_P(Screens, LineWithAnEditableFieldIsEdited) {
     EXPECT_EQ(panel->getEditText(), u"4711");
 }
 
-// An agent's calls under the title with the work state and the information line, and a form of the remote application.
+// Shows an agent's calls below a title with the work state and the information line, and a form of the remote
+// application.
 TEST_P(Screens, HaveLinesOfTheirOwnUnderTheTitle) {
     constexpr int AGENT_CALLS = 8;
     ContactScreen calls(contactsInManyScripts(), AGENT_CALLS, TASK_PHONE);

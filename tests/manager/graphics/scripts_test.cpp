@@ -1,5 +1,6 @@
-// Titles, prompts, rows, the candidate strip and the symbol picker in every script, on every display. To look at them:
-//   DISPLAY_PICTURES=/tmp ctest --test-dir build/test -R Scripts
+// Draws titles, prompts, rows, the candidate strip and the symbol picker in every script, on every display. To save the
+// pictures:
+//     DISPLAY_PICTURES=/tmp ctest --test-dir build/test -R Scripts
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -24,7 +25,7 @@ struct Script {
     const char16_t* title;
     const char16_t* prompt;
     const char16_t* name;
-    const char16_t* extremes;  // its highest and its lowest letters
+    const char16_t* extremes;  // the tallest letters and those with the deepest descenders
     bool rightToLeft = false;
 };
 
@@ -67,7 +68,7 @@ WidgetPointer<Widget> putOn(CWidget& parent, Arguments&&... arguments) {
     return widget;
 }
 
-// A screen with all kinds of lines; then the same while a character is chosen.
+// Shows a screen with all kinds of lines, and the same screen while a character is chosen.
 class SampleScreen {
 public:
     SampleScreen(const Script& script, const DisplayLayout& layout) : m_panel(makeWidget<CPanel>(0, 0, layout)) {

@@ -1,4 +1,4 @@
-// What applications rely on when they fill a list or a form.
+// Tests what applications rely on when they fill a list or a form.
 #include <functional>
 
 #include "core/keys/keyCodes.h"
@@ -17,7 +17,7 @@ namespace {
 using testing::HasSubstr;
 using testing::Not;
 
-// A list whose lines say "line 0" and so on, with whatever the test adds to them.
+// A list whose lines are "line 0" and so on. A test can add to them with `fill`.
 class Screen : public CInterfaceScrollPanel {
 public:
     Screen(int lines, int panelId = 0, int view = 0, int screenId = TASK_OPTIONS)
@@ -62,7 +62,7 @@ TEST_P(Lists, AskAgainForWhatMayHaveChanged) {
     struct Case {
         const char* what;
         std::function<void(CScrollPanel&)> change;
-        int changing, fixed;  // how often the list asks, if its records may change and if they may not
+        int changing, fixed;  // how often the list requests lines, if its records may change and if not
     };
     const Case cases[] = {
         {"repaint", [](CScrollPanel& panel) { panel.repaint(); }, 3, 0},
@@ -254,7 +254,7 @@ TEST_P(Forms, OfTheRemoteApplicationTakeNoMoreThanItAllows) {
     remote.show();
     remote.panel.handleEditKey(KEY_NUM_0 + 4);
     hasRoomInLabel.bind([] { return false; });
-    EXPECT_EQ(remote.panel.handleEditKey(KEY_NUM_0 + 4), CPanel::EDIT_DONE);  // changes the character
+    EXPECT_EQ(remote.panel.handleEditKey(KEY_NUM_0 + 4), CPanel::EDIT_DONE);  // replaces the character
     EXPECT_EQ(remote.panel.handleEditKey(KEY_NUM_0 + 7), CPanel::EDIT_NO_ROOM);
     remote.panel.charCommit();
     for (const int key : {KEY_NUM_0 + 4, int{KEY_NavRight}})
@@ -278,7 +278,7 @@ TEST_P(Views, RefuseNumbersThatNameNoPanel) {
 
     Screen front(1);
     front.show();
-    EXPECT_EQ(views.showScreen(37), nullptr);  // has no current panel
+    EXPECT_EQ(views.showScreen(37), nullptr);  // this screen has no current panel
     EXPECT_EQ(views.getCurrentPanel(), &front.panel);
 }
 

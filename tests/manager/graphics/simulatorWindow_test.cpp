@@ -25,7 +25,8 @@ protected:
     }
     ~SimulatorWindowTest() override { setPhoneRoot(""); }
 
-    // The keys that the keypad has reported since the last call: "5 -5" means that the key 5 went down and came up.
+    // Returns the keys that the keypad has reported since the last call. "5 -5" means that key 5 was pressed and
+    // released.
     std::string events() {
         constexpr int END = 9999;
         simulateKey({END, true});
@@ -94,7 +95,7 @@ TEST_F(SimulatorWindowTest, TakesTheKeyboard) {
     constexpr quint32 EIGHT = 17, UP = 111, ENTER = 104;
 
     type(window, QEvent::KeyPress, Qt::Key_Asterisk, EIGHT);
-    type(window, QEvent::KeyRelease, Qt::Key_8, EIGHT);  // the shift key came up before
+    type(window, QEvent::KeyRelease, Qt::Key_8, EIGHT);  // the shift key was released before
     EXPECT_EQ(events(), "* -*");
 
     type(window, QEvent::KeyPress, Qt::Key_Enter, ENTER);

@@ -24,7 +24,7 @@ protected:
         }
         bar.setSoftKeys(keys.data(), count);
     }
-    // The key behind each of the first three positions, -1 for none.
+    // Returns the index of the key at each of the first three positions, or -1 if there is none.
     std::string shown() {
         std::string keys;
         for (int position = 0; position < 3; ++position) {
@@ -48,7 +48,7 @@ TEST_F(SoftKeys, MorePagesThroughAllKeysAndBackToTheFirst) {
     bar.getSoftKeyAt(3);
     EXPECT_EQ(shown(), "0 1 2 ");
 
-    give(4);  // all fit
+    give(4);  // all of them fit
     int index = -1;
     EXPECT_EQ(bar.getSoftKeyAt(3, &index), SOFTKEY_TEXT);
     EXPECT_EQ(index, 3);
@@ -158,8 +158,8 @@ TEST(SoftKeyTemplates, AreLaidOutForTheDisplay) {
     const struct {
         int model, number, capacity, count;
     } cases[] = {
-        {MODELTYPE5341, 4, 6, 1},   {MODELTYPE5311, 4, 6, 4},  // "Cancel" under the last position
-        {MODELTYPE5341, 55, 6, 6},  {MODELTYPE5308, 55, 6, 6}, {MODELTYPE5341, 55, 4, 0},  // no room
+        {MODELTYPE5341, 4, 6, 1},   {MODELTYPE5311, 4, 6, 4},  // "Cancel" is at the last position
+        {MODELTYPE5341, 55, 6, 6},  {MODELTYPE5308, 55, 6, 6}, {MODELTYPE5341, 55, 4, 0},  // no space for it
         {MODELTYPE5341, 109, 6, 0}, {MODELTYPE5341, -1, 6, 0},
     };
     const int before = eModelType;

@@ -59,7 +59,7 @@ TEST_F(Surface, ALanguageReachesEveryTaskButNotTheSizes) {
     EXPECT_EQ(sizes[1], 32);
     EXPECT_TRUE(surface.IsFontFamily());
 
-    // A font chosen while painting is forgotten with the next widget.
+    // A font that is chosen while painting applies only to the current widget.
     QImage picture(10, 10, QImage::Format_RGB32);
     QPainter painter(&picture);
     DisplayLock lock;
@@ -83,8 +83,8 @@ TEST_F(Surface, TextsAreCutWhereTheyFit) {
     EXPECT_EQ(unitsThatFit(text, 1), 0);
     EXPECT_EQ(unitsToSkip(text, TextWidth(u"WWW"), true), 7);
     EXPECT_EQ(unitsToSkip(text, TextWidth(u"WWW   "), false), 7);
-    EXPECT_EQ(unitsThatFit(u"\U0001f4de", TextWidth(u"\U0001f4de") - 1), 0);  // never half a character
-    EXPECT_EQ(unitsToSkip(u"ที่นี่", TextWidth(u"ที่นี่") - 1, false), 3);            // nor marks without their letter
+    EXPECT_EQ(unitsThatFit(u"\U0001f4de", TextWidth(u"\U0001f4de") - 1), 0);  // never splits a character
+    EXPECT_EQ(unitsToSkip(u"ที่นี่", TextWidth(u"ที่นี่") - 1, false), 3);            // or a letter from its marks
 }
 
 TEST_F(Surface, PicturesAreAlignedInTheirBox) {
@@ -123,7 +123,7 @@ TEST(PictureCache, ForgetsThePictureUnusedForLongest) {
     cache.insert("another", small);
     EXPECT_TRUE(cache.lookup("0"));
     EXPECT_FALSE(cache.lookup("1"));
-    cache.insert("0", QImage(2000, 2700, QImage::Format_RGB32));  // too large to keep
+    cache.insert("0", QImage(2000, 2700, QImage::Format_RGB32));  // too large for the cache
     EXPECT_FALSE(cache.lookup("0"));
     EXPECT_EQ(cache.count(), CPixmapCache::MAX_PICTURES - 1);
 }
@@ -143,7 +143,7 @@ TEST(IconContainer, EveryIconOfADisplayHasItsPicture) {
     }
 }
 
-// A small button module shows the black-and-white icons beside a display that has larger ones.
+// A small button module shows the black-and-white icons while the display uses larger ones.
 TEST(IconContainer, OnlyTheDisplayGetsTheLargerForm) {
     DisplayPicture display(MODELTYPE5341);
     const std::string name = CIconContainer::getInstance()->getIconImageName(ICON_CALL_ACTIVE, false);

@@ -20,7 +20,7 @@ TEST(MultiTapTable, EveryKeyOffersItsDigit) {
             EXPECT_EQ(multiTapCharacters(method, key, MULTITAP_DIGITS), std::u16string(1, digit));
         }
     EXPECT_EQ(multiTapCharacters(1, 2, MULTITAP_UPPER), u"ABC2ÀÁÂÃÄÅÇ");
-    EXPECT_EQ(multiTapCharacters(18, 2, MULTITAP_UPPER), u"ABC2");  // a stored method beyond the table
+    EXPECT_EQ(multiTapCharacters(18, 2, MULTITAP_UPPER), u"ABC2");  // a stored method that is not in the table
     EXPECT_EQ(multiTapCharacters(0, 12, MULTITAP_UPPER), u"");
     EXPECT_EQ(asciiTapCharacters(1).size(), 33u);
 }
@@ -35,7 +35,7 @@ TEST(SymbolLine, MarksTheCandidateThatWasTapped) {
     const QImage plain = display.paint().copy();
     strip.setCandidateMark(0, true);
     const QImage marked = display.paint().copy();
-    // The A turns white on black; the strip is the same from the B on.
+    // The A turns white on black. From the B on, the strip is unchanged.
     const int bracket = CQTSurface::getInstance()->textWidth(u"[ A B");
     const int top = strip.rect().top;
     const int height = strip.height();
@@ -47,7 +47,7 @@ class SymbolOverlay : public testing::Test {
 protected:
     ~SymbolOverlay() override { displayState.textSizeOption = 1; }
 
-    DisplayPicture display{MODELTYPE5341};  // six rows
+    DisplayPicture display{MODELTYPE5341};  // has six rows
     CSymbolOverlay overlay{displayLayout(MODELTYPE5341, ScreenStyle::ordinary)};
 };
 
@@ -72,7 +72,7 @@ TEST_F(SymbolOverlay, GoesRoundItsTable) {
         {false, {pageDown, pageDown}, u"Ź", 12, 12},    //
         {false, {left, pageUp, pageUp}, u"ł", 18, 13},  //
         {false, {pageUp, down}, u"-", 0, 0},            //
-        {false, {right, up, down}, u" ", 0, 0},         // keeps its column past a shorter row
+        {false, {right, up, down}, u" ", 0, 0},         // keeps its column across a shorter row
         {true, {up}, u"|", 3, 0},                       //
         {true, {left}, u"~", 3, 0},                     //
         {true, {down, down, down, down}, u"!", 0, 0},   //

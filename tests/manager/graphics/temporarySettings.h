@@ -1,4 +1,4 @@
-// Gives a test the phone's settings as they come from the factory. Their file lies in a temporary root.
+// Gives a test the phone's factory settings. Their file is in a temporary root.
 #pragma once
 
 #include "manager/data/dataMgr.h"
@@ -12,9 +12,8 @@ public:
         std::filesystem::create_directories(phonePath("/VelorDir/customerdata"));
         CDataMgr::getInstance()->reset(CDataMgr::RESET_EVERYTHING);
     }
-    ~TemporarySettings() {
-        CDataMgr::getInstance()->commit();
-    }  // otherwise the timer that saves them could run while the process ends
+    // Saves the settings, since the timer that does so must not run during exit.
+    ~TemporarySettings() { CDataMgr::getInstance()->commit(); }
 
     const std::filesystem::path& root() const { return m_root.path(); }
 

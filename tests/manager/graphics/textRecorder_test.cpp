@@ -10,7 +10,7 @@
 
 namespace {
 
-// Draws on a picture of 300 x 100 pixels as widgets do, and returns the texts that can be read there.
+// Draws on a picture of 300 x 100 pixels as widgets do, and returns the visible texts.
 template <typename Draw>
 std::string readAfter(Draw draw) {
     DisplayPicture display(MODELTYPE5341);
@@ -48,7 +48,7 @@ TEST(TextRecorder, LeavesOutWhatIsCoveredOrCutOff) {
                   write(surface, 5, 90, u"Beside it");
                   surface.FillRect(0, 0, 300, 60, COLOUR_NONE, COLOUR_WHITE);
                   write(surface, 5, 50, u"Menu");
-                  surface.FillRect(0, 0, 300, 60, COLOUR_BLACK, COLOUR_NONE);  // a frame hides nothing
+                  surface.FillRect(0, 0, 300, 60, COLOUR_BLACK, COLOUR_NONE);  // a frame does not cover texts
                   painter.setClipRect(0, 0, 40 + surface.textWidth(u"Cut"), 100);
                   write(surface, 40, 20, u"Cut off here");
               }),

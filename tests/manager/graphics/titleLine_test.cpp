@@ -67,7 +67,7 @@ TEST_F(TitleLine, ItsIconGivesWayToTheEditIndicator) {
     title.setEditIndicator(CPanel::EDIT_OFF, false);
     EXPECT_EQ(title.fieldValue(ICON_FIELD), ICON_ARROWS_BOTH_WAYS);
 
-    // The phone screen has no neighbours while it shows all its lines.
+    // The phone screen has no adjacent screens while it shows all its lines.
     displayState.phoneScreenAll = 1;
     title.setFieldMLS(TEXT_PHONE, 0);
     title.setTitleIconType(CTitleLine::ARROWS_BOTH_WAYS);

@@ -1,4 +1,4 @@
-// The top line, fed through the queue of its task.
+// Tests the top line by sending messages to its task.
 #include <algorithm>
 #include <atomic>
 #include <vector>
@@ -174,7 +174,7 @@ TEST_P(TopLineTexts, GiveTheirPlaceBackWhenTheyHaveHadTheirTime) {
     sendText(TOP_LINE_PROGRESS, u"Saved", 1);
     send({TOP_LINE_HANDSET_VOLUME, 7});
     awaitTask();
-    soon([] { return shownTexts() == "Anna  Stays\n"; });  // without a message that would wake the task
+    soon([] { return shownTexts() == "Anna  Stays\n"; });  // no message wakes the task
     EXPECT_EQ(shownTexts(), "Anna  Stays\n");
     EXPECT_TRUE(volumeShown.passed());
 }

@@ -52,8 +52,8 @@ TEST_F(UsbPictures, TheProfileNamesAFolderOfTheDriveOnly) {
         bool on;
     } cases[] = {
         {"/Party/2026", true}, {"\\Party\\2026", true},
-        {longest, true},       {"2/Party", false},  // not the folder beside the drive
-        {"/Empty", false},                          // "Pictures" is not tried then
+        {longest, true},       {"2/Party", false},  // not the folder next to the drive
+        {"/Empty", false},                          // "Pictures" is not tried in this case
         {"/../secret", false}, {"\\Party\\..\\..\\secret", false},
     };
     for (const auto& [folder, on] : cases) {

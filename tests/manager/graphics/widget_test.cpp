@@ -138,8 +138,8 @@ TEST(Widget, FieldsHoldTextsOrTextIds) {
     EXPECT_EQ(std::u16string_view(widget.getFieldString(2)).size(), 200u);
 }
 
-// The left end of the block cursor; -1: it does not show. It is found because nothing else is higher than the small
-// letters.
+// Returns the left edge of the block cursor, or -1 if it is not visible. Detects it above the small letters, where
+// nothing else is drawn.
 int blockCursorAt(const QImage& picture) {
     constexpr int ABOVE_LETTERS = 4;
     for (int x = 1; x < 99; ++x)
@@ -157,13 +157,13 @@ TEST(Widget, KeepsTheCursorOfALongTextInView) {
     const std::u16string text = std::u16string(100, u'.') + std::u16string(100, u'm');
     widget->setFieldText(text.c_str(), 0, AUTOMATIC);
     for (int position : {199, 0, 20, 104, 150, 149, 199}) {
-        DisplayLock lock;  // no commit comes between
+        DisplayLock lock;  // prevents a commit in between
         widget->setEditCursor(CWidget::BLOCK_CURSOR, 0, position, false, true);
         CWidget::cancelPendingCommit();
         widget->repaint();
         const QImage picture = display.paint();
         EXPECT_GE(blockCursorAt(picture), 2) << position;
-        EXPECT_FALSE(hasInk(picture, {98, 1, 98, 28})) << position;  // nothing is drawn beyond the box
+        EXPECT_FALSE(hasInk(picture, {98, 1, 98, 28})) << position;  // nothing is drawn outside the box
     }
 }
 
@@ -181,7 +181,7 @@ TEST(Widget, TheCursorFollowsATextThatRunsRightToLeft) {
         EXPECT_NEAR(left + first, width, 1);
         EXPECT_NEAR(first, CQTSurface::getInstance()->textWidth(u"מ"), 1);
     }
-    // A blank at the end takes room, and a number runs left to right even in a right-to-left text.
+    // A space at the end has a width, and numbers run left to right even in a right-to-left text.
     DisplayLock lock;
     EXPECT_NEAR(spanOfUnits(name + u" 12", 8, 1).left, 0, 1);
     EXPECT_NEAR(cursorOffset(u"a ", 2), CQTSurface::getInstance()->textWidth(u"a "), 1);

@@ -14,7 +14,7 @@
 namespace {
 
 TEST(LogServer, GetsTheReportsBelowItsLevel) {
-    if (rerunInOwnNamespaces())  // where the server's port is free and may be taken
+    if (rerunInOwnNamespaces())  // there the server's port is free and may be bound
         return;
     setenv("PHONE_HOST", "board", 1);
     ASSERT_TRUE(startInterface("lo"));

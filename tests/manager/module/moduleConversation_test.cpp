@@ -1,4 +1,4 @@
-// Phone and modules, each with its own reading of the line, so that no mistake is on both sides.
+// Tests the phone with simulated modules. They have their own parser, so that the same mistake is not on both sides.
 #include <gtest/gtest.h>
 
 #include "application/uimgr/services/buttonModules.h"
@@ -30,7 +30,7 @@ protected:
                                       .flashes = key % 2 == 0});
     }
 
-    // All that was wanted, and nothing that the module could not read.
+    // Checks that the module shows everything it should, and has received nothing that it could not read.
     static void expectFace(const SimulatedModule& module, int place, ModuleKind kind) {
         EXPECT_TRUE(module.face().isOn);
         EXPECT_EQ(module.invalidMessages(), 0);
@@ -110,7 +110,7 @@ TEST_F(Modules, OneThatRestartsOrWasPulledComesBackWithItsLabels) {
     for (const int place : {0, 1})
         expectFace(table.modules[place], place, ModuleKind::standard);
 
-    table.modules[1].press(5);  // and is pulled before anybody hears of it
+    table.modules[1].press(5);  // the module is removed before the key press is read
     table.modules.pop_back();
     table.run(13s);
     EXPECT_EQ(modmgr_count_modules(), 1);

@@ -1,4 +1,4 @@
-// The octets on the line, and what is made of damaged ones.
+// Tests the frames on the line, and how malformed ones are handled.
 #include <gtest/gtest.h>
 
 #include "manager/module/moduleDialogue.h"
@@ -21,7 +21,7 @@ struct Link : CModMgrL2::Callbacks {
     CModMgrL2 link{*this};
 };
 
-// The last octet is the sum of the others.
+// Appends the checksum.
 Octets summed(Octets octets) {
     octets.push_back(moduleChecksum(octets));
     return octets;
@@ -30,7 +30,8 @@ Octets summed(Octets octets) {
 TEST(ModuleLink, AnswersARequestAndCutsMessagesToTheModulesMeasure) {
     const auto now = std::chrono::steady_clock::now();
     Link phone;
-    phone.link.handle(summed({0xA5, 0x80, 5, 0x80, 1, 31, 0}), now);  // shorter frames than any module has
+    // The maximum frame length is lower than that of any module.
+    phone.link.handle(summed({0xA5, 0x80, 5, 0x80, 1, 31, 0}), now);
     EXPECT_TRUE(phone.sent.empty());
     phone.link.handle(summed({0xA5, 0x80, 7, 0x80, 1, 32, 1, 0x11, 0x22}), now);
     ASSERT_EQ(phone.sent, std::vector<Octets>{summed({0xA5, 0x83, 7, 0x80, 0x80, 0xFF, 0x7F, 0x11, 0x22})});
@@ -43,7 +44,7 @@ TEST(ModuleLink, AnswersARequestAndCutsMessagesToTheModulesMeasure) {
     EXPECT_EQ(Octets(phone.sent[1].begin(), phone.sent[1].begin() + 4), (Octets{0xA5, 3, 29, 0x81}));
 
     phone.sent.clear();
-    phone.link.handle(Octets{0xA5, 5, 2, 0x80, 9}, now);  // from a module that it does not know
+    phone.link.handle(Octets{0xA5, 5, 2, 0x80, 9}, now);  // from an unknown module
     EXPECT_EQ(phone.sent,
               (std::vector<Octets>{{0xA5, 5, 6, 0x80, 1, 1, 1, 0, 3}, {0xA5, 5, 6, 0x80, 0x81, 1, 1, 0, 0x83}}));
 }
@@ -54,7 +55,7 @@ TEST(ModuleDialogue, TakesAMessageAgainAfterADamagedOne) {
     const Octets press = summed({2, 32, 1, 5}), next = summed({0x82, 32, 1, 5});
     EXPECT_EQ(dialogue.handle(Octets{2, 32, 1, 5, 0}, now).reply, (Octets{0x7D, 0x82}));
     EXPECT_TRUE(dialogue.handle(press, now).received);
-    EXPECT_FALSE(dialogue.handle(press, now).received);  // the answer was lost
+    EXPECT_FALSE(dialogue.handle(press, now).received);  // retransmitted, since the acknowledgement was lost
     EXPECT_EQ(dialogue.handle(press, now).reply, (Octets{0x7C, 0x83}));
     EXPECT_TRUE(dialogue.handle(next, now).received);
 }
@@ -89,7 +90,7 @@ TEST(ModuleMessage, TellsNameVersionAndNeedOfPower) {
     EXPECT_EQ(readModulePower(answer({4, 0, 4, 1, '0', 'x', '5', '0'})), 0);
 }
 
-// Whatever comes, a module that then speaks properly is understood.
+// After any input, a module that follows the protocol must still work.
 TEST(Fuzz, Modules) {
     ModuleTable table;
     const auto text = [](const Octets& octets) { return std::string(octets.begin(), octets.end()); };

@@ -1,4 +1,4 @@
-// The phone's code for button modules, connected to simulated modules. The line can lose and damage frames. Time is
+// Connects the phone's code for button modules to simulated modules. The line can lose and corrupt frames. The time is
 // simulated, too.
 #pragma once
 
@@ -52,10 +52,10 @@ public:
         return presses;
     }
 
-    CModMgrL2::Time now = std::chrono::steady_clock::now() +
-                          2s;  // a moment after the last change of labels, so that they are sent at once
+    // Starts shortly after the last change of labels, so that they are sent immediately.
+    CModMgrL2::Time now = std::chrono::steady_clock::now() + 2s;
     std::deque<SimulatedModule> modules;
-    int harmInAThousand = 0;  // how many of a thousand frames are cut short or damaged
+    int harmInAThousand = 0;  // how many of a thousand frames are truncated or corrupted
     bool hasPower = true;
     CModMgrL3 phone{[this](Octets frame) { m_onLine.push_back(std::move(frame)); }, [] { return true; }};
 
@@ -70,7 +70,7 @@ private:
         return frame;
     }
 
-    // Of several modules that ask for registration, only the first in the chain hears the phone's answer.
+    // If several modules request registration, only the first in the chain receives the phone's response.
     void receive(const Octets& sent) {
         const Octets frame = harmed(sent);
         for (SimulatedModule& module : modules) {

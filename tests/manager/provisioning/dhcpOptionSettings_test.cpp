@@ -57,7 +57,7 @@ TEST_F(DhcpOptionSettings, ATextIsReadUpToItsFirstFault) {
         EXPECT_EQ(readOptionPairs(text, "test"), pairs) << text;
 }
 
-// Checks only that the sanitizers find nothing wrong.
+// Only checks that the sanitizers report nothing.
 TEST_F(DhcpOptionSettings, ATextMayBeCutOrDamagedAnywhere) {
     const std::string whole = R"(MCIPADD=10.1.1.1,10.1.1.2,L2Q=1,L2QVLAN=7,HTTPDIR="a b",VLANTEST=5)";
     for (size_t at = 0; at < whole.size(); ++at) {

@@ -1,4 +1,4 @@
-// A phone as it comes from the factory, for one test.
+// A phone with factory settings, for one test.
 #pragma once
 
 #include <gtest/gtest.h>

@@ -9,7 +9,8 @@
 
 namespace {
 
-// The commands that a script leads to, as one text. SIG is 2, and "there" is the only script that GET can fetch.
+// Returns the commands that a script executes, as one text. SIG is 2, and "there" is the only script that GET can
+// fetch.
 std::string deedsOf(std::string_view script) {
     std::string deeds;
     interpretScript(script, {.set = [&](const auto& name, const auto& value) { deeds += name + "=" + value + ";"; },

@@ -16,7 +16,7 @@
 
 namespace {
 
-using Files = std::map<std::string, std::string>;  // whole answers, by their paths
+using Files = std::map<std::string, std::string>;  // complete responses, by path
 using Result = CKestrelUpgrade::ScriptResult;
 
 const std::string UPGRADE = "/53x1Hupgrade.txt";
@@ -125,7 +125,7 @@ TEST_F(Scripts, AreKnownAgainByAPhoneThatHadToStartWithoutThem) {
     EXPECT_EQ(fileNamed("file"), "content") << "which lies where the scripts say";
 }
 
-// Each of the wrong answers is one that a server in trouble may send for half a minute.
+// A server with a temporary fault may send each of these wrong responses for half a minute.
 TEST_F(Scripts, TakeNothingBackByAWrongAnswer) {
     using enum CKestrelUpgrade::LateScripts;
     using enum CKestrelUpgrade::Settings;
@@ -219,7 +219,7 @@ TEST_F(Scripts, ThatAnybodyMayHaveSentRuleNoPhoneThatKnowsItsServerByTls) {
     recordAuthoritiesByTls(true);
     EXPECT_EQ(forge(), "0");
     EXPECT_TRUE(server.requests().empty());
-    cmt_clear_trustcerts(TrustList::authorities);  // as a script by TLS does that names none
+    cmt_clear_trustcerts(TrustList::authorities);  // as a script does that was loaded by TLS and names no authorities
     EXPECT_EQ(forge(), "1http://10.0.0.66/66");
 }
 

@@ -78,7 +78,7 @@ TEST_F(Diagnostics, OnlyWholeHopsFrom1To30AreTold) {
             notify(CBK_RTT, 1e30);
             notify(CBK_RTT, 4.0);
         }
-        say(last);  // without the time that should follow the second one
+        say(last);  // if it is CBK_RTT, the time that should follow is missing
         close(ends[1]);
         TcpStream client{Descriptor(ends[0])};
         std::vector<TracedHop> hops;

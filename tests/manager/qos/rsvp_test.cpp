@@ -36,7 +36,7 @@ protected:
         setSetting<eDATA_IPADD>(OWN.address, SET_BY_DHCP_LEASE);
     }
 
-    // As the far end would send it.
+    // Returns a message as the far end would send it.
     static std::vector<uint8_t> messageOf(RsvpEvent event, uint32_t latency = 500) {
         const RsvpRecord record{
             .ownAddress = FAR.address, .refreshMilliseconds = 30000, .latency = latency, .mtu = 1500};
@@ -47,7 +47,7 @@ protected:
     const TemporaryRoot m_root;
 };
 
-// What is sent and how the audio is marked after each event, the status at the end, and the timers that run.
+// Compares the sent messages and the DSCP of the audio after each event, the status at the end, and the running timers.
 TEST_F(Rsvp, GoesThroughItsStates) {
     enum Role { sender, retrying, receiver };
     constexpr auto BAD_PATH = static_cast<RsvpEvent>(0);
@@ -109,7 +109,8 @@ TEST(Fuzz, RsvpDatagrams) {
     for (const RsvpType type : {RsvpType::Path, RsvpType::Resv, RsvpType::PathErr}) {
         const auto message = composeRsvp(type, {.guaranteed = true});
         seeds.emplace_back(textOf(inIp(message)));
-        seeds.emplace_back(textOf(message).substr(8));  // the objects alone, which no checksum guards here
+        // Only the objects, without the checksum that would reject most inputs.
+        seeds.emplace_back(textOf(message).substr(8));
     }
     fuzz(seeds, 5000, [](std::string_view input) {
         RsvpRecord record;

@@ -62,7 +62,7 @@ TEST(RtcpStack, CountsLossOverTheWrapOfTheSequenceNumber) {
     EXPECT_EQ(stack.BuildReport(heard(65400, 73, 198, 5), START).packetsLost, 12);
 }
 
-// The fraction of the phone's time stamps is not that of the standard, in which the far end gives its delay.
+// The fraction in the phone's time stamps differs from the standard, which the far end uses for its delay.
 TEST(RtcpStack, TheRoundTripIsTrueWhateverTheFarEndsDelay) {
     for (const auto held : {50ms, 990ms, 4321ms}) {
         RTCPStack phone, farEnd;
@@ -98,7 +98,7 @@ TEST(MonitorPackets, RepeatWhatIsNewThreeTimesAndTheRestInEveryTenthReport) {
     EXPECT_EQ(numbersWith("22222222 E0000000 0A000001 010A0000 FE000F00"), "5 6 7 ");
 }
 
-// The phone's own packets come back to it, under the same key.
+// Sends the phone's own packets back to it, with the same key.
 struct LoopedContexts {
     explicit LoopedContexts(uint32_t sessionBits) {
         for (const auto direction : {StreamDirection::TRANSMIT, StreamDirection::RECEIVE}) {

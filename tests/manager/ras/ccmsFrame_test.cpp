@@ -133,7 +133,7 @@ TEST(Fuzz, Stimuli) {
     fuzz(seeds, 2000, [](std::string_view frame) { describe(ParseFrame(octetsOf(frame))); });
 }
 
-// "place index flags text > reply"
+// Returns "place index flags text > reply".
 std::string collect(LabelCollector& collector, bool alternate, int number, uint8_t flags, std::string_view rest) {
     const auto [label, reply] = collector.handle({alternate, number, flags, octetsOf(rest)});
     return (label

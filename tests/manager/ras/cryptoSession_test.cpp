@@ -70,7 +70,7 @@ TEST_F(CryptoSession, KnowsWhoseItIs) {
     EXPECT_FALSE(exchanged({1})->madeFor("47110", "4712"));
 }
 
-// The values were made with the openssl command, from the secret on.
+// The expected values were computed from the shared secret with the openssl command.
 TEST_F(CryptoSession, SignsAndDecryptsWithTheKeysOfTheExchange) {
     const auto session = exchanged({1});
     const IntegrityCheckValue icv = {0x32, 0xc0, 0x37, 0x8e, 0x92, 0x84, 0x06, 0x36, 0xcd, 0xb9, 0xa6, 0x8d};
@@ -103,7 +103,7 @@ TEST_F(CryptoSession, EncryptsTheWholeChallengeOrNothing) {
         EXPECT_EQ(token, encoded);
     }
 
-    // The challenge comes from a message that nobody has signed: its length is not to be trusted.
+    // The challenge is in an unsigned message, so its length cannot be trusted.
     for (size_t length = 170; length < 200; ++length) {
         challenge.nonStandard = {challenge.tokenOID, std::vector<uint8_t>(length)};
         std::vector<uint8_t> encoded;

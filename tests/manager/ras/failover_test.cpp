@@ -10,7 +10,7 @@ namespace {
 
 class FailoverTest : public RegistrationBench {
 protected:
-    // Seconds until a discovery goes to this server.
+    // Returns the seconds until a discovery is sent to this server.
     int64_t timeUntilAsked(const std::string& server) {
         const auto start = now;
         while (nextDiscovery() != server && now - start < 1h) {
@@ -90,7 +90,7 @@ TEST_F(FailoverTest, EachRejectedRegistrationHasItsScreenAndItsSequel) {
     using enum RegistrationRejectReason;
     using Denied = nsd::LoginDeniedReason;
     using namespace pauses;
-    constexpr auto NEW_DISCOVERY = NEW_DISCOVERY_SHOWN - RETRY_INTERVAL;  // it follows without that pause
+    constexpr auto NEW_DISCOVERY = NEW_DISCOVERY_SHOWN - RETRY_INTERVAL;  // sent without that pause
     const std::string D = "10.0.0.4", NONE;
     const struct {
         RegistrationRejectReason reason;

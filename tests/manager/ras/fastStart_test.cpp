@@ -39,7 +39,7 @@ OpenLogicalChannel decoded(const OctetString& octets) {
     return channel;
 }
 
-// G.711 mu-law in packets of 20 ms, with 127.77.0.12 port 4000.
+// G.711 mu-law in packets of 20 ms, at 127.77.0.12 port 4000.
 const OctetString FORWARD = fromHex("0000000C6013800A040001007F4D000C0FA1");
 const OctetString REVERSE = fromHex("400001060401004C60138012150001007F4D000C0FA0007F4D000C0FA100");
 const H245CallControl::Channels NULL_PAIR{fromHex("00000006040100"), fromHex("4000010604010004")};
@@ -78,7 +78,7 @@ protected:
         return H245CallControl::prepareFastStart(*SocketAddress::of("127.77.0.11", 0));
     }
 
-    // The phone's first offer, sent back with a key.
+    // Returns the phone's first proposal with a key, as the far end would send it back.
     static H245CallControl::Channels withSrtpKey(size_t keyOctets, size_t saltOctets, bool underPassword) {
         OctetString keys = encoded(srtp::SrtpKeys{{OctetString(keyOctets, 0x4B), OctetString(saltOctets, 0x53)}});
         if (underPassword)

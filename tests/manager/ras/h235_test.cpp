@@ -1,4 +1,4 @@
-// Keys, signatures and ciphers of H.235. Every expected value was made with the openssl command.
+// Tests the keys, signatures and ciphers of H.235. All expected values were computed with the openssl command.
 #define OPENSSL_SUPPRESS_DEPRECATED
 #include <gtest/gtest.h>
 #include <openssl/dh.h>
@@ -118,7 +118,7 @@ TEST(IntegrityCheckValue, SignsWhereThePlaceholderStands) {
     EXPECT_EQ(ICVProcessor(CryptoKey()).GenerateICV(unsignedMessage, placeholder, icv), ICVProcessor::FAILED);
 }
 
-// A call server that does its half with OpenSSL's own Diffie-Hellman.
+// A call server that uses OpenSSL's own Diffie-Hellman.
 class ServerKey {
 public:
     ServerKey() : m_key(DH_new(), DH_free) {
@@ -148,7 +148,7 @@ private:
 TEST(KeyExchange, PhoneAndServerComeToTheSameSecret) {
     const auto phone = DHLocalKey::generate();
     ASSERT_TRUE(phone);
-    // Until one begins with a zero, which keeps its place.
+    // Repeats this until a secret begins with a zero byte, which must be kept.
     for (uint8_t first = 1; first != 0;) {
         const ServerKey server;
         const auto secret = SharedSecret::compute(*phone, DHRemoteKey::fromHalfKey(server.publicValue()).value());
@@ -190,7 +190,7 @@ TEST(KeyExchange, ThePasswordOpensTheHalfKey) {
     const auto halfKey = EKEKey::encrypt(*phone, "4711");
     ASSERT_TRUE(halfKey);
 
-    // SHA-1 of the password, its first 16 bytes.
+    // The first 16 bytes of the password's SHA-1 hash.
     const Bytes key = fromHex("e8fed7c5621fcc32f5db606fefee7c98");
     u128 aesKey;
     std::copy(key.begin(), key.end(), aesKey.begin());

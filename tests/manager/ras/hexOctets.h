@@ -1,4 +1,4 @@
-// Octets as a protocol trace shows them: "05 38 00".
+// Converts octets from and to the format of protocol traces, such as "05 38 00".
 #pragma once
 
 #include <cstdint>

@@ -24,7 +24,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Plays "tStatusApp" and "tPTunnel".
+// Stands in for "tStatusApp" and "tPTunnel".
 class LoginScreen : public testing::Test {
 protected:
     LoginScreen() {
@@ -47,7 +47,7 @@ protected:
         setSetting<eDATA_CLEAR_EXTPSWD_ON_LOGOUT>(0);
     }
 
-    // The one posted last, unless it was removed.
+    // Returns the last posted screen, or nullptr if it was removed.
     StatusScreenPointer screen() {
         while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_STATUSAPP), NO_WAIT)) {
             if (const auto shown = message->get(SHOW_STATUS_SCREEN))
@@ -72,7 +72,7 @@ protected:
         press(key);
     }
 
-    // Who logs in.
+    // Returns the users who have logged in.
     static std::vector<std::string> logins() {
         std::vector<std::string> users;
         while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PTUNNEL), NO_WAIT)) {
@@ -251,7 +251,7 @@ TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenAGuestIsRefused) {
 
 TEST_F(LoginScreen, LeavesAPhoneAsItWasBeforeItsGuest) {
     for (const bool hasWorked : {true, false}) {
-        storeOwnerCredentials({"203", "1234"});  // of an earlier guest's time
+        storeOwnerCredentials({"203", "1234"});  // left over from an earlier guest login
         storeCurrentCredentials({});
         setSetting<eDATA_SERVICESTAT>(hasWorked ? 4 : 0);
         logInAsGuest();

@@ -1,4 +1,4 @@
-// A registration on a clock that the test moves, among neighbours that only note what they are told.
+// Runs a registration in simulated time. The parts of the phone that it uses only record their calls.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -133,7 +133,7 @@ struct RecordingPhone : PhoneApplications {
 class RegistrationBench : public testing::Test {
 protected:
     using Duration = Scheduler::Clock::duration;
-    static constexpr Duration DISCOVERY_TIMEOUT = std::chrono::seconds(15);  // the request goes out three times
+    static constexpr Duration DISCOVERY_TIMEOUT = std::chrono::seconds(15);  // the request is sent three times
     static inline const std::string A = "10.0.0.1", B = "10.0.0.2", C = "10.0.0.3";
 
     RegistrationBench() {
@@ -165,7 +165,7 @@ protected:
 
     // --- Time ---
     static int64_t wholeSeconds(Duration time) { return std::chrono::floor<std::chrono::seconds>(time).count(); }
-    // What `waited` tells when the phone pauses so long and then makes its next attempt to register.
+    // Returns the value of `waited` if the phone pauses this long before its next attempt to register.
     static int64_t attemptAfter(Duration pause) { return wholeSeconds(pause + pauses::RETRY_INTERVAL); }
     void pass(Duration time) {
         runUntil(now + time, [] { return false; });
@@ -179,7 +179,7 @@ protected:
         }
     }
 
-    // As "tReceive" and "tPTunnel" do.
+    // Does the work of "tReceive" and "tPTunnel".
     void work() {
         scheduler.runDueSteps();
         while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PTUNNEL), NO_WAIT))
@@ -198,7 +198,7 @@ protected:
             ras->login.logIn(*next);
     }
 
-    // The next message of this kind, within an hour; others before it are passed over. It sets `last` and `waited`.
+    // Returns the next message of this kind within an hour, and skips others before it. Sets `last` and `waited`.
     template <class Kind>
     Kind next() {
         const auto start = now;
@@ -217,7 +217,7 @@ protected:
     }
     std::string nextDiscovery() { return next<h225::GatekeeperRequest>(), last.server; }
 
-    // --- The server: it answers the last message ---
+    // --- The server: responds to the last message ---
     void deliver(const h225::RasMessage& message, const std::string& sender, uint16_t port = RASGkInfo::rasPort()) {
         std::vector<uint8_t> octets;
         ASSERT_EQ(asn1_encode_pdu(message, octets), stackSuccess);
@@ -301,5 +301,5 @@ protected:
     std::optional<std::vector<h225::AlternateGK>> alternates;
     SentMessage last;
     uint16_t lastNumber = 0;
-    int64_t waited = 0;  // whole seconds
+    int64_t waited = 0;  // in seconds, rounded down
 };

@@ -126,7 +126,7 @@ TEST_F(RegistrationTest, IsNotTalkedOutOfTheProtectionThatItsAdministratorWants)
         start();
         logIn("");
         nextDiscovery();
-        confirmDiscovery();  // who has no password has nothing to protect
+        confirmDiscovery();  // without a password there is nothing to protect
     }
 }
 
@@ -337,7 +337,7 @@ TEST_F(RegistrationTest, SaysWhyAllServersRefuseAndAsksEachAgainWithoutPressingT
         {undefinedReason, RAS_UNKNOWN_REASON},
         {securityDenial, RAS_SECURITY_DENIAL},
     };
-    beRegistered();  // and the phone knows which of them are the backups
+    beRegistered();  // so that the phone knows which servers are backups
     for (const auto& [reason, shown] : cases) {
         SCOPED_TRACE(static_cast<int>(reason));
         logIn();
@@ -551,7 +551,7 @@ TEST_F(RegistrationTest, AsksForItsOldExtensionOnlyWhileNobodyTypesAnother) {
     confirmDiscovery();
 }
 
-// The server gives the extension to the phone that asks first, and the phones all start together.
+// The server assigns the extension to the first phone that asks, and all phones start at the same time.
 TEST_F(RegistrationTest, LeavesAnExtensionToThePhoneThatHadItBeforeTheServerWasAway) {
     beRegistered();
     UnregistrationRequest movedAway{.requestSeqNum = 1, .endpointIdentifier = u"phone"};
@@ -676,7 +676,8 @@ TEST_F(RegistrationTest, AsksItsServerWhetherAnUnregistrationThatProvesNothingIs
     EXPECT_TRUE(dialogue.login);
 }
 
-// With TLS also one that names the phone: its keep-alives may show the name to anybody.
+// With TLS, this includes a message that contains the phone's identifier, which anyone may have seen in its
+// keep-alives.
 TEST_F(RegistrationTest, BelievesNobodyBesideTls) {
     logIn();
     nextDiscovery();
@@ -701,7 +702,8 @@ TEST_F(RegistrationTest, BelievesNobodyBesideTls) {
     EXPECT_FALSE(ras->isRegistered());
 }
 
-// Each input meets a phone that waits for an answer with its number, and whatever it sets going runs to its end.
+// Each input reaches a phone that waits for a response with this number. The test then runs until all that it has
+// triggered has ended.
 struct FuzzedRegistration : RegistrationBench {
     void TestBody() override {
         const auto seed = [](const RasMessage& message) {
@@ -743,7 +745,7 @@ TEST(Fuzz, RasPort) {
     FuzzedRegistration().TestBody();
 }
 
-// --- What the server orders ---
+// --- Unregistration by the server ---
 
 struct UrqCase {
     std::optional<UnregRequestReason> reason;
@@ -909,7 +911,7 @@ TEST_F(RegistrationTest, PutsAsideWhoHadThePhoneBeforeADriveThatIsThereAtTheStar
         setSetting<eDATA_NVPREVPHONEXT>("202");
         setSetting<eDATA_NVLOGOFF>(before.loggedOff);
         setPhoneUser(before.guest ? PhoneUser::guest : PhoneUser::owner);
-        setSetting<eDATA_NVLOGINELSEWHERE>(1);  // who is gone
+        setSetting<eDATA_NVLOGINELSEWHERE>(1);  // the user is no longer logged in at another phone
         start();
         EXPECT_EQ(currentCredentials().extension, "203");
         EXPECT_NE(dialogue.status, dialogue.reason(RAS_USER_LOGGED_IN));
@@ -927,7 +929,7 @@ TEST_F(RegistrationTest, GoesOnAfterAStartWithWhoeverMayStay) {
         const char* next;
     } cases[] = {
         {PhoneUser::guest, "202", true, "202"},     {PhoneUser::guest, "202", false, "201"},
-        {PhoneUser::guest, "", true, "201"},  // the server has refused the guest
+        {PhoneUser::guest, "", true, "201"},  // the server has rejected the guest
         {PhoneUser::driveUser, "202", true, "201"}, {PhoneUser::visitor, "202", true, ""},
     };
     for (const auto& each : cases) {

@@ -18,7 +18,7 @@ using testing::EndsWith;
 using testing::HasSubstr;
 using testing::Not;
 
-// Stands for the keys of an exchange, which both sides know.
+// Stands in for a key exchange: both sides know the key.
 class KeyedSession : public ICryptoSession {
 public:
     static inline const CryptoKey KEY{std::vector<uint8_t>(20, 7)};
@@ -56,7 +56,7 @@ protected:
     }
     Q931Indication serverConnects() { return serverSends(Q931Type::CONNECT, h225::Connect_UUIE{}); }
 
-    // Without the frame's header; empty when nothing was sent.
+    // Returns the frame without its header, or an empty vector if none was sent.
     std::vector<uint8_t> sent() {
         std::array<uint8_t, 4> header{};
         server->receiveExactly(header, NO_WAIT);
@@ -157,7 +157,7 @@ TEST_F(Signalling, GivesUpAServerThatNeverReads) {
     EXPECT_EQ(std::get<DisconnectReason>(socket->receive()), DisconnectReason::broken);
 }
 
-// --- What comes in Information messages ---
+// --- Contents of Information messages ---
 
 h225::NonStandardParameter stimuli(std::vector<uint8_t> frame) {
     return {identifiers::stimulusData, std::move(frame)};

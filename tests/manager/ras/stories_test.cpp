@@ -1,6 +1,6 @@
-// A server, a network and the people around a phone do what they like for a while. Then all is well, and the phone must
-// be in service, with whoever has come to it last and not left. STORIES and SEED choose other stories than those of
-// every day.
+// A server, a network and the users of a phone act at random for a while. Then all faults end, and the phone must be in
+// service, with the last user who has logged in and not logged off. STORIES and SEED select other stories than the
+// default ones.
 #include <random>
 
 #include "core/product/modelType.h"
@@ -24,7 +24,7 @@ protected:
         usbLoginProfile.bind(nullptr);
     }
 
-    // --- Chance ---
+    // --- Random choices ---
     int below(int limit) { return static_cast<int>(chance() % limit); }
     template <class Value>
     Value oneOf(std::initializer_list<Value> values) {
@@ -73,7 +73,7 @@ protected:
         }
     }
 
-    // For less than five minutes it harms nobody whose login has worked.
+    // A rejection that lasts less than five minutes must not affect a user who has already logged in successfully.
     void refuse() {
         refusedSince = refusedSince.value_or(now);
         isRefused |= currentCredentials() != previousCredentials() || now - *refusedSince >= 5min;
@@ -151,7 +151,7 @@ protected:
         }
     }
 
-    // --- The people ---
+    // --- The users ---
     void come(UserChangeReason by, const std::string& extension) {
         const auto next = whoFollows(phoneUser(), by);
         if (!next || phone.inCall)
@@ -223,7 +223,7 @@ protected:
         start();
     }
 
-    // What the screens, the applications and the machine do.
+    // Does what the screens, the applications and the platform would do.
     void live() {
         if (phone.restarted)
             cutPower();
@@ -250,7 +250,7 @@ protected:
                 return pass(std::chrono::seconds(oneOf({0, 1, 3, 6, 12, 31, 61, 100, 400})));
             case 4:
             case 5:
-                return void(hearNext());  // and nobody answers
+                return void(hearNext());  // and the server does not respond
             case 6:
             case 7:
             case 8:
@@ -327,7 +327,7 @@ protected:
                (dialogue.login || dialogue.status.starts_with("reason"));
     }
 
-    // Seconds until the phone is in service, or has a good reason to ask for a login.
+    // Returns the seconds until the phone is in service, or has a good reason to prompt for a login.
     int64_t recover() {
         dialogue.typing = false;
         if (phone.inCall)
@@ -366,7 +366,7 @@ protected:
     int seenConnects = 0;
     bool tls = false;
     std::optional<Scheduler::Clock::time_point> refusedSince;
-    bool isRefused = false;  // since somebody has come, who may have lost their login
+    bool isRefused = false;  // since the last login, so that the user may have been logged off
     std::string owner, borrower;
     static inline bool driveIsThere = false;
 };

@@ -19,7 +19,7 @@ std::string passwordIn(const std::string& text, const std::string& serial = SERI
     return login ? login->password : "refused";
 }
 
-// The enciphered ones were written with the openssl program.
+// The encrypted passwords were created with the openssl command.
 TEST(UsbProfile, OpensOnlyWithThePasswordOfItsOwnDrive) {
     EXPECT_EQ(passwordIn(profileOf("1234")), "1234");
     EXPECT_EQ(passwordIn(profileOf("12345678901234567")), "1234567890123");

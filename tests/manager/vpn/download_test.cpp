@@ -65,7 +65,7 @@ TEST(Download, saysWhatIsWrongWithAPolicy) {
     EXPECT_EQ(std::get<VpnError>(readCcdPolicy({})), VpnError::noConfiguration);
 }
 
-// The test plays the gateway, which speaks first.
+// The test stands in for the gateway, which sends the first message.
 class Conversation {
 public:
     Conversation() {

@@ -82,7 +82,7 @@ TEST(IpsecPackets, areDroppedUnlessWholeNewAndGenuine) {
     EXPECT_EQ(whyDropped(first), IpsecCounter::tooOld);
 }
 
-// Even a gateway with the right keys may send something that is no packet.
+// Even a gateway with the right keys may send malformed packets.
 TEST(Fuzz, IpsecPackets) {
     std::vector<std::string> seeds;
     const Agreement agreed{.cipher = EspCipher::null, .keyBytes = 0, .hash = IpsecHash::none, .compression = true};

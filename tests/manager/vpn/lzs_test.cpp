@@ -52,9 +52,9 @@ TEST(Lzs, givesBackWhatItTook) {
 TEST(Lzs, refusesDamage) {
     const Octets good = compressed(repeated("the phone ", 30));
     Octets small(100);
-    EXPECT_FALSE(stac_decompress(good, small));                                    // more than there is room for
-    EXPECT_FALSE(stac_decompress(OctetView(good).first(good.size() - 2), small));  // no end
-    EXPECT_FALSE(stac_decompress(fromHex("c0ff"), small));                         // from before the beginning
+    EXPECT_FALSE(stac_decompress(good, small));                                    // exceeds the buffer
+    EXPECT_FALSE(stac_decompress(OctetView(good).first(good.size() - 2), small));  // no end marker
+    EXPECT_FALSE(stac_decompress(fromHex("c0ff"), small));                         // refers to data before the start
     EXPECT_FALSE(stac_compress(repeated("the phone ", 30), std::span(small).first(10)));
 }
 

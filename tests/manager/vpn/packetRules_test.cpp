@@ -47,7 +47,7 @@ TEST_F(PacketRulesTest, sendWhatTheTunnelCoversThroughItAndNothingElse) {
 
     EXPECT_EQ(send(octetsOf(UdpPacket{.source = REAL, .destination = GATEWAY})), Verdict::accept);
     EXPECT_EQ(send(dhcpMessage(3)), Verdict::accept);
-    EXPECT_EQ(send(dhcpMessage(8)), Verdict::drop);  // a question to those inside
+    EXPECT_EQ(send(dhcpMessage(8)), Verdict::drop);  // DHCPINFORM, which is meant for servers inside the tunnel
 
     EXPECT_EQ(send(ofRealAddress), Verdict::drop);
     setSetting<eDATA_DROPCLEAR>(0);
@@ -55,7 +55,7 @@ TEST_F(PacketRulesTest, sendWhatTheTunnelCoversThroughItAndNothingElse) {
     setSetting<eDATA_DROPCLEAR>(1);
 
     ends.phone.removeAllOf(GATEWAY);
-    EXPECT_EQ(send(covered), Verdict::drop);  // until there are keys
+    EXPECT_EQ(send(covered), Verdict::drop);  // until there are new SAs
 }
 
 TEST_F(PacketRulesTest, letOnlyTheGatewayBeSpokenToWhileTheTunnelIsMended) {
@@ -74,7 +74,7 @@ TEST_F(PacketRulesTest, letOnlyTheGatewayBeSpokenToWhileTheTunnelIsMended) {
 }
 
 TEST_F(PacketRulesTest, sendNoPacketThatWouldLeaveInPieces) {
-    EXPECT_EQ(send(octetsOf(UdpPacket{.content = 1394})), Verdict::replace);  // 1422 octets, as AES and SHA-1 need 58
+    EXPECT_EQ(send(octetsOf(UdpPacket{.content = 1394})), Verdict::replace);  // 1422 octets, as AES and SHA-1 add 58
     EXPECT_EQ(packet.size(), 1480);
     EXPECT_EQ(send(octetsOf(UdpPacket{.content = 1395})), Verdict::drop);
 }
@@ -96,7 +96,7 @@ TEST_F(PacketRulesTest, openWhatComesFromTheGateway) {
     const Octets sealed = ends.sealedByGateway(answer);
     EXPECT_EQ(receive(sealed), Verdict::replace);
     EXPECT_EQ(octets(), answer);
-    EXPECT_EQ(receive(sealed), Verdict::accept);  // again: the kernel has no use for it
+    EXPECT_EQ(receive(sealed), Verdict::accept);  // replayed, and ignored by the kernel
     EXPECT_EQ(receive(sealed, {}), Verdict::accept);
     EXPECT_EQ(receive(octetsOf(UdpPacket{.source = GATEWAY, .destination = REAL, .destinationPort = 500})),
               Verdict::accept);
@@ -106,7 +106,7 @@ TEST_F(PacketRulesTest, takeNothingInTheClearThatCouldComeFromInside) {
     ends.phone.setNetworks({{GATEWAY, REAL, {{VIRTUAL, UINT32_MAX}, {INSIDE, 0xFFFFFF00}}}});
     const UdpPacket ofDhcp{.source = NOWHERE, .destination = REAL, .sourcePort = 67, .destinationPort = 68};
     enum : uint8_t { UNREACHABLE = 3, ECHO = 8 };
-    const auto icmp = [](uint8_t type, uint32_t source) {  // which stands where UDP has its first port
+    const auto icmp = [](uint8_t type, uint32_t source) {  // type and code are where UDP has its source port
         return UdpPacket{.source = source,
                          .destination = REAL,
                          .sourcePort = static_cast<uint16_t>(type << 8),
@@ -155,7 +155,7 @@ TEST_F(PacketRulesTest, noticeTheTunnelsOwnTest) {
     EXPECT_EQ(rules.probesReturned, 1);
 }
 
-// The test plays the hook.
+// The test stands in for the hook.
 TEST(PacketHook, answersEachPacketHoweverTheyAreCutUp) {
     int sockets[2];
     ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, sockets), 0);
@@ -171,7 +171,7 @@ TEST(PacketHook, answersEachPacketHoweverTheyAreCutUp) {
     const Octets packet = octetsOf(UdpPacket{});
     Octets stream;
     for (uint32_t id = 1; id <= 3; id++) {
-        const VpndHeader header{.direction = static_cast<uint8_t>(id),  // the third is neither in nor out
+        const VpndHeader header{.direction = static_cast<uint8_t>(id),  // the third direction is invalid
                                 .id = id,
                                 .length = static_cast<uint16_t>(packet.size())};
         const auto* octets = reinterpret_cast<const uint8_t*>(&header);

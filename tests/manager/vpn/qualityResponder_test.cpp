@@ -31,7 +31,7 @@ TEST(QualityResponder, answersOnlyWhoKnowsTheSecret) {
     for (int packets = 0; packets < 100; packets++)
         answered += responder.answerTo(request(number), false, now + 2s).has_value();
     EXPECT_EQ(answered, 60);
-    EXPECT_FALSE(responder.answerTo(request({}), true, now + 4s));  // a call has no time for newcomers
+    EXPECT_FALSE(responder.answerTo(request({}), true, now + 4s));  // no new peers are accepted during a call
     EXPECT_EQ(responder.answerTo(request(number), true, now + 4s)->at(28), 0xFF);
     EXPECT_FALSE(responder.answerTo(std::vector<uint8_t>(31), false, now + 6s));
     setSetting<eDATA_QTESTSECRET>("");

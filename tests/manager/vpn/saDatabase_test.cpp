@@ -23,7 +23,7 @@ TEST(SaDatabase, choosesTheNetworkOfAPacket) {
     EXPECT_EQ(ends.phone.routeFor(VIRTUAL, 0x0A050505).network, network(0x0A000000, 8));
     EXPECT_EQ(ends.phone.routeFor(VIRTUAL, NOWHERE).network, network(0, 0));
     EXPECT_EQ(ends.phone.routeFor(REAL, NOWHERE).policy, PacketPolicy::none);
-    EXPECT_EQ(ends.phone.routeFor(VIRTUAL, INSIDE).policy, PacketPolicy::none);  // its network is for another source
+    EXPECT_EQ(ends.phone.routeFor(VIRTUAL, INSIDE).policy, PacketPolicy::none);  // only for another source
 }
 
 TEST(SaDatabase, asksForASuccessorOnceAndGoesOnWithTheOldPairMeanwhile) {
@@ -40,9 +40,9 @@ TEST(SaDatabase, asksForASuccessorOnceAndGoesOnWithTheOldPairMeanwhile) {
     ends.now += 61s;
     EXPECT_EQ(spiInUse(ends), 0x1000);
     EXPECT_EQ(ends.needed.size(), 1) << "a gateway may take its time to use it";
-    EXPECT_TRUE(ends.phone.receiverOf(GATEWAY, IpsecProtocol::esp, 0x2100));  // the gateway uses the new one
+    EXPECT_TRUE(ends.phone.receiverOf(GATEWAY, IpsecProtocol::esp, 0x2100));  // the gateway uses the new pair
     EXPECT_EQ(spiInUse(ends), 0x2000);
-    EXPECT_TRUE(ends.phone.receiverOf(GATEWAY, IpsecProtocol::esp, 0x1100));  // packets that were on their way
+    EXPECT_TRUE(ends.phone.receiverOf(GATEWAY, IpsecProtocol::esp, 0x1100));  // packets that were still on their way
     ends.now += 719s + 31s;
     EXPECT_FALSE(ends.phone.receiverOf(GATEWAY, IpsecProtocol::esp, 0x1100));
 }
@@ -73,7 +73,7 @@ TEST(SaDatabase, letsAGatewayShortenALifeButNotProlongIt) {
     for (const auto& [notified, isShorter] :
          {std::pair{86400s, false}, {600s, true}, {std::chrono::seconds(0x58020000), true}}) {
         TunnelEnds ends;
-        ends.phone.setLifetime(0x2000, notified, 0);  // before it is there
+        ends.phone.setLifetime(0x2000, notified, 0);  // arrives before the pair is installed
         ends.phone.install(pairOf({.lifetime = 3600s, .spi = 0x2000}));
         ends.now += 500s;
         spiInUse(ends);

@@ -1,4 +1,4 @@
-// Two ends of a tunnel in one process, and packets to send through it.
+// Both ends of a tunnel in one process, and packets to send through it.
 #pragma once
 
 #include "manager/vpn/packet/tunnelPacket.h"
@@ -86,7 +86,7 @@ inline IpsecSaPair pairOf(const Agreement& agreed) {
             .isStandby = agreed.isStandby};
 }
 
-// The other end's view of the same pair.
+// Returns the same pair from the gateway's point of view.
 inline IpsecSaPair mirrored(IpsecSaPair pair) {
     std::swap(pair.outbound, pair.inbound);
     std::swap(pair.selector.local, pair.selector.remote);
@@ -104,7 +104,7 @@ struct TunnelEnds {
         gateway.install(mirrored(pairOf(agreed)));
     }
 
-    // As it goes on the wire.
+    // Returns the packet as it is sent on the wire.
     Octets sealedByPhone(const Octets& plain) { return sealed(phone, plain, VIRTUAL, INSIDE); }
     Octets sealedByGateway(const Octets& plain) { return sealed(gateway, plain, INSIDE, VIRTUAL); }
 
@@ -117,7 +117,7 @@ struct TunnelEnds {
         return {packet.view().begin(), packet.view().end()};
     }
 
-    // What is inside; or nothing, and why.
+    // Returns the inner packet, or an empty one if it was dropped. `why` is then set to the reason.
     static Octets opened(SaDatabase& sas, const Octets& sealed, std::optional<IpsecCounter>* why = nullptr) {
         PacketBuffer packet;
         packet.assign(sealed);

@@ -13,7 +13,7 @@
 
 namespace {
 
-// Sends a tone of 600 Hz in packets of 20 ms while it lives.
+// Sends a tone of 600 Hz in packets of 20 ms for the lifetime of the object.
 class Ffmpeg {
 public:
     Ffmpeg(const std::string& codec, uint32_t address, const std::string& port) {
@@ -39,7 +39,7 @@ struct AudioPush : AudioTasks {
         return {.localPort = "24000", .codec = codec, .codecSize = "20", .alertTimes = "0", .timerValue = "30"};
     }
 
-    // The text of the interrupt screen; none while there is none.
+    // Returns the text of the interrupt screen, or NO_TEXT_ID if none is shown.
     int shown() {
         while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_STATUSAPP), NO_WAIT)) {
             const auto show = message->get(SHOW_STATUS_SCREEN);
@@ -64,7 +64,7 @@ TEST_F(AudioPush, TakesTheSpeakerUnknownToTheServerAndEndsByItsSilence) {
     push.isBarge = "1";
     {
         const Ffmpeg server("pcm_mulaw", ownAddress(), push.localPort);
-        ASSERT_TRUE(soon([&] {  // however long ffmpeg takes to start
+        ASSERT_TRUE(soon([&] {  // ffmpeg may be slow to start
             if (!CAudioPush::isPushActive())
                 give(START_AUDIO_PUSH, push);
             return peakAt(hear("speaker", 0.2), 600) > AUDIBLE;
@@ -137,7 +137,7 @@ TEST_F(AudioPush, GivesWayToACallWhoseMediaItHasHeldBack) {
     EXPECT_EQ(hookEvents(), "off");
 }
 
-// The server ends the call and takes the phone off hook again, for the next one.
+// The server ends the call and takes the phone off hook again for the next call.
 TEST_F(AudioPush, GivesWayToACallThatFollowsTheInterruptedOne) {
     notify(SPEAKER_BUTTON);
     connect(m_caller.destination());

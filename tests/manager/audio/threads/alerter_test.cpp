@@ -107,7 +107,7 @@ TEST_F(Alerter, FollowsTheVolumeKeysAsFarAsTheAlertingSystemAllows) {
     RingSwitch::VolumeUp();
     EXPECT_TRUE(rings());
 
-    volumeScreenUpdate(13, true);  // from a phone with sixteen steps
+    volumeScreenUpdate(13, true);  // a setting from a phone with 16 steps
     EXPECT_EQ(std::pair(alerterGetRingVolume(), audioGetRingerVolume()), std::pair(7, 6));
 }
 
@@ -115,7 +115,7 @@ TEST_F(Alerter, LeavesANewUserNothingOfTheLastOnesSilence) {
     while (alerterGetRingVolume() > 0)
         RingSwitch::VolumeDown();
     audioResetVolumes();
-    alerterInit();  // as at the next start
+    alerterInit();  // as at the next startup
     EXPECT_EQ(alerterGetRingVolume(), alerterNominalRingVolume());
 }
 

@@ -42,7 +42,7 @@ TEST_F(CallAudio, FollowsHookAndButtonsAndKeepsAMuteOnlyAtTheSameMicrophone) {
     const struct {
         MessageKind<> event;
         const char* state;
-        const char* news = "";
+        const char* hookEvents = "";
     } steps[] = {
         {MUTE_BUTTON, "idle"},
         {HANDSET_LIFTED, "handset", "off"},
@@ -50,7 +50,7 @@ TEST_F(CallAudio, FollowsHookAndButtonsAndKeepsAMuteOnlyAtTheSameMicrophone) {
         {SPEAKER_ON, "handset muted"},
         {SPEAKER_BUTTON, "speaker"},
         {MUTE_BUTTON, "speaker muted"},
-        {DISCONNECT, "speaker muted"},  // the handset is still lifted
+        {DISCONNECT, "speaker muted"},  // the handset is still off hook
         {HANDSET_REPLACED, "speaker muted"},
         {HEADSET_BUTTON, "headset"},
         {DISCONNECT, "headset"},
@@ -62,7 +62,7 @@ TEST_F(CallAudio, FollowsHookAndButtonsAndKeepsAMuteOnlyAtTheSameMicrophone) {
     for (const auto& step : steps) {
         notify(step.event);
         EXPECT_EQ(state(), step.state) << "step " << &step - steps;
-        EXPECT_EQ(hookEvents(), step.news) << "step " << &step - steps;
+        EXPECT_EQ(hookEvents(), step.hookEvents) << "step " << &step - steps;
     }
 }
 
@@ -85,7 +85,7 @@ TEST_F(CallAudio, ObeysWhatServerAndAdministratorAllow) {
     setSetting<eDATA_GENERICOPTIONS>(0);
 }
 
-// As while it looks for its server.
+// The phone is in this state while it searches for its server.
 TEST_F(CallAudio, HearsWhoHangsUpButNobodyElseWhileTheHookIsNotTheCalls) {
     notify(HANDSET_LIFTED);
     notify(SPEAKER_BUTTON);

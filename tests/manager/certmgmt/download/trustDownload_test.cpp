@@ -11,8 +11,8 @@
 
 namespace {
 
-// The server has an authority for each name of one letter, a page of text as "page", half a file as "half", and nothing
-// else.
+// The server has an authority for each single-letter name, a text page as "page", a truncated file as "half", and
+// nothing else.
 class TrustedFiles : public EmptyStore {
 protected:
     TrustedFiles() { bootStatusScreenRemoved = true; }

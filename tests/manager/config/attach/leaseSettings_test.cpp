@@ -116,7 +116,7 @@ TEST_F(LeaseSettings, WhatAScriptSaysInATunnelHoldsInTheNextOne) {
     ASSERT_TRUE(useTunnelAddress(tunnel));
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("192.168.50.3"));
 
-    setting<eDATA_DNSSRVR>() = serversIn("192.168.50.2");  // as the gateway says
+    setting<eDATA_DNSSRVR>() = serversIn("192.168.50.2");  // the same address that the gateway assigns
     setSetting<eDATA_DOMAIN>("inside", SET_BY_SETTINGS_FILE);
     returnTunnelAddress();
     ASSERT_TRUE(useTunnelAddress(tunnel));

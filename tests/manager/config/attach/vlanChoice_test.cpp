@@ -23,7 +23,7 @@ protected:
     }
     static void set(DATA_TAG tag, int value) { CDataMgr::getInstance()->setValue_ushort(tag, value, SET_BY_APP); }
 
-    // What it answers at the end of so many seconds.
+    // Returns the result after this many seconds in the same situation.
     std::optional<int> after(int seconds, VlanChoice& choice, const VlanChoice::Situation& situation) {
         EXPECT_EQ(choice.update(situation, m_now), STAYS);
         m_now += std::chrono::seconds(seconds);
@@ -54,7 +54,7 @@ TEST_F(VlanChoiceTest, LeavesASilentVlanAndRemembersThatOnceItHasAnAddress) {
     EXPECT_EQ(choice.update(ADDRESS), 8);
 }
 
-// After a power failure the servers start later than the phone.
+// After a power failure, the servers may start later than the phone.
 TEST_F(VlanChoiceTest, GoesBackToTheSilentVlanOnceAServerAnswersThereUnlessItHasACallServer) {
     set(eDATA_L2QVLAN, 7);
     bool answers = false;

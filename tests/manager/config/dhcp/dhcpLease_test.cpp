@@ -16,7 +16,7 @@ DhcpValues with(DhcpValues changes) {
 TEST(DhcpLease, needsAnAddressThatAPhoneCanHave) {
     struct {
         const char *ip, *subnet;
-        uint32_t netmask;  // 0: no lease
+        uint32_t netmask;  // 0 if there is no lease
     } const cases[] = {
         {"10.5.0.17", "255.255.255.0", 0xffffff00},
         {"10.5.0.17", "", 0xff000000},

@@ -37,7 +37,7 @@ TEST(CredentialsScreen, keepsWhatTheUserTypes) {
     if (const char* directory = std::getenv("DISPLAY_PICTURES"))
         display.save(std::string(directory) + "/credentials.png");
     const int keys[] = {
-        KEY_Sk1,   KEY_Sk2,           // one digit less, Enter
+        KEY_Sk1,   KEY_Sk2,           // delete a digit, Enter
         KEY_NUM_2, KEY_Sk4, KEY_Sk3,  // "a", More, the other case
         KEY_NUM_7, KEY_Sk2, KEY_Sk1,  // "P", Symbol, Insert
         KEY_Sk2,                      // Enter
@@ -45,7 +45,7 @@ TEST(CredentialsScreen, keepsWhatTheUserTypes) {
     for (const int key : keys) {
         sendToTask(TASK_STATUSAPP, KEY_PRESSED, {key});
         settle();
-        settle();  // what the key has posted
+        settle();  // handles what the key has posted
     }
     EXPECT_TRUE(dot1xCredentialsTyped);
     EXPECT_EQ(setting<eDATA_DOT1XID>(), "00112233445");

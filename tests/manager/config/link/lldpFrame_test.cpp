@@ -18,7 +18,7 @@ const std::string CHASSIS = "020704328b38a312a6", PORT = "040703328b38a312a6", L
 const std::string START = HEADER + CHASSIS + PORT + LIFE;
 const std::string FROM_SWITCH = "fe070012bb01003f04", FROM_PHONE = "fe070012bb01003f03";
 
-// As a Linux switch has sent it.
+// Captured from a Linux switch.
 const std::string WHOLE = START +
                           "0a02766d0e04009c008010181102fe80000000000000308b38fffea312a602000000020008037377"
                           "30fe0900120f030100000000fe0900120f010080000036" +
@@ -61,7 +61,7 @@ TEST(LldpFrame, isReadAsFarAsItMakesSense) {
     }
 }
 
-// The sanitizers notice if anything beyond the end of the frame is read.
+// The sanitizers report reads beyond the end of the frame.
 TEST(LldpFrame, mayBeCutOrDamagedAnywhere) {
     const Bytes whole = bytesOf(WHOLE);
     for (size_t length = 0; length < whole.size(); ++length)

@@ -19,7 +19,8 @@
 
 namespace {
 
-// The service of the status screens without its task. With DISPLAY_PICTURES=directory the pictures are kept there.
+// Runs the status screen service without its task. If DISPLAY_PICTURES=directory is set in the environment, pictures
+// are saved there.
 class BootScreen : public testing::TestWithParam<int> {
 protected:
     BootScreen() {

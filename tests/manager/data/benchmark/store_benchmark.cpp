@@ -1,4 +1,4 @@
-// What the store costs its readers, and the phone's start.
+// Measures what the store costs its readers and the phone's startup.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
@@ -22,7 +22,7 @@ CDataMgr& phoneStore() {
     return store;
 }
 
-// The column "Time" divides by the reads of all threads together; this is what one of them waits for a read.
+// Reports the time that one thread needs for a read. The column "Time" divides by the reads of all threads together.
 void reportTimeOfARead(benchmark::State& state) {
     state.counters["eachRead"] = benchmark::Counter(static_cast<double>(state.iterations()),
                                                     benchmark::Counter::kAvgThreadsRate | benchmark::Counter::kInvert);
@@ -50,7 +50,7 @@ void readText(benchmark::State& state) {
 }
 BENCHMARK(readText)->Threads(1)->Threads(8)->UseRealTime();
 
-// With every setting in the file.
+// Loads a file that contains every setting.
 void loadWholeFile(benchmark::State& state) {
     CDataMgr& store = phoneStore();
     for (const SettingSpec& setting : allSettings())

@@ -10,7 +10,7 @@ TEST_F(PingServersTest, findsTheNextServerThatAnswers) {
     if (rerunInOwnNamespaces())
         return;
     ASSERT_EQ(runProgram({"ip", "link", "set", "lo", "up"}), 0);
-    ASSERT_EQ(runProgram({"ip", "route", "add", "192.0.2.0/24", "dev", "lo"}), 0);  // where nobody answers
+    ASSERT_EQ(runProgram({"ip", "route", "add", "192.0.2.0/24", "dev", "lo"}), 0);  // no host answers there
 
     CServerList servers;
     for (const char* server : {"127.0.0.1", "name.example", "192.0.2.1", "127.0.0.2"})

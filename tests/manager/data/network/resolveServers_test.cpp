@@ -1,4 +1,4 @@
-// Server lists against a real name server, in a network of their own.
+// Tests server lists with a real name server, in their own network namespace.
 #include <signal.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
@@ -39,7 +39,7 @@ protected:
         m_server = -1;
     }
 
-    // With its name server too.
+    // Also sets the address of the name server.
     static void speak(IpMode mode, uint16_t preferred = 4) {
         CDataMgr& settings = *CDataMgr::getInstance();
         stackConfiguredTo = mode;
@@ -123,7 +123,7 @@ TEST_F(ResolveServersTest, dropsAnAnswerForAServerThatHasLeftTheList) {
     ASSERT_NO_FATAL_FAILURE(startNameServer());
     static CServerList servers;
     servers.setFromString("four.example");
-    phoneNameServers.bind([] {  // asked after the name was taken from the list
+    phoneNameServers.bind([] {  // called after the name was read from the list
         servers.clear();
         servers.setFromString("192.0.2.1");
         return nameServersInUse();

@@ -1,4 +1,4 @@
-// Many tasks at one store.
+// Tests the store with many tasks.
 #include <unistd.h>
 
 #include <algorithm>
@@ -66,7 +66,7 @@ TEST_F(StoreThreadsTest, readersNeverSeeHalfAValue) {
     EXPECT_EQ(store->getValue_str(eDATA_NVRASGKLIST1), last);
 }
 
-// The timer runs out while others read and write; the write that it asks for then meets those of commit.
+// The timer expires while other tasks read and write. The save that it requests then coincides with those of commit().
 TEST_F(StoreThreadsTest, anAnsweredCommitIsInTheFileWhoeverElseWritesIt) {
     constexpr uint16_t FIRST = 10000, COMMITS = 200;
     const int queue = msgQCreate(10);
@@ -94,7 +94,8 @@ TEST_F(StoreThreadsTest, anAnsweredCommitIsInTheFileWhoeverElseWritesIt) {
             saved = true;
             return 0;
         });
-        // Once it has begun the file, that write has taken its values: this one comes too late for it.
+        // When the temporary file exists, that save has already read its values, and does not include the following
+        // change.
         while (!saved && !std::filesystem::exists(temporary))
             std::this_thread::yield();
         store->setValue_ushort(eDATA_NVHIGHRTPPORT, port, SET_BY_APP);

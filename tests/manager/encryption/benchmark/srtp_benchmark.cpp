@@ -1,4 +1,4 @@
-// Protecting 20 ms of G.711, beside another implementation of SRTP.
+// Measures the protection of 20 ms of G.711, and compares it with libsrtp.
 #include <benchmark/benchmark.h>
 
 #include "manager/encryption/aes128CtrAlgorithm.h"

@@ -1,6 +1,6 @@
-// Measures how long a change takes from an application's task to the pixels of the window, on the 480 x 272 display.
-// The medians should stay below 5 ms for a line, 10 ms for a scrolled list and 16 ms for the whole screen. While
-// nothing changes, nothing should be painted.
+// Measures the time from a change in an application's task to the pixels of the window, on the 480 x 272 display.
+// Targets for the medians: 5 ms for a line, 10 ms for a scrolled list and 16 ms for the whole screen. Nothing should be
+// painted while nothing changes.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -19,7 +19,7 @@ using Clock = std::chrono::steady_clock;
 
 constexpr int CHANGES = 300;
 
-// A list under the top line, in the window.
+// Shows a list below the top line in the window.
 struct Phone {
     Phone() {
         CViewManager::getInstance()->createPermanentWidgets();
@@ -33,7 +33,7 @@ struct Phone {
     ContactScreen screen{contactsInManyScripts()};
 };
 
-// Each change is made by another task while the GUI task sleeps.
+// Another task makes each change while the GUI task sleeps.
 void measure(benchmark::State& state, WindowWatcher& window, const std::function<void()>& change) {
     const int next = semBCreate(0, 0);
     std::atomic<Clock::time_point> start;
@@ -71,7 +71,7 @@ void lineToPixels(benchmark::State& state) {
 }
 BENCHMARK(lineToPixels)->Iterations(CHANGES)->UseManualTime()->Unit(benchmark::kMillisecond);
 
-// Down a long list from the last row of the screen, so that every row moves.
+// Scrolls down a long list from the last row of the screen, so that every row moves.
 constexpr int LONG_LIST = 250;
 void scrollToPixels(benchmark::State& state) {
     Phone phone;
@@ -87,7 +87,7 @@ void scrollToPixels(benchmark::State& state) {
 }
 BENCHMARK(scrollToPixels)->Iterations(LONG_LIST - 10)->UseManualTime()->Unit(benchmark::kMillisecond);
 
-// Top line, title, rows and soft keys are all laid out and drawn again.
+// Lays out and draws the top line, title, rows and soft keys again.
 void wholeScreenToPixels(benchmark::State& state) {
     Phone phone;
     bool other = false;

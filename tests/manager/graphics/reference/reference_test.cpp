@@ -1,6 +1,6 @@
-// Compares some screens with pictures of how they should look.
+// Compares some screens with reference pictures.
 //
-// If you have changed the look on purpose, renew the pictures, look at them and commit them:
+// If you have changed the appearance on purpose, renew the pictures, check them and commit them:
 //     ninja -C build/test renew_reference_pictures
 #include <gtest/gtest.h>
 
@@ -15,10 +15,10 @@
 
 namespace {
 
-// Another release of the libraries may shade the edges of letters a little differently, and is tolerated. A letter or
-// icon that is missing, or that has moved by a pixel, changes more than this.
-constexpr int SHADE_TOLERANCE = 48;  // of 255, in any of the three colours
-constexpr int PIXELS_TOLERATED = 6;  // so many pixels may differ by more
+// Tolerates slightly different antialiasing in other versions of the libraries. A missing letter or icon, or one that
+// has moved by a pixel, changes more than this.
+constexpr int SHADE_TOLERANCE = 48;  // out of 255, for each colour channel
+constexpr int PIXELS_TOLERATED = 6;  // pixels that may differ by more than that
 
 int pixelsThatDiffer(const QImage& one, const QImage& other) {
     int count = 0;
@@ -31,7 +31,7 @@ int pixelsThatDiffer(const QImage& one, const QImage& other) {
     return count;
 }
 
-// Before Qt reads the fonts. Their cache goes with the temporary root.
+// Must be created before Qt loads the fonts. Their cache is deleted with the temporary root.
 struct OwnFontAndFiles {
     OwnFontAndFiles() {
         setenv("FONTCONFIG_FILE", REFERENCE_FOLDER "/font/fonts.conf", 1);
@@ -82,7 +82,7 @@ TEST_P(ReferencePictures, LookAsTheyDid) {
 
     CPanel& form = screens.form(u"Ann");
     {
-        DisplayLock stillTime;  // the character is not committed meanwhile
+        DisplayLock stillTime;  // prevents the character from being committed
         form.handleEditKey(KEY_NUM_0 + 2);
         form.handleEditKey(KEY_NUM_0 + 2);
         expectAsKept("entry");

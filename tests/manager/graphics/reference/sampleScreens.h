@@ -23,7 +23,7 @@ public:
     }
     ~SampleScreens() { m_views.reset(); }
 
-    // Title, rows with icons, timers and right-hand texts, a scroll bar, and more soft keys than positions.
+    // Has a title, rows with icons, timers and right-aligned texts, a scroll bar, and more soft keys than positions.
     CPanel& calls() {
         constexpr int CONFERENCE_KEYS = 55;
         constexpr CallState ACTIVE = {ICON_CALL_ACTIVE, WIDGET_ICON_ROW_ACTIVE};
@@ -40,7 +40,7 @@ public:
         return show(panel);
     }
 
-    // A form whose first line is being edited, under a prompt.
+    // Shows a form with a prompt, whose first line is being edited.
     CPanel& form(const UNICODE_CHAR* typed) {
         m_lines = {line(LINE_EDIT_USER, {u"Name:", typed}), line(LINE_REALM, {u"Number:", u"2101"})};
         CScrollPanel& panel = list(u"New contact");

@@ -21,7 +21,7 @@ public:
     }
 };
 
-// Makes, changes, measures and deletes widgets without a pause.
+// Continuously creates, changes, measures and deletes widgets.
 int changeWidgets(int number, const std::atomic<bool>& running, std::atomic<int>& changes) {
     const CRect area = CRect::ofSize(0, number * 60, 300, 60);
     while (running) {
@@ -64,7 +64,7 @@ TEST(Display, PaintsWhileFourTasksMakeAndChangeWidgets) {
         tasks[i] =
             taskSpawn("tChange" + std::to_string(i), 200, 0, 0, [&, i] { return changeWidgets(i, running, changes); });
     taskDelay((seconds ? std::atoi(seconds) : 2) * 1s);
-    while (changes < 100)  // however busy the machine is
+    while (changes < 100)  // even on a busy machine
         taskDelay(10ms);
     running = false;
     for (int task : tasks)

@@ -1,4 +1,4 @@
-// Panels, some with a task of their own, come and go while the GUI paints.
+// Creates and deletes panels, some of which have their own task, while the GUI paints.
 #include <gtest/gtest.h>
 
 #include <atomic>
@@ -20,14 +20,14 @@
 #include "manager/graphics/widget/cursorTask.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/manager/graphics/pictureDrive.h"
-#include "tests/support/displayPicture.h"  // for what it tells the leak checker
+#include "tests/support/displayPicture.h"
 #include "tests/support/soon.h"
 
 namespace {
 
 constexpr auto TIMEOUT = 30s;
 
-// Whether a good part of the display has about this colour.
+// Returns whether a good part of the display has approximately this colour.
 bool displayShows(QColor colour) {
     constexpr int CLOSE = 16, MANY = 1000;
     const QImage picture = Scene::instance().picture();
@@ -63,7 +63,7 @@ protected:
         ASSERT_EQ(semTake(m_ready, TIMEOUT), 0);
     }
 
-    // The task of an animation has ended when its widget is gone.
+    // The task of an animation ends when its widget is deleted.
     void TearDown() override {
         views.reset();
         EXPECT_TRUE(soon([] { return taskNameToId("tScreensaver") == -1 && taskNameToId("tProgressBlocks") == -1; }));
@@ -136,7 +136,7 @@ void showProgress(int round) {
     panel->setLineLabel(1, u"Starting...", true);
     for (const bool on : {true, false, true})
         panel->setProgressMode(on);
-    taskDelay(round % 50 == 0 ? 1010ms : 10ms);  // sometimes the panel goes just when the blocks move
+    taskDelay(round % 50 == 0 ? 1010ms : 10ms);  // sometimes the panel is deleted just as the blocks move
 }
 
 void browse(int round) {
@@ -160,7 +160,7 @@ void saveScreen(int round) {
     taskDelay(10ms);
 }
 
-// DISPLAY_TEST_SECONDS: how long, 2 by default.
+// DISPLAY_TEST_SECONDS sets the duration, 2 seconds by default.
 TEST_F(PanelTasks, FourTasksMakeAndDeletePanelsOfEveryKind) {
     constexpr void (*WORK[])(int) = {enterText, showProgress, browse, saveScreen};
     constexpr int TASKS = std::size(WORK);

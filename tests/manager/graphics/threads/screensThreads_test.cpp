@@ -23,7 +23,7 @@ void send(const TaskMessage& message) {
     message.send(getTaskMsgQId(TASK_TOPLINE));
 }
 
-// Only the screen's own task may read its lines: ThreadSanitizer would report any other task.
+// Only the screen's own task may read its lines. ThreadSanitizer would report any other task.
 class OwnScreen : public ContactScreen {
 public:
     OwnScreen(int panelId, int screenId) : ContactScreen(contactsInManyScripts(), panelId, screenId) {}
@@ -38,9 +38,9 @@ private:
     const int m_task = taskIdSelf();
 };
 
-// An application that calls every operation of its screens, while other applications do the same.
+// An application that calls every function of its screens, while other applications do the same.
 int useScreens(int screenId, const std::atomic<bool>& running) {
-    constexpr int MIN_ROUNDS = 33;  // on a slow machine, too, each step is done
+    constexpr int MIN_ROUNDS = 33;  // so that each step is also executed on a slow machine
     CViewManager& manager = *CViewManager::getInstance();
     OwnScreen list(0, screenId), other(1, screenId);
     for (int i = 0; running || i < MIN_ROUNDS; ++i) {
@@ -103,7 +103,7 @@ TEST(Screens, GiveEachLineItsOwnRecordWhenTwoTasksAsk) {
     endScreens();
 }
 
-// DISPLAY_TEST_SECONDS: how long, 2 by default.
+// DISPLAY_TEST_SECONDS sets the duration, 2 seconds by default.
 TEST(Screens, AreUsedByFourTasksWhileTheGuiPaints) {
     const TemporarySettings settings;
     setenv("QT_QPA_PLATFORM", "offscreen", 1);

@@ -1,5 +1,6 @@
-// What a log call costs its task: below 5 microseconds when its level is not recorded, below 15 when it is. As in the
-// phone it asks the settings, prints its line at once (here to /dev/null) and wakes the maintenance task.
+// Measures what a log call costs the calling task. Targets: 5 microseconds if its level is not recorded, 15 if it is.
+// As on the phone, a call reads the settings, prints its line immediately (here to /dev/null) and wakes the maintenance
+// task.
 #include "core/log/eventLog.h"
 
 #include <benchmark/benchmark.h>
@@ -23,7 +24,7 @@ using Clock = std::chrono::steady_clock;
 
 constexpr int LEVEL = 4;
 
-// Until it has dealt with everything before: a full queue would make the next call look cheap.
+// Waits until all messages are handled: a full queue would make the next call look cheap.
 void waitForMaintenance() {
     waitForQueuedMessages(TASK_MOAM);
 }

@@ -17,7 +17,7 @@ namespace {
 
 constexpr int STANDARD = 1, LRV24 = 13;
 
-// It works below the queues, at the test's own time.
+// Calls the power manager directly, without its queue, at simulated times.
 class Power : public testing::Test {
 protected:
     Power() {
@@ -57,7 +57,7 @@ protected:
 TEST_F(Power, GoesToModulesWhileTheSupplySuffices) {
     plug(1);
     plug(2, 450);
-    plug(3, 451);  // more than a standard module can mean
+    plug(3, 451);  // more than a standard module can need
     EXPECT_EQ(powered(), (std::vector{1, 2, 3}));
     EXPECT_EQ(manager.GetPowerValue(), get_phone_power() + 90 + 450 + 90);
     plug(3, 450, LRV24);

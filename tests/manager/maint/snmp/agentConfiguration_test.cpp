@@ -11,7 +11,7 @@ std::string fileFor(const std::string& community) {
     return agentConfiguration({.model = "5311D01A", .community = community, .managers = {0x0a010101, 0x0a010102}});
 }
 
-// The call server sets the community, which stands in the agent's own language.
+// The call server sets the community, which is written to the agent's configuration file.
 TEST(AgentConfiguration, AdmitsOnlyTheManagersAndTakesNoFurtherLines) {
     EXPECT_THAT(fileFor("watchers"), HasSubstr("\nrocommunity watchers 10.1.1.1\nrocommunity watchers 10.1.1.2\n"));
     EXPECT_THAT(fileFor("watchers"), HasSubstr(".1.69.5.2\n"));

@@ -1,4 +1,4 @@
-// The browser's way to the web, through a real proxy.
+// Tests the browser's access to the web through a real proxy.
 #include <fstream>
 
 #include "manager/provisioning/offered/feedHttpInterface.h"
@@ -14,7 +14,7 @@ using Feed = FreshPhone;
 TEST_F(Feed, GoesThroughTheProxyUnlessItIsSecure) {
     const WebServer server(
         [](const WebRequest& seen) { return webAnswer(200, seen.has("latin") ? "\xe4" : "\xc3\xa4!"); });
-    // At the server's port, which nobody else can then have taken.
+    // The proxy uses the server's port on another address, so that no other process can have taken it.
     const std::string port = std::to_string(server.port()), configuration = phonePath("/tmp/proxy.conf");
     std::ofstream(configuration) << "Listen 127.0.0.2\nPort " << port << "\nBasicAuth u p\nLogLevel Error\n"
                                  << "Upstream http 127.0.0.1:" << port << " \".test\"\n";

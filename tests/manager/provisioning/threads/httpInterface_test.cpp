@@ -38,7 +38,7 @@ TEST_F(Http, HandsOnOnlyWhatHasComeWhole) {
         {webAnswer(302, "round", "Location: /again"), eHTTP_FAILURE, 302, ""},
     };
     m_response.sizeLimit = 100;
-    setenv("http_proxy", "http://127.0.0.1:1", 1);  // the machine's counts for nothing
+    setenv("http_proxy", "http://127.0.0.1:1", 1);  // the proxy settings of the machine must be ignored
     for (const auto& one : cases) {
         const WebServer server([&](const WebRequest&) { return one.answer; });
         EXPECT_EQ(request(server.url()), one.result) << one.answer;

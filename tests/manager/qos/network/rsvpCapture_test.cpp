@@ -11,7 +11,7 @@
 
 namespace {
 
-// Every message goes through the raw socket, comes back with its IP header, and is read by tshark.
+// Sends every message through the raw socket, receives it with its IP header, and lets tshark decode it.
 TEST(RsvpCapture, IsReadWithoutARemark) {
     if (rerunInOwnNamespaces())
         return;

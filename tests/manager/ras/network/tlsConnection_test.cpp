@@ -1,4 +1,4 @@
-// Whom the phone takes for its call server, tried against a TLS server that is none of ours.
+// Tests which certificates the phone accepts from a call server, with openssl s_server.
 #include "manager/ras/link/tlsConnection.h"
 
 #include <fcntl.h>

@@ -6,7 +6,7 @@
 #include "manager/ras/h235/ekeCryptoSession.h"
 
 namespace {
-// The call server confirms a registration anew while the signalling task signs and encrypts.
+// The call server confirms a registration again while the signalling task signs and encrypts.
 TEST(EKECryptoSession, GetsNewKeysWhileOthersUseIt) {
     const std::vector<uint8_t> id(9, 1);
     const auto session = EKECryptoSession::create("47110", "4711", SharedSecret(SharedSecret::Bytes{}), {}, id);

@@ -1,4 +1,4 @@
-// The server's frames against the real call manager and its screen, while "tPhone" takes keys.
+// Sends the server's frames to the real call manager and its screen while "tPhone" handles keys.
 #include <gmock/gmock.h>
 
 #include "application/53xx/phone/buttons/featureCodes.h"
@@ -54,7 +54,7 @@ constexpr const char* SEEDS[] = {
     "02 03 32 30 32 1F 42 65 6E 1F 0E 05 00 03 03 1B 1F 3C 00 00 00 FF",
 };
 
-// It can do everything or nothing.
+// Supports either all features or none.
 struct Server : CallServerSide {
     std::atomic<bool> isModern{false};
     bool supportsEnbloc() override { return isModern; }
@@ -88,7 +88,7 @@ protected:
         execute(fromHex(APPEARANCES));
     }
 
-    // With a true header: a false one would keep all the rest from the call manager.
+    // Adds a valid header, since the call manager would not see the content of a frame with an invalid one.
     void execute(OctetView messages) {
         std::vector<uint8_t> frame{static_cast<uint8_t>(std::min<size_t>(messages.size() + 4, 255)), 0, 0x11, 0};
         frame.insert(frame.end(), messages.begin(), messages.end());
@@ -104,7 +104,7 @@ protected:
     int m_phone;
 };
 
-// The server switches the speaker off and on, and calls the number complete, before the audio has stirred.
+// The server switches the speaker off and on and reports the number as complete before the audio task has reacted.
 TEST_F(Stimuli, WaitForTheHookThatAnEarlierOneHasMoved) {
     setTaskMsgQId(TASK_AUDIO, msgQCreate(50));
     const int slowAudio = taskSpawn("tAudio", 150, 0, 0, [] {
@@ -126,7 +126,7 @@ TEST_F(Stimuli, WaitForTheHookThatAnEarlierOneHasMoved) {
     EXPECT_THAT(shownTexts(), testing::HasSubstr("Active Call"));
     sendToTask(TASK_AUDIO, SHUTDOWN);
     taskJoin(slowAudio, WAIT_FOREVER);
-    setTaskMsgQId(TASK_AUDIO, 0);  // or others wait for it
+    setTaskMsgQId(TASK_AUDIO, 0);  // otherwise other tests would wait for this task
     EXPECT_EQ(audioStatus.transducer, Transducer::speaker);
 }
 
@@ -147,14 +147,14 @@ protected:
         taskJoin(m_remoteApp, WAIT_FOREVER);
     }
 
-    // The server's own screens, or those of the phone.
+    // Gives the focus to the server's own screens or to those of the phone.
     void giveScreenTo(UiAppId application) {
         displayState.focusApplication = application;
         for (const UiAppId each : {UIAPP_PHONE, UIAPP_REMOTEAPP})
             sendToTask(taskOfApplication(each), FOCUS_SET, {.application = each, .gained = each == application});
     }
 
-    // What happens to a phone besides keys and stimuli.
+    // Changes what can change besides keys and stimuli: buttons, modes, modules, the focus and the hook.
     void changeTheSurroundings() {
         constexpr int FEATURES[] = {FEATURE_SEND_ALL_CALLS, FEATURE_AUX_WORK, FEATURE_CONFERENCE_DISPLAY,
                                     FEATURE_TEAM_BUTTON,    FEATURE_SWAP,     FEATURE_ENHANCED_FORWARD};
@@ -196,7 +196,7 @@ TEST_F(Fuzz, Frames) {
         changeTheSurroundings();
     });
 
-    ASSERT_TRUE(waitForQueuedMessages(TASK_PHONE));  // its queue has room again
+    ASSERT_TRUE(waitForQueuedMessages(TASK_PHONE));  // the queue has space again
     giveScreenTo(UIAPP_PHONE);
     CCallMgr::setSmallOfficeMode(false);
     sendToTask(TASK_PHONE, USER_LOGGED_OFF);

@@ -1,4 +1,4 @@
-// ESP for 20 ms of G.711 with its headers: 200 octets.
+// Measures ESP for 20 ms of G.711 with its headers, which is 200 octets.
 #include <benchmark/benchmark.h>
 
 #include "manager/vpn/packet/esp.h"

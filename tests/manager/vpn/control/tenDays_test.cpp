@@ -1,5 +1,5 @@
-// Ten days of a phone at home, in simulated time: its gateway renews, ends, forgets, restarts and refuses, and the user
-// logs off in the evening and on in the morning.
+// Simulates ten days of a phone at home. Its gateway rekeys, deletes SAs, loses its state, restarts and rejects the
+// phone. The user logs off in the evening and on in the morning.
 #include <gmock/gmock.h>
 
 #include <random>
@@ -24,7 +24,7 @@ public:
         build();
     }
 
-    // --- What the gateway does ---
+    // --- The gateway's actions ---
     void renewKeys() { m_ends.gateway.engine.acquire(ALL_TO_PHONE); }
     void renewPhase1() {
         m_ends.gateway.engine.closeSessions(NotifyGateway::no);
@@ -34,7 +34,7 @@ public:
         m_gatewaySas.endAll();
         m_ends.run(1ms);
     }
-    void endPhase1() {  // and the traffic's keys, too, which only some say
+    void endPhase1() {  // some gateways also delete the IPsec SAs
         if (m_chance() % 2)
             endSas();
         m_ends.gateway.engine.closeSessions(NotifyGateway::yes);
@@ -73,7 +73,7 @@ public:
         }
     }
 
-    // While somebody is at work, and the gateway there.
+    // The longest silence during working hours, not counting the time in which the gateway is unavailable.
     seconds longestSilence{0};
     std::string itsCause;
 
@@ -101,7 +101,7 @@ private:
             repair();
     }
 
-    // --- The phone's tunnel, as its supervisor builds it ---
+    // --- The phone's tunnel, built as by its supervisor ---
     void repair() {
         for (int second = 0; second < 2; second++)
             passSecond();

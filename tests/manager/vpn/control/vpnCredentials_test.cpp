@@ -32,7 +32,7 @@ TEST(XauthAnswer, provesThePasswordWithoutTellingIt) {
     const Octets answer = valueOf(request, XAUTH_USER_PASSWORD);
     ASSERT_EQ(answer.size(), 17);
     EXPECT_EQ(answer[0], 7);
-    EXPECT_EQ(answer[1], 0x74);  // of the MD5 digest of "\7sesamchallenge"
+    EXPECT_EQ(answer[1], 0x74);  // first octet of the MD5 digest of "\7sesamchallenge"
 }
 
 TEST(XauthAnswer, canBeARefusal) {
@@ -41,7 +41,7 @@ TEST(XauthAnswer, canBeARefusal) {
     EXPECT_EQ(valueOf(request, XAUTH_STATUS), (Octets{0, 0}));
 }
 
-// Nobody may be there, and the user's own gateway may be back before the user.
+// The user may be absent, and their own gateway may be available again before they return.
 TEST(VpnCredentials, asksNobodyWhenAStrangeGatewayRefusesTheUser) {
     VpnSettings anna = ANNA;
     VpnProgress progress;

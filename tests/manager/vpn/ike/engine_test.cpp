@@ -56,7 +56,7 @@ TEST(IkeEngine, OutlastsLossAndDoubles) {
     int count = 0;
     ends.passes = [&](Packet& packet) {
         if (++count % 3 == 0)
-            ends.deliver(packet);  // and once more below
+            ends.deliver(packet);  // delivered again below
         return count % 2 == 0;
     };
     EXPECT_TRUE(ends.connect());
@@ -115,7 +115,7 @@ TEST(IkeEngine, HasAnotherPhase1BeforeTheTimeOfTheLastIsOver) {
     EXPECT_EQ(ends.phone.engine.sessionCount(), 1u);
 }
 
-// It would end the traffic's keys as well.
+// Deleting it would also delete the IPsec SAs.
 TEST(IkeEngine, DoesNotEndAPhase1ThatItCannotReplace) {
     TwoEnds ends;
     IkeTunnel tunnel = tunnelTo(GATEWAY);
@@ -171,7 +171,7 @@ TEST(IkeEngine, BeginsAnewWhenTheGatewayHasForgottenPhase1) {
 TEST(IkeEngine, KeepsAPhase1WhoseGatewayIsSilentOnlyAboutOneNetwork) {
     TwoEnds ends;
     ends.phone.listener.wanted = {EVERYTHING, {EVERYTHING.local, {0x0A000000, 0xFF000000}}};
-    std::map<Cookie, uint32_t> carried;  // under each phase 1 the first wish
+    std::map<Cookie, uint32_t> carried;  // the first quick mode under each phase 1
     ends.passes = [&](const Packet& packet) {
         const IsakmpHeader header = readEnvelope(packet.octets)->header;
         return header.exchange != ExchangeType::quickMode ||
@@ -211,7 +211,7 @@ TEST(IkeEngine, KeepsTheWayThroughANatOpen) {
                 EXPECT_EQ(packet.path.localPort, NAT_PORT);
                 octets.push_back(ends.now);
             }
-            constexpr uint32_t NAT = 0x0A0101FE;  // between the two, which sees to both directions
+            constexpr uint32_t NAT = 0x0A0101FE;  // translates addresses in both directions
             if (packet.path.localAddress == PHONE)
                 packet.path.localAddress = NAT;
             if (packet.path.gateway == NAT)
@@ -230,7 +230,7 @@ TEST(IkeEngine, KeepsTheWayThroughANatOpen) {
     }
 }
 
-// Its user may have to type the password for another phase 1, and the gateway may only have lost the way through a
+// A new phase 1 may require the user to enter their password, and the gateway may only have lost the route through a
 // router.
 TEST(IkeEngine, AsksASilentGatewayForOtherKeysFirst) {
     TwoEnds ends;
@@ -273,7 +273,7 @@ TEST(IkeEngine, RekeysLeaveNothingBehind) {
     EXPECT_LE(ends.gateway.engine.sessionCount(), 2u);
 }
 
-// Old messages, and those of strangers with the gateway's address or their own.
+// Replays old messages, and sends modified ones from the gateway's address and from others.
 TEST(IkeEngine, LosesNoTunnelToStrangers) {
     TwoEnds ends;
     std::vector<Packet> heard;
@@ -307,7 +307,8 @@ TEST(IkeEngine, LosesNoTunnelToStrangers) {
     EXPECT_TRUE(ends.connect()) << "another pair can still be had";
 }
 
-// They begin a phase 1 under the gateway's address, blindly, and tell of a NAT that is not there.
+// Attackers start a phase 1 with the gateway's spoofed address, without seeing the responses, and pretend that there is
+// a NAT.
 TEST(IkeEngine, BeginsItsOwnPhase1BesideThatOfAStranger) {
     TwoEnds ends;
     Packet call = ends.callOfStranger(IkeMode::aggressive);
@@ -330,7 +331,7 @@ TEST(IkeEngine, BeginsItsOwnPhase1BesideThatOfAStranger) {
     EXPECT_TRUE(ends.connect());
 }
 
-// They do it blindly, and twenty times a second.
+// Attackers send spoofed messages twenty times per second, without seeing the responses.
 TEST(IkeEngine, HearsTheGatewayAmongStrangers) {
     for (const IkeMode mode : {IkeMode::main, IkeMode::aggressive}) {
         TwoEnds ends;
@@ -356,7 +357,8 @@ TEST(IkeEngine, HearsTheGatewayAmongStrangers) {
     }
 }
 
-// In aggressive mode its first answer would prove its secret to anybody, and in main mode the second costs a key.
+// In aggressive mode, the first response would allow offline attacks on the shared secret. In main mode, the second
+// response costs a Diffie-Hellman key.
 TEST(IkeEngine, TellsAStrangerNothingOfUse) {
     TwoEnds ends;
     ends.phone.engine.setTunnel(tunnelTo(GATEWAY));
@@ -371,7 +373,8 @@ TEST(IkeEngine, TellsAStrangerNothingOfUse) {
     stranger.engine.received({GATEWAY, IKE_PORT, PHONE, IKE_PORT}, answer.octets);
     const Packet keys = ends.takeFromWire();
     Packet blind = keys;
-    std::fill_n(blind.octets.begin() + 8, 8, 0);  // who does not get the answers does not know the phone's cookie
+    // Without seeing the responses, an attacker does not know the phone's cookie.
+    std::fill_n(blind.octets.begin() + 8, 8, 0);
     ends.deliver(blind);
     EXPECT_TRUE(ends.wire.empty());
     ends.deliver(keys);

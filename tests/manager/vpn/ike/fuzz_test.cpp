@@ -1,4 +1,4 @@
-// Damaged messages of gateways.
+// Fuzzes the handling of messages from gateways.
 #include <gtest/gtest.h>
 
 #include "manager/vpn/ike/exchanges/quickMode.h"
@@ -11,7 +11,7 @@
 
 namespace {
 
-// The number of the first payload stands before the rest.
+// The first octet is the type of the first payload.
 std::string seed(const Payloads& payloads) {
     const Octets body = bodyOctets(payloads);
     return std::string(1, static_cast<char>(numberOf(payloads[0]))) + std::string(textOf(body));
@@ -31,7 +31,7 @@ std::vector<std::string> messagesOfGateways() {
     };
 }
 
-// What can be read is written again to the same effect.
+// A message that can be parsed must be the same after it is written and parsed again.
 TEST(Fuzz, IsakmpReader) {
     fuzz(messagesOfGateways(), 20000, [](std::string_view message) {
         const ReadBody read = message.empty() ? ReadBody{} : readBody(message[0], octetsOf(message.substr(1)));
@@ -42,7 +42,7 @@ TEST(Fuzz, IsakmpReader) {
     });
 }
 
-// As if a gateway, which knows the keys, had lost its mind.
+// Malformed messages from a gateway that has the right keys.
 TEST(Fuzz, IkeExchanges) {
     IsakmpSa sa{.tunnel = tunnelTo(GATEWAY)};
     sa.keys = Phase1Keys{.agreed = sa.tunnel.phase1[0], .skeyidD = Octets(20, 1), .skeyidA = Octets(20, 2)};
@@ -62,7 +62,7 @@ TEST(Fuzz, IkeExchanges) {
     });
 }
 
-// From strangers who have heard all that was said.
+// Messages from attackers who have seen all previous messages.
 TEST(Fuzz, IkeEngine) {
     TwoEnds ends;
     std::vector<std::string> heard;

@@ -20,7 +20,7 @@ TEST(GatewayProof, BelievesTheExpectedGatewayAlone) {
     const PrivateKey key = generateRSAKey();
     const Identity site = newAuthority({.subject = "/CN=Site", .key = key});
     const Identity stranger = newAuthority({.subject = "/CN=Stranger", .key = key});
-    const Identity office = issue({.subject = "/CN=office", .key = key}, &site);  // no authority
+    const Identity office = issue({.subject = "/CN=office", .key = key}, &site);  // not a certificate authority
     ASSERT_TRUE(store_trustcerts(TrustList::authorities, {site.certificate}, {"site.pem"}));
 
     const std::map<int, std::string> itsAddress{{NID_subject_alt_name, "IP:10.1.1.1"}};

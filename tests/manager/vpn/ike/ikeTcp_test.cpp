@@ -15,7 +15,7 @@ Octets messageOf(uint32_t length) {
     return message.zeros(length > 28 && length < 1000 ? length - 28 : 0).take();
 }
 
-// They follow one another without a frame, so they come joined and in pieces.
+// The messages follow each other without framing, so they may arrive joined or in pieces.
 TEST(IkeTcp, PartsTheMessages) {
     Scheduler scheduler(Scheduler::Clock::now, [] {});
     IkeTcp tcp(scheduler, LOOPBACK);

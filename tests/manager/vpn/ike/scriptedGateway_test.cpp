@@ -1,4 +1,4 @@
-// What comes after phase 1, from a gateway whose every message the test chooses.
+// Tests the exchanges after phase 1 with a gateway whose messages the test controls.
 #include <gtest/gtest.h>
 
 #include "manager/vpn/ike/exchanges/mainMode.h"
@@ -13,14 +13,14 @@ using namespace std::chrono;
 
 class ScriptedGateway : public testing::Test, private IkeTransport {
 protected:
-    // Up to the end of phase 1.
+    // Runs phase 1.
     void meet(GatewayVendor vendor, IkeAuthentication authentication, bool xauthFollows = false) {
         IkeTunnel tunnel = tunnelTo(GATEWAY);
         tunnel.vendor = vendor;
         tunnel.authentication = authentication;
         tunnel.xauthFollows = xauthFollows;
         m_sa.tunnel = tunnel;
-        // It accepts the number of who begins; the phone's side would want that of who answers, which is one more.
+        // The gateway runs the phone's code, which as the responder expects the number after the configured one.
         if (usesXauth(authentication))
             m_sa.tunnel.authentication = static_cast<IkeAuthentication>(static_cast<uint16_t>(authentication) - 1);
         ends.passes = [this](const Packet& packet) {
@@ -121,7 +121,7 @@ TEST_F(ScriptedGateway, IsNotAskedAgainForWhatItRefuses) {
     EXPECT_TRUE(ends.phone.engine.status().info);
 }
 
-// It may lock the account of a user whose password it refuses too often.
+// The gateway may lock a user's account after too many rejected passwords.
 TEST_F(ScriptedGateway, GetsAPasswordThatItHasRefusedOnlyNowAndThen) {
     meet(GatewayVendor::other, IkeAuthentication::sharedSecretAndXauth);
     ends.phone.listener.wanted = {EVERYTHING};

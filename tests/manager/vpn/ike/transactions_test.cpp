@@ -20,7 +20,7 @@ protected:
         const Payloads proven = withHash(*sa.keys, ID, {content});
         return *readBody(numberOf(proven[0]), bodyOctets(proven)).body;
     }
-    // The phone's answer, which must be proven, too.
+    // Returns the content of the phone's response, which must be authenticated, too.
     ConfigurationPayload contentOf(const Payloads& answer) const {
         const ReadBody read = readBody(numberOf(answer.at(0)), bodyOctets(answer));
         EXPECT_TRUE(isAuthenticated(*sa.keys, ID, *read.body));

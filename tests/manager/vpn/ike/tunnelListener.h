@@ -1,4 +1,4 @@
-// In the place of those who have a tunnel built: answers the gateway's questions, and remembers what IKE tells.
+// Stands in for the users of IKE: answers the gateway's requests for credentials, and records the events.
 #pragma once
 
 #include <mutex>
@@ -11,7 +11,7 @@ public:
     std::string user = "anna";
     std::string password = "sesam";
     int refusedInstalls = 0;
-    std::vector<IpsecSelector> wanted;  // whenever there are no keys for it
+    std::vector<IpsecSelector> wanted;  // selectors that need SAs
 
     struct Told {
         std::vector<Phase1Outcome> outcomes;

@@ -1,4 +1,4 @@
-// The phone's IKE against itself, in simulated time and on a network that a test can spoil.
+// Connects two instances of the phone's IKE, in simulated time and over a network that a test can disturb.
 #pragma once
 
 #include <deque>
@@ -20,7 +20,7 @@ inline IkeTunnel tunnelTo(uint32_t gateway) {
 }
 
 struct Packet {
-    IkePath path;  // the sender's
+    IkePath path;  // as seen by the sender
     Octets octets;
 };
 
@@ -30,7 +30,7 @@ public:
 
     class End final : private IkeTransport {
     public:
-        End(TwoEnds& network, uint32_t address, IpsecSas* sas = nullptr)  // by default its listener has them
+        End(TwoEnds& network, uint32_t address, IpsecSas* sas = nullptr)  // by default its listener stores them
             : m_network(network),
               m_scheduler([&] { return network.now; }, [] {}),
               engine(m_scheduler, *this, sas ? *sas : listener, listener, address) {}
@@ -56,7 +56,7 @@ public:
 
     Time now{std::chrono::hours(1)};
     std::deque<Packet> wire;
-    std::function<bool(Packet&)> passes = [](Packet&) { return true; };  // may change it
+    std::function<bool(Packet&)> passes = [](Packet&) { return true; };  // may change the packet
     End phone, gateway;
 
     explicit TwoEnds(IpsecSas* phoneSas = nullptr, IpsecSas* gatewaySas = nullptr)
@@ -76,7 +76,7 @@ public:
         return packet;
     }
 
-    // A phase 1 that somebody begins under the gateway's address.
+    // Returns the first message of a phase 1 that an attacker starts with the gateway's address.
     Packet callOfStranger(IkeMode mode) {
         End stranger(*this, GATEWAY);
         IkeTunnel tunnel = tunnelTo(PHONE);
@@ -106,7 +106,7 @@ public:
         }
     }
 
-    // Up to a pair of SAs, and so on with each call.
+    // Negotiates a new pair of SAs. Returns whether this has succeeded.
     bool connect(const IkeTunnel& tunnel = tunnelTo(GATEWAY)) {
         const size_t before = phone.listener.told().pairs.size();
         phone.engine.setTunnel(tunnel);

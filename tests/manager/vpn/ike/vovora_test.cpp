@@ -1,4 +1,4 @@
-// What Vovora's gateways get and say, octet by octet: there is none to try it with.
+// Tests the messages for Vovora's gateways octet by octet, since there is no such gateway to test with.
 #include "manager/vpn/ike/exchanges/vovora.h"
 
 #include <gtest/gtest.h>

@@ -43,7 +43,7 @@ protected:
 
     std::string subTitle() { return toUtf8(menu.view().page().subTitle); }
     bool isSummary() { return menu.view().page().readOnly; }
-    // Not only what fits on the display.
+    // Returns all rows, not only those that fit on the display.
     std::string rows() {
         std::string all;
         for (int row = 0; row < menu.view().page().rowCount(); ++row)
@@ -53,7 +53,8 @@ protected:
     }
 };
 
-// Whom a gateway asks for what. The way back leads over the same pages, and the summary shows what they do.
+// Tests which pages appear for which settings of the gateway. "Back" leads through the same pages, and the summary
+// lists their values.
 TEST_F(VpnPages, ComeForWhatTheGatewayAsksFor) {
     struct Case {
         int vendor, authentication, userAuthentication, passwordKind;
@@ -103,7 +104,7 @@ TEST_F(VpnPages, StoreAPageWhenTheUserGoesOnAndForgetItWhenHeGoesBack) {
     EXPECT_FALSE(vpnChangeIsDue);
 
     show(Screen::walk);
-    press({KEY_Sk2, KEY_NavDown, KEY_NavOk, KEY_NavRight});  // on; the vendor behind "Other"
+    press({KEY_Sk2, KEY_NavDown, KEY_NavOk, KEY_NavRight});  // on, and then the vendor after "Other"
     EXPECT_EQ(setting<eDATA_NVVPNMODE>(), 1);
     EXPECT_EQ(setting<eDATA_NVVPNSVENDOR>(), 5);
     EXPECT_TRUE(vpnChangeIsDue);

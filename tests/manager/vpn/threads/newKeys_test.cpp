@@ -6,7 +6,7 @@
 
 namespace {
 
-// IKE renews the keys again and again while both ends speak: every packet arrives.
+// IKE rekeys again and again while both ends send packets. Every packet must arrive.
 TEST(NewKeys, loseNoPacketOnItsWay) {
     constexpr int RENEWALS = 300;
     TunnelEnds ends;

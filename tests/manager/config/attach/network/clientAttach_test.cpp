@@ -1,5 +1,5 @@
-// What other parts of the phone ask about its address, with dnsmasq as the server. What the user sees of it is tested
-// with the whole phone, in tests/phone/network/.
+// Tests what other parts of the phone query about its address, with dnsmasq as the server. What the user sees is tested
+// with whole phones in tests/phone/network/.
 #include <sys/socket.h>
 
 #include "core/locks/bootSemaphores.h"
@@ -41,7 +41,7 @@ protected:
         PhoneNetwork::TearDown();
     }
 
-    // A server for the network 10.5.0.0/24, which knows the host "files.office.example".
+    // Starts a server for the network 10.5.0.0/24, which resolves the host "files.office.example".
     void startServer(const Command& options) {
         runAtSwitch({"ip", "address", "replace", "10.5.0.1/24", "dev", "sw0"});
         runAtSwitch({"ip", "address", "replace", "2001:db8:5::1/64", "dev", "sw0", "nodad"});
@@ -184,7 +184,8 @@ TEST_F(ClientAttachTest, withAddressesOfItsOwnAsksOnlyForOptions) {
 TEST_F(ClientAttachTest, tellsTheCraftMenuOfAnOfferedAddressThatIsTaken) {
     setTaskMsgQId(TASK_CRAFT, msgQCreate(10));
     setSettingFromText(eDATA_NVIPADDDHCP, "10.5.0.123");
-    // On an interface that the server does not look at; the kernel answers for it on every one.
+    // The address is on an interface that the server ignores, but the kernel answers ARP requests for it on all of
+    // them.
     runAtSwitch({"ip", "link", "set", "lo", "up"});
     runAtSwitch({"ip", "address", "add", "10.5.0.123/32", "dev", "lo"});
     startServer({"--except-interface=lo"});
@@ -194,7 +195,7 @@ TEST_F(ClientAttachTest, tellsTheCraftMenuOfAnOfferedAddressThatIsTaken) {
     EXPECT_NE(settingAsText(eDATA_IPADD), "10.5.0.123");
 }
 
-// The second cable stands in for the tag, also where the kernel has no VLAN devices.
+// The second cable replaces the VLAN tag, so that the test also runs on kernels without VLAN devices.
 TEST_F(ClientAttachTest, goesOnlyWithTheAddressOfTheVlanThatTheServerNames) {
     layCable("eth0.7", "sw7");
     runAtSwitch({"ip", "address", "add", "10.7.0.1/24", "dev", "sw7"});

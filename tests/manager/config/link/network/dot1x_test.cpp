@@ -1,4 +1,4 @@
-// The phone before a switch that lets nobody pass without 802.1X: hostapd on a wired port.
+// Connects the phone to a switch port that requires 802.1X: hostapd on a wired interface.
 #include <fstream>
 
 #include "manager/config/link/dot1x/dot1xCredentialsScreen.h"
@@ -17,7 +17,7 @@ protected:
     }
     void startAuthenticator() {
         const std::string users = root() / "users", settings = root() / "hostapd", control = root() / "hostapd.control";
-        std::ofstream(users) << "\"001122334455\" MD5 736522637220657420\n";  // se"cr et, with a blank
+        std::ofstream(users) << "\"001122334455\" MD5 736522637220657420\n";  // se"cr et, with a space
         std::ofstream(settings) << "interface=sw0\ndriver=wired\nieee8021x=1\neap_server=1\nuse_pae_group_addr=1\n"
                                 << "eap_user_file=" << users << "\nctrl_interface=" << control << "\n";
         m_control = control;

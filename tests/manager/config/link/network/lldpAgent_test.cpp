@@ -1,4 +1,4 @@
-// The phone and a real LLDP daemon in the place of the switch.
+// Tests the phone's LLDP with a real LLDP daemon in place of the switch.
 #include "manager/config/link/lldp/lldpAgent.h"
 
 #include "application/uimgr/services/powerDelegate.h"
@@ -55,7 +55,7 @@ TEST_F(Lldp, aStrayFrameNeitherShutsTheSwitchOutNorMovesAPhoneInUse) {
 
 TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
     const std::string control = root() / "lldpd";
-    std::filesystem::permissions(root(), std::filesystem::perms(0755));  // the client is another user
+    std::filesystem::permissions(root(), std::filesystem::perms(0755));  // lldpcli runs as another user
     const Command client{"lldpcli", "-u", control};
     const auto ask = [&](Command words) {
         words.insert(words.begin(), client.begin(), client.end());

@@ -1,4 +1,4 @@
-// The computer behind the phone goes away, and the network is told.
+// When the computer behind the phone is disconnected, the phone logs it off from the network.
 #include "manager/config/link/dot1x/passThrough.h"
 
 #include <sys/socket.h>
@@ -14,7 +14,7 @@
 namespace {
 
 TEST_F(PhoneNetwork, logsOffTheComputerThatHasGone) {
-    // A cable whose two ends are here.
+    // A cable with both ends in this namespace.
     ASSERT_EQ(runProgram({"ip", "link", "delete", "eth0"}), 0);
     ASSERT_EQ(runProgram({"ip", "link", "add", "eth0", "up", "type", "veth", "peer", "name", "far"}), 0);
     ASSERT_TRUE(startInterface("far") && soon([] { return linkState("eth0").up && linkState("far").up; }));

@@ -1,4 +1,4 @@
-// From the first message to a pair of SAs, with both ends on this machine.
+// Measures the time from the first message to a pair of SAs, with both peers on this machine.
 #include <benchmark/benchmark.h>
 
 #include "tests/manager/vpn/ike/twoEnds.h"

@@ -1,4 +1,4 @@
-// The phone's IKE against strongSwan's.
+// Tests the phone's IKE with strongSwan.
 #include <gmock/gmock.h>
 
 #include <sstream>
@@ -60,7 +60,7 @@ protected:
         EXPECT_TRUE(soon([&] { return !listener.told().outcomes.empty(); }));
         return listener.told().outcomes.empty() ? Phase1Outcome{} : listener.told().outcomes.back();
     }
-    // The whole way, up to a pair of SAs for the address that the gateway lends.
+    // Runs all steps up to a pair of SAs for the address that the gateway assigns.
     void expectTunnel() {
         ASSERT_EQ(connect().result, Phase1Result::done);
         start_dhcp_config_download();
@@ -82,14 +82,14 @@ protected:
         EXPECT_TRUE(soon([&] { return gateway->tunnels().empty(); }));
     }
 
-    // The phone and the gateway believe it.
+    // The phone and the gateway trust this authority.
     static const Identity& site() {
         static const Identity& authority =
             *new Identity(newAuthority({.subject = "/CN=Site", .key = generateRSAKey()}));
         return authority;
     }
     void giveCertificate(CertificateDetails details, const Identity* issuer = &site()) {
-        details.key = site().key;  // any will do
+        details.key = site().key;  // any key will do
         const Identity box = issue(details, issuer);
         std::filesystem::create_directories(phonePath("/VelorDir/customerdata/certs"));
         store_trustcerts(TrustList::authorities, {site().certificate}, {"site.pem"});
@@ -184,7 +184,7 @@ TEST_F(StrongSwan, ProvesItselfInEachWay) {
     setMyCertInMemory(std::nullopt);
 }
 
-// Of the last phase 1, in hexadecimal digits. An AES key of 128 bits takes one line of the log.
+// Returns the encryption key of the last phase 1 in hexadecimal. An AES key of 128 bits takes one line of the log.
 std::string encryptionKey(const std::string& log) {
     std::istringstream lines(log.substr(log.rfind("encryption key Ka")));
     std::string line;
@@ -197,7 +197,7 @@ std::string encryptionKey(const std::string& log) {
 
 TEST_F(StrongSwan, IsReadWithoutARemark) {
     const std::string capture = root() / "ike.pcap";
-    // Exchange, payloads, and what tshark has to say about them.
+    // Exchange type, payload types, and tshark's expert information.
     const std::string transaction = "6\t8,14\t\t\n", quickMode = "32\t8,1,2,3,10,5,5,11\t\t\n32\t8,1,2,3,10,5,5\t\t\n";
     std::string under = quickMode;
     for (int message = 0; message < 6; message++)
@@ -218,7 +218,7 @@ TEST_F(StrongSwan, IsReadWithoutARemark) {
         expectTunnel();
         endTunnel();
         std::string cookies, messages;
-        EXPECT_TRUE(soon([&] {  // dumpcap writes from time to time only
+        EXPECT_TRUE(soon([&] {  // dumpcap writes only from time to time
             runProgram({"tshark", "-r", capture, "-Yisakmp", "-Tfields", "-eisakmp.ispi"}, cookies);
             return std::ranges::count(cookies, '\n') >= std::ranges::count(phase1 + under, '\n');
         }));
@@ -265,7 +265,7 @@ TEST_F(StrongSwan, HearsOfItsRestart) {
     gateway->kill();
     gateway->start(settings);
     gateway->control({"--initiate", "--child", "all", "--timeout", "10"});
-    ASSERT_TRUE(soon([&] { return listener.told().pairs.size() == 2; }));  // its last message may still be on its way
+    ASSERT_TRUE(soon([&] { return listener.told().pairs.size() == 2; }));  // the last message may still be on its way
     const auto pairs = listener.told().pairs;
     EXPECT_FALSE(pairs[1].isStandby) << "the gateway has begun, and uses it at once";
     EXPECT_EQ(pairs[1].selector, pairs[0].selector);
@@ -320,7 +320,8 @@ TEST_F(StrongSwan, GoesByTcp) {
     expectTunnel();
 }
 
-// The gateway sees another address and other ports. Without its answers nothing proves that the way stays open.
+// The gateway sees another address and other ports. Without its responses, the phone does not know whether the NAT
+// mapping still exists.
 TEST_F(StrongSwan, FindsTheNatBeforeThePhone) {
     const std::string rules =
         "add table ip t; add chain ip t c { type nat hook postrouting priority 100; };"

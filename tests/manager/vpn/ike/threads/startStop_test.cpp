@@ -7,8 +7,8 @@
 
 namespace {
 
-// Others ask, and strangers write, while it starts and stops. The IkeListener gets all its calls before ike_stop
-// ends.
+// Other tasks send requests and strangers send messages while IKE starts and stops. The IkeListener gets all its calls
+// before ike_stop() returns.
 TEST(IkeTask, StartsAndStopsUnderFire) {
     constexpr uint32_t OWN = 0x7F000001, SILENT_GATEWAY = 0x7F000002;
     std::atomic<bool> continues{true};
