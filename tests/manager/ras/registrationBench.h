@@ -221,8 +221,10 @@ protected:
     void deliver(const h225::RasMessage& message, const std::string& sender, uint16_t port = RASGkInfo::rasPort()) {
         std::vector<uint8_t> octets;
         ASSERT_EQ(asn1_encode_pdu(message, octets), stackSuccess);
-        sender == "TLS" ? ras->processIncomingMsg(octets, RasEndpoint::Origin::TLS)
-                        : ras->onDatagram(address(sender), port, octets);
+        if (sender == "TLS")
+            ras->processIncomingMsg(octets, RasEndpoint::Origin::TLS);
+        else
+            ras->onDatagram(address(sender), port, octets);
     }
     template <class Answer>
     void answer(Answer message) {
@@ -266,7 +268,10 @@ protected:
     }
     void openChannel() {
         network.connected = true;
-        tts ? void(ras->connections.onFirstConnection(address(last.server))) : ras->connections.onConnected();
+        if (tts)
+            ras->connections.onFirstConnection(address(last.server));
+        else
+            ras->connections.onConnected();
         ras->channel.CSChannelActive();
     }
     void logIn(const std::string& extension) {

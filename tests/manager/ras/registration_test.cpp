@@ -210,9 +210,15 @@ TEST_F(RegistrationTest, ALoginThatHasWorkedOutlivesWrongRefusals) {
                 while (!network.sent.empty()) {
                     last = network.sent.front();
                     const bool isDiscovery = last.as<GatekeeperRequest>().has_value();
-                    isDiscovery ? void(next<GatekeeperRequest>()) : void(next<RegistrationRequest>());
+                    if (isDiscovery)
+                        next<GatekeeperRequest>();
+                    else
+                        next<RegistrationRequest>();
                     if (!refuses || isDiscovery != refused.discovery.has_value()) {
-                        isDiscovery ? answer(gcf()) : answer(rcf());
+                        if (isDiscovery)
+                            answer(gcf());
+                        else
+                            answer(rcf());
                     } else if (isDiscovery) {
                         answer(GatekeeperReject{.rejectReason = *refused.discovery});
                     } else {
@@ -624,13 +630,19 @@ TEST_F(RegistrationTest, LogsOffAtTheServerWhoseChannelHasJustBroken) {
             answer(rcf());
             openChannel();
             network.connected = false;
-            isClosedByServer ? ras->channel.CSChannelClosedByServer() : ras->channel.CSChannelFailed();
+            if (isClosedByServer)
+                ras->channel.CSChannelClosedByServer();
+            else
+                ras->channel.CSChannelFailed();
             pass(2s);
             network.sent.clear();
             ras->unregistration.beginLogOff();
             EXPECT_EQ(next<UnregistrationRequest>().endpointIdentifier, u"phone");
             EXPECT_EQ(last.server, A);
-            isClosedByServer ? answer(UnregistrationReject{}) : answer(UnregistrationConfirm{});
+            if (isClosedByServer)
+                answer(UnregistrationReject{});
+            else
+                answer(UnregistrationConfirm{});
             EXPECT_FALSE(ras->unregistration.awaitsUCF());
         }
 }

@@ -130,7 +130,10 @@ protected:
         network.connected = works;
         if (!works)
             notify("no connection");
-        works ? ras->connections.onConnected() : ras->connections.onConnectFailed();
+        if (works)
+            ras->connections.onConnected();
+        else
+            ras->connections.onConnectFailed();
         if (works && ras->isRegistered())
             ras->channel.CSChannelActive();
     }

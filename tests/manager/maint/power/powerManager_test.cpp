@@ -82,7 +82,10 @@ TEST_F(Power, WarnsOfWhatTheUserCanDo) {
     for (const auto& row : CASES) {
         plugPower(row.source);
         for (int module = 1; module <= 3; ++module)
-            row.needs[module - 1] ? plug(module, row.needs[module - 1]) : pull(module);
+            if (row.needs[module - 1])
+                plug(module, row.needs[module - 1]);
+            else
+                pull(module);
         EXPECT_EQ(manager.notice().about, row.warning) << row.source << " " << row.needs[2];
     }
 }

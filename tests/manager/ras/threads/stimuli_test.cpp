@@ -171,7 +171,10 @@ protected:
         if (!oneIn(8))
             return;
         m_capabilities.isModern = oneIn(2);
-        oneIn(4) ? CCallMgr::EnterNativeMode() : CCallMgr::LeaveNativeMode();
+        if (oneIn(4))
+            CCallMgr::EnterNativeMode();
+        else
+            CCallMgr::LeaveNativeMode();
     }
     bool oneIn(unsigned cases) { return m_random() % cases == 0; }
 
@@ -185,9 +188,12 @@ TEST_F(Fuzz, Frames) {
         seeds.emplace_back(textOf(fromHex(seed)));
     fuzz(seeds, 3000, [&](std::string_view messages) {
         const KeyMsg key{keypadKeys()[m_random() % keypadKeys().size()].code};
-        if (oneIn(4))
-            displayState.focusApplication == UIAPP_PHONE ? sendToTask(TASK_PHONE, KEY_STROKE, key)
-                                                         : sendToTask(TASK_REMOTEAPP, KEY_PRESSED, key);
+        if (oneIn(4)) {
+            if (displayState.focusApplication == UIAPP_PHONE)
+                sendToTask(TASK_PHONE, KEY_STROKE, key);
+            else
+                sendToTask(TASK_REMOTEAPP, KEY_PRESSED, key);
+        }
         execute(octetsOf(messages));
         if (!oneIn(32))
             return;
