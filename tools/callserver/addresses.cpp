@@ -45,7 +45,7 @@ std::optional<SocketAddress> socketAddress(const h245::TransportAddress& address
 
 Descriptor boundSocket(const SocketAddress& address, int type) {
     Descriptor opened(socket(address.family(), type | SOCK_NONBLOCK | SOCK_CLOEXEC, 0));
-    const int reuse = type == SOCK_STREAM;  // the connections of an earlier server may linger
+    const int reuse = type == SOCK_STREAM;  // connections of a previous server may be in TIME_WAIT
     if (!opened || setsockopt(opened.get(), SOL_SOCKET, SO_REUSEADDR, &reuse, sizeof reuse) != 0 ||
         bind(opened.get(), address.data(), address.size()) != 0)
         return {};

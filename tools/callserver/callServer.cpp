@@ -35,62 +35,62 @@ CallServer::CallServer(const SocketAddress& address)
 
 void CallServer::readRas() {
     if (const auto datagram = readDatagram(m_ras))
-        m_gatekeeper.receive(datagram->octets, {datagram->sender}, m_answers);
+        m_gatekeeper.receive(datagram->octets, {datagram->sender}, m_responds);
 }
 
-// A plain connection belongs to the phone at its address. With TLS, the registration on the connection tells which
-// phone it is.
+// A TCP connection belongs to the phone at its address. On a TLS connection, the phone has to register first.
 void CallServer::accept(const Descriptor& listener, bool tls) {
     SocketAddress peer;
     socklen_t size = SocketAddress::capacity();
     Descriptor socket(accept4(listener.get(), peer.data(), &size, SOCK_NONBLOCK | SOCK_CLOEXEC));
     if (!socket || (tls && !m_tls))
         return;
-    const auto isThere = [&](const Endpoint& endpoint) {
+    const auto hasAddress = [&](const Endpoint& endpoint) {
         return endpoint.registration().rasAddress.text() == peer.text();
     };
-    adopt(std::move(socket), peer, tls, tls ? nullptr : m_gatekeeper.find(isThere));
+    addLink(std::move(socket), peer, tls, tls ? nullptr : m_gatekeeper.find(hasAddress));
 }
 
 void CallServer::connect(const std::u16string& identifier, int attemptsLeft) {
-    const auto isMeant = [=](const Endpoint& endpoint) { return endpoint.registration().identifier == identifier; };
-    const Endpoint* meant = m_gatekeeper.find(isMeant);
-    if (!meant || attemptsLeft == 0)
+    const auto matches = [=](const Endpoint& endpoint) { return endpoint.registration().identifier == identifier; };
+    const Endpoint* found = m_gatekeeper.find(matches);
+    if (!found || attemptsLeft == 0)
         return static_cast<void>(m_connecting.erase(identifier));
-    const bool tls = meant->registration().overTls;
-    const SocketAddress phone = meant->registration().rasAddress.withPort(tls ? TLS_PORT : SIGNALLING_PORT);
+    const bool tls = found->registration().overTls;
+    const SocketAddress phone = found->registration().rasAddress.withPort(tls ? TLS_PORT : SIGNALLING_PORT);
     const auto socket = std::make_shared<Descriptor>(boundSocket(m_address, SOCK_STREAM));
     static_cast<void>(::connect(socket->get(), phone.data(), phone.size()));  // if it fails, the link closes
-    reportSent(meant->name(), "connection");
+    reportSent(found->name(), "connection");
     m_connecting[identifier] = whenWritable(socket->get(), [=, this] {
         m_connecting.erase(identifier);
-        adopt(std::move(*socket), phone, tls, m_gatekeeper.find(isMeant));
-        m_unproven[m_links.back().get()] = attemptsLeft - 1;
+        addLink(std::move(*socket), phone, tls, m_gatekeeper.find(matches));
+        m_unconfirmed[m_links.back().get()] = attemptsLeft - 1;
     });
 }
 
-void CallServer::adopt(Descriptor socket, const SocketAddress& peer, bool tls, Endpoint* endpoint) {
+void CallServer::addLink(Descriptor socket, const SocketAddress& peer, bool tls, Endpoint* endpoint) {
     Link::Listener& listener = *this;
     m_links.push_back(std::make_shared<Link>(std::move(socket), peer, tls ? m_tls : nullptr, listener));
     if (endpoint && !endpoint->link())
         endpoint->attach(m_links.back());
 }
 
-// A second connection carries the phone's channel once the phone uses it, or closes the first one.
+// A phone may have two connections. The signalling channel moves to the second one when the phone sends a message on it
+// or closes the first one.
 void CallServer::received(Link& link, const TpktFrame& frame) {
-    m_unproven.erase(&link);
+    m_unconfirmed.erase(&link);
     if (frame.kind == TpktKind::Ras)
-        return m_gatekeeper.receive(frame.message, {link.peer(), link.shared_from_this()}, m_answers);
+        return m_gatekeeper.receive(frame.message, {link.peer(), link.shared_from_this()}, m_responds);
     Endpoint* endpoint = ownerOf(link);
     if (!endpoint)
         return reportReceived(link.peer().text(), "a message of a phone that is not registered");
     if (endpoint->link().get() != &link)
         endpoint->attach(link.shared_from_this());
-    endpoint->receive(frame.message, m_answers);
+    endpoint->receive(frame.message, m_responds);
 }
 
 void CallServer::closed(Link& link) {
-    const auto unproven = m_unproven.extract(&link);
+    const auto unconfirmed = m_unconfirmed.extract(&link);
     m_links.remove(link.shared_from_this());
     Endpoint* endpoint = ownerOf(link);
     reportReceived(endpoint ? endpoint->name() : link.peer().text(), "closed");
@@ -99,11 +99,11 @@ void CallServer::closed(Link& link) {
     const auto second =
         std::ranges::find(m_links, link.peer().text(), [](auto& other) { return other->peer().text(); });
     endpoint->attach(second == m_links.end() ? nullptr : *second);
-    if (!unproven || endpoint->link())
+    if (!unconfirmed || endpoint->link())
         return;
     const std::u16string identifier = endpoint->registration().identifier;
     m_connecting[identifier] =
-        after(RETRY_INTERVAL, [=, this, left = unproven.mapped()] { connect(identifier, left); });
+        after(RETRY_INTERVAL, [=, this, left = unconfirmed.mapped()] { connect(identifier, left); });
 }
 
 Endpoint* CallServer::ownerOf(const Link& link) {
@@ -117,15 +117,17 @@ Endpoint* CallServer::ownerOf(const Link& link) {
 
 void CallServer::execute(const std::string& line) {
     static const std::map<std::string, void (CallServer::*)(Words&)> COMMANDS{
-        {"send", &CallServer::sendFrame},      {"nsd", &CallServer::sendNsd},    {"next", &CallServer::planNextAnswer},
-        {"urq", &CallServer::unregister},      {"silent", &CallServer::silence}, {"close", &CallServer::closeChannel},
-        {"connect", &CallServer::openChannel}, {"ring", &CallServer::ring},      {"raw", &CallServer::sendRaw},
-        {"ping", &CallServer::ping},           {"trace", &CallServer::trace},
+        {"send", &CallServer::sendFrame},        {"nsd", &CallServer::sendNsd},
+        {"next", &CallServer::planNextResponse}, {"urq", &CallServer::unregister},
+        {"silent", &CallServer::silence},        {"close", &CallServer::closeChannel},
+        {"connect", &CallServer::openChannel},   {"ring", &CallServer::ring},
+        {"raw", &CallServer::sendRaw},           {"ping", &CallServer::ping},
+        {"trace", &CallServer::trace},
     };
     Words words(line);
     if (words.empty())
         return;
-    m_gatekeeper.clearAnswers();
+    m_gatekeeper.clearResponses();
     const std::string command = words.word();
     if (const auto found = COMMANDS.find(command); found != COMMANDS.end())
         (this->*found->second)(words);
@@ -145,7 +147,7 @@ Endpoint& CallServer::named(Words& words) {
 namespace {
 
 Endpoint& withChannel(Endpoint& endpoint) {
-    if (!endpoint.listens())
+    if (!endpoint.hasChannel())
         throw BadCommand(endpoint.name() + " has no channel");
     return endpoint;
 }
@@ -162,7 +164,7 @@ void CallServer::sendRaw(Words& words) {
     endpoint.link()->sendRaw(words.hexadecimal());
 }
 
-// If the message changes the phone's extension, the server makes the change on its side, too.
+// If the message changes the phone's extension, the server updates its own record of the phone's user.
 void CallServer::sendNsd(Words& words) {
     Endpoint& endpoint = withChannel(named(words));
     const Octets encoded = words.hexadecimal();
@@ -180,17 +182,17 @@ void CallServer::sendNsd(Words& words) {
     endpoint.sendNsd(nonStandard(nsd::LoginInfoUpdate(user->second.buttons)).data);
 }
 
-void CallServer::planNextAnswer(Words& words) {
+void CallServer::planNextResponse(Words& words) {
     const auto kind = static_cast<RequestKind>(words.oneOf({"grq", "rrq", "keepalive", "arq"}));
     enum { REJECT, NSD, WAIT };
     const size_t way = words.oneOf({"reject", "nsd", "wait"});
-    PlannedAnswer plan;
+    PlannedResponse plan;
     if (way == REJECT)
         plan.rejectReason = words.number();
     if (way == WAIT)
         plan.wait = std::chrono::milliseconds(words.number());
     plan.nsd = words.hexadecimal();
-    m_gatekeeper.planAnswer(kind, plan);
+    m_gatekeeper.planResponse(kind, plan);
 }
 
 void CallServer::unregister(Words& words) {
@@ -205,14 +207,14 @@ void CallServer::unregister(Words& words) {
 }
 
 void CallServer::silence(Words& words) {
-    m_answers = words.oneOf({"on", "off"}) != 0;
+    m_responds = words.oneOf({"on", "off"}) != 0;
 }
 
 void CallServer::closeChannel(Words& words) {
     Endpoint& endpoint = withChannel(named(words));
     enum { FIN, RESET, RELEASE };
     const size_t way = words.oneOf({"fin", "reset", "release"});
-    m_unproven.erase(endpoint.link().get());
+    m_unconfirmed.erase(endpoint.link().get());
     if (way == RELEASE)
         endpoint.sendReleaseComplete();
     else if (way == RESET)

@@ -12,8 +12,9 @@ auto isEndAt(const Station& station, int appearance) {
     return [=, &station](const Party& party) { return party.station == &station && party.appearance == appearance; };
 }
 
-// A leg and the call that waits for it become calls of their own when either is given up.
-void untie(Station& station, int appearance) {
+// Turns the second call of a transfer or conference, and the call on soft hold, into two independent calls.
+// `appearance` is either of them.
+void separate(Station& station, int appearance) {
     for (int other = 0; other < Configuration::MAX_APPEARANCES; other++) {
         Appearance& leg = station.appearances[other];
         if (leg.purpose == Appearance::Call || (other != appearance && leg.softHeld != appearance))
@@ -26,21 +27,22 @@ void untie(Station& station, int appearance) {
 
 void makeIdle(Station& station, int appearance) {
     const bool wasShown = station.inUse().value_or(appearance) == appearance;
-    untie(station, appearance);
+    separate(station, appearance);
     station.appearances[appearance] = {};
     if (wasShown)
         station.after.text("").diallingPermitted();
 }
 
-// While another call waits the phone stays off hook: its report of the hook would end that call once it is taken.
-void hangUpUnlessCallsWait(Station& station) {
+// With another call left the phone stays off hook: it would report the change of its hook state, which would end that
+// call if the user has resumed it by then.
+void hangUpAfterLastCall(Station& station) {
     const auto isIdle = [](const Appearance& appearance) { return appearance.state == Appearance::Idle; };
     if (station.offHook && std::ranges::all_of(station.appearances, isIdle))
         station.after.speaker(false);
 }
 
-// The party has lost this end of its call.
-void notifyOfLeaving(const Party& party, const Station& station, int appearance) {
+// Removes this appearance from the party's call, and ends the call if nobody else is in it.
+void disconnectFrom(const Party& party, const Station& station, int appearance) {
     if (!party.station)
         return;
     std::vector<Party>& left = appearanceOf(party).parties;
@@ -48,10 +50,10 @@ void notifyOfLeaving(const Party& party, const Station& station, int appearance)
     if (!left.empty())
         return party.station->showParty(party.appearance);
     makeIdle(*party.station, party.appearance);
-    hangUpUnlessCallsWait(*party.station);
+    hangUpAfterLastCall(*party.station);
 }
 
-// The party has another end in place of this one.
+// Replaces this appearance by `newEnd` in the party's call.
 void handOver(const Party& party, const Station& station, int appearance, const Party& newEnd) {
     if (!party.station)
         return;
@@ -88,12 +90,12 @@ void leaveCallInUse(Station& station) {
         return;
     if (station.appearances[*inUse].state != Appearance::Talking)
         return release(station, *inUse);
-    untie(station, *inUse);
+    separate(station, *inUse);
     station.appearances[*inUse].state = Appearance::Held;
 }
 
 void resume(Station& station, int appearance) {
-    untie(station, appearance);
+    separate(station, appearance);
     station.appearances[appearance].state = Appearance::Talking;
 }
 
@@ -106,7 +108,7 @@ void transfer(Station& station, int leg) {
     handOver(newer, station, leg, older);
     makeIdle(station, waiting);
     makeIdle(station, leg);
-    hangUpUnlessCallsWait(station);
+    hangUpAfterLastCall(station);
 }
 
 void confer(Station& station, int leg) {
@@ -126,7 +128,7 @@ void dropNewestParty(Station& station, int appearance) {
     std::vector<Party>& parties = station.appearances[appearance].parties;
     const Party newest = parties.back();
     parties.pop_back();
-    notifyOfLeaving(newest, station, appearance);
+    disconnectFrom(newest, station, appearance);
     station.showParty(appearance);
 }
 
@@ -136,10 +138,10 @@ void release(Station& station, int appearance) {
     const std::vector<Party> parties = station.appearances[appearance].parties;
     makeIdle(station, appearance);
     for (const Party& party : parties)
-        notifyOfLeaving(party, station, appearance);
+        disconnectFrom(party, station, appearance);
 }
 
 void endCall(Station& station, int appearance) {
     release(station, appearance);
-    hangUpUnlessCallsWait(station);
+    hangUpAfterLastCall(station);
 }

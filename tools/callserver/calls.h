@@ -1,26 +1,26 @@
-// The steps of a call. Each changes the call appearances of everybody in the call. Exchange::notifyPhones then tells
-// the phones. `appearance` is an index in Station::appearances.
+// The operations on calls. Each updates the call appearances of all parties; call Exchange::notifyPhones() afterwards
+// to send the changes to the phones. `appearance` is an index into Station::appearances.
 //
-// A user has one call in use at most: call leaveCallInUse() before beginDialling(), answer() and resume().
+// A user has at most one active call: call leaveCallInUse() before beginDialling(), answer() and resume().
 #pragma once
 
 #include "tools/callserver/station.h"
 
 void beginDialling(Station& station, int appearance);
-void ring(Station& station, int appearance, const Party& caller);  // leaves the caller's own appearance as it is
+void ring(Station& station, int appearance, const Party& caller);  // does not change the caller's appearance
 void answer(Station& station, int appearance);
-void leaveCallInUse(Station& station);          // holds it if somebody has answered; otherwise ends it
-void resume(Station& station, int appearance);  // takes a held call off hold
+void leaveCallInUse(Station& station);  // holds the active call if it has been answered, and ends it otherwise
+void resume(Station& station, int appearance);
 
-// The user has made a new call to transfer or confer an older one. `leg` is the appearance of the new call, which must
-// have another party already. There `softHeld` names the appearance of the older call, which waits.
+// Transfers and conferences. The user has put a call on soft hold and made a second one. `leg` is the appearance of the
+// second call, which must already have a far end; its `softHeld` is the appearance of the held call.
 
-// Connects the other parties of both calls with each other. Nothing happens when the older call is a conference.
+// Connects the far ends of both calls with each other. Does nothing if the held call is a conference.
 void transfer(Station& station, int leg);
-void confer(Station& station, int leg);  // joins both calls on the appearance `leg`, and frees the other appearance
+void confer(Station& station, int leg);  // joins both calls on the appearance `leg`, and releases the other appearance
 void dropNewestParty(Station& station, int appearance);  // the call must be a conference
 
-// The user leaves the call. The others go on if they are in a conference that somebody else has made. Nothing happens
-// without a call.
+// Disconnects the user from the call. It continues without the user only if it is a conference that another user has
+// set up. Does nothing if the appearance is idle.
 void release(Station& station, int appearance);
-void endCall(Station& station, int appearance);  // release(), and switches the speaker off if no other call is left
+void endCall(Station& station, int appearance);  // release(), and puts the phone on hook if it was the last call

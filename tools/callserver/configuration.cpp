@@ -82,7 +82,7 @@ void chooseFeatures(Configuration& configuration, Words& words) {
         configuration.features.push_back(words.number());
 }
 
-// A name, a server's number, or "KIND.CLUSTER".
+// The word is a name, the number of a server, or "KIND.CLUSTER".
 std::u16string identifierOf(std::string word) {
     if (!std::isdigit(word[0]))
         return {word.begin(), word.end()};
@@ -97,7 +97,7 @@ void chooseIdentifier(Configuration& configuration, Words& words) {
     configuration.identifier = identifierOf(words.word());
 }
 
-void beSmallOffice(Configuration& configuration, Words&) {
+void setSmallOffice(Configuration& configuration, Words&) {
     constexpr uint32_t REMOTE_APPLICATION = 14;
     configuration.isSmallOffice = true;
     configuration.features = {Configuration::NATIVE_CALL_STATES, REMOTE_APPLICATION};
@@ -150,7 +150,7 @@ const std::map<std::string, void (*)(Configuration&, Words&)> COMMANDS{
     {"tts", chooseOpener},
     {"features", chooseFeatures},
     {"identifier", chooseIdentifier},
-    {"smalloffice", beSmallOffice},
+    {"smalloffice", setSmallOffice},
     {"ttl", chooseTimeToLive},
     {"alternate", addAlternate},
     {"media", chooseMedia},

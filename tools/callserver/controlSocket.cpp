@@ -7,7 +7,7 @@
 
 namespace {
 
-// Empty when the connection has ended.
+// Returns an empty string if the connection has ended.
 std::string readSome(const Descriptor& socket) {
     char buffer[1024];
     return {buffer, static_cast<size_t>(std::max<ssize_t>(recv(socket.get(), buffer, sizeof buffer, 0), 0))};
@@ -23,17 +23,17 @@ void writeLine(const Descriptor& socket, std::string line) {
 ControlSocket::ControlSocket(const std::string& path, std::function<void(const std::string&)> execute)
     : m_execute(std::move(execute)),
       m_listener(openLocalServer(path, SOCK_STREAM)),
-      m_accepting(whenReadable(m_listener.get(), [this] { admit(); })) {}
+      m_accepting(whenReadable(m_listener.get(), [this] { accept(); })) {}
 
-void ControlSocket::admit() {
+void ControlSocket::accept() {
     Descriptor socket(accept4(m_listener.get(), nullptr, nullptr, SOCK_CLOEXEC));
     if (!socket)
         return;
     const auto client = m_clients.insert(m_clients.end(), Client{std::move(socket)});
-    client->reading = whenReadable(client->socket.get(), [this, client] { hear(client); });
+    client->reading = whenReadable(client->socket.get(), [this, client] { read(client); });
 }
 
-void ControlSocket::hear(std::list<Client>::iterator client) {
+void ControlSocket::read(std::list<Client>::iterator client) {
     const std::string more = readSome(client->socket);
     if (more.empty())
         return static_cast<void>(m_clients.erase(client));

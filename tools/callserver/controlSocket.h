@@ -1,4 +1,4 @@
-// The UNIX socket by which a running server gets commands. For each line it answers "ok", or "error" and a reason.
+// The Unix domain socket for commands to a running server. It replies to each line with "ok", or "error" and a reason.
 #pragma once
 
 #include <list>
@@ -9,7 +9,7 @@
 
 class ControlSocket {
 public:
-    // `execute` gets each line, and throws BadCommand for one that it cannot carry out.
+    // `execute` is called for each line, and throws BadCommand if it fails.
     ControlSocket(const std::string& path, std::function<void(const std::string&)> execute);
     bool isOpen() const { return static_cast<bool>(m_listener); }
 
@@ -20,8 +20,8 @@ private:
         Subscription reading;
     };
 
-    void admit();
-    void hear(std::list<Client>::iterator client);
+    void accept();
+    void read(std::list<Client>::iterator client);
     std::string answerTo(const std::string& line) const;
 
     const std::function<void(const std::string&)> m_execute;
@@ -30,5 +30,5 @@ private:
     std::list<Client> m_clients;
 };
 
-// Sends a line to the server that listens at `path`, and returns its answer: "error ..." also if no server is there.
+// Sends a line to the server that listens at `path`, and returns its reply, or "error ..." if no server replies.
 std::string sendCommand(const std::string& path, const std::string& line);

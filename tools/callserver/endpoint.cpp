@@ -11,7 +11,7 @@ namespace {
 
 constexpr size_t MAX_MESSAGE_LENGTH = 3066;
 
-// It is the raw content of the first parameter of the first generic data.
+// The token is the raw content of the first parameter of the first generic data.
 std::optional<h235::ClearToken> tokenOf(const h225::H323_UU_PDU& content) {
     if (!content.genericData || content.genericData->empty())
         return std::nullopt;
@@ -35,7 +35,7 @@ std::string phoneName(const std::string& extension) {
 
 Endpoint::~Endpoint() {
     m_link.reset();
-    m_exchange.dismiss(m_station);
+    m_exchange.removeStation(m_station);
 }
 
 bool Endpoint::hasCall() const {
@@ -53,7 +53,7 @@ void Endpoint::attach(std::shared_ptr<Link> link) {
     m_exchange.notifyPhones();
 }
 
-void Endpoint::receive(const Octets& encoded, bool answers) {
+void Endpoint::receive(const Octets& encoded, bool responds) {
     Q931Message message;
     if (q931_parse_message(encoded, message) != stackSuccess || !message.userInformation)
         return reportReceived(name(), "a damaged message");
@@ -63,11 +63,11 @@ void Endpoint::receive(const Octets& encoded, bool answers) {
     if (!isAuthentic(message, encoded))
         return reportReceived(name(), "a message with a wrong check value");
     if (const auto* setup = std::get_if<h225::Setup_UUIE>(&content.h323_message_body))
-        return handleSetup(message, *setup, answers);
+        return handleSetup(message, *setup, responds);
     if (message.type == Q931Type::FACILITY)
         return reportReceived(name(), "Facility");
     for (const auto& control : content.nonStandardControl.value_or(std::vector<h225::NonStandardParameter>{}))
-        handleControl(control, answers);
+        handleControl(control, responds);
 }
 
 bool Endpoint::isAuthentic(const Q931Message& message, const Octets& encoded) const {
@@ -75,9 +75,9 @@ bool Endpoint::isAuthentic(const Q931Message& message, const Octets& encoded) co
     return !m_registration.session || (token && m_registration.session->isAuthentic(encoded, *token));
 }
 
-void Endpoint::handleSetup(const Q931Message& message, const h225::Setup_UUIE& setup, bool answers) {
+void Endpoint::handleSetup(const Q931Message& message, const h225::Setup_UUIE& setup, bool responds) {
     reportReceived(name(), "Setup");
-    if (!answers)
+    if (!responds)
         return;
     m_callReference = message.callReference;
     m_callIdentifier = setup.callIdentifier;
@@ -88,30 +88,30 @@ void Endpoint::handleSetup(const Q931Message& message, const h225::Setup_UUIE& s
                                                        .conferenceID = setup.conferenceID,
                                                        .callIdentifier = m_callIdentifier,
                                                        .fastStart = channelsFor(m_station.media())}});
-    m_station.greet();
+    m_station.handleNewChannel();
     m_exchange.notifyPhones();
 }
 
-void Endpoint::handleControl(const h225::NonStandardParameter& control, bool answers) {
+void Endpoint::handleControl(const h225::NonStandardParameter& control, bool responds) {
     const KeySession* session = m_registration.session.get();
     const auto foreign = NsdMessage::fromNonStandard(control);
     if (!foreign)
-        return session ? reportReceived(name(), "a frame in the clear") : handleFrame(control.data, answers);
+        return session ? reportReceived(name(), "a frame in the clear") : handleFrame(control.data, responds);
     auto message = foreign->decode();
     if (!message)
         return reportReceived(name(), "a damaged NSD");
     auto* secret = std::get_if<nsd::PrivateControl>(&*message);
     if (secret && session && secret->initVect && session->decrypt(secret->encryptedData, *secret->initVect))
-        return handleFrame(secret->encryptedData, answers);
-    if (const auto answer = probeAnswerText(*message))
+        return handleFrame(secret->encryptedData, responds);
+    if (const auto answer = probeResponseText(*message))
         return reportReceived(name(), *answer);
     reportReceived(name(), "NSD " + std::to_string(asn1::placeOf(*message)) + " " + hexadecimal(control.data));
 }
 
-void Endpoint::handleFrame(const Octets& frame, bool answers) {
+void Endpoint::handleFrame(const Octets& frame, bool responds) {
     reportReceived(name(), hexadecimal(frame));
-    if (answers)
-        m_exchange.act(m_station, readUserAction(frame));
+    if (responds)
+        m_exchange.handle(m_station, readUserAction(frame));
 }
 
 void Endpoint::send(const Stimuli& stimuli) {
@@ -124,7 +124,7 @@ void Endpoint::send(const Stimuli& stimuli) {
                 NsdMessage::encode(nsd::PrivateControl{{identifiers::integrityToken, frame, iv}}).value());
 }
 
-void Endpoint::talk(const std::optional<MediaPath>& path) {
+void Endpoint::setMedia(const std::optional<MediaPath>& path) {
     reportSent(name(), "Facility " + textOf(path));
     sendMessage(Q931Type::FACILITY, {h225::Facility_UUIE{.protocolIdentifier = identifiers::h225Version2,
                                                          .callIdentifier = m_callIdentifier,
@@ -132,7 +132,7 @@ void Endpoint::talk(const std::optional<MediaPath>& path) {
 }
 
 void Endpoint::sendNsd(const Octets& encoded) {
-    reportSent(name(), "NSD");  // it may hold a password
+    reportSent(name(), "NSD");  // its content is not logged: it may include a password
     sendControl(identifiers::signallingNonStandardData, encoded);
 }
 
@@ -148,7 +148,7 @@ void Endpoint::sendControl(const asn1::ObjectIdentifier& identifier, const Octet
 }
 
 void Endpoint::sendMessage(Q931Type type, h225::H323_UU_PDU content) {
-    if (!listens())
+    if (!hasChannel())
         return;
     content.h245Tunnelling = false;
     const Q931Message message{.callReference = *m_callReference,

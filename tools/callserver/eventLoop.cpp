@@ -23,7 +23,7 @@ Subscription subscribe(Event event) {
     return kept;
 }
 
-// What poll() found, in the order of the events.
+// Returns the result of poll(), in the order of `events`.
 std::vector<pollfd> waitForAny() {
     std::erase_if(events, [](const auto& event) { return event.expired(); });
     std::vector<pollfd> watched;

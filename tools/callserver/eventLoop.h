@@ -1,4 +1,4 @@
-// The server's one thread. It calls functions when a descriptor is ready, or when their time has come.
+// The event loop of the server's only thread: calls functions when a descriptor is ready or a timer has expired.
 #pragma once
 
 #include <chrono>
@@ -7,14 +7,14 @@
 
 using Clock = std::chrono::steady_clock;
 
-// The function is called only while its subscription is kept. The function itself may drop it.
+// Releasing the subscription cancels it; the callback may do so itself.
 using Subscription = std::shared_ptr<void>;
 
-// These call the function each time the descriptor is ready, or its connection has failed or ended.
+// Call `routine` each time the descriptor is ready, or its connection has failed or been closed.
 [[nodiscard]] Subscription whenReadable(int descriptor, std::function<void()> routine);
 [[nodiscard]] Subscription whenWritable(int descriptor, std::function<void()> routine);
 
-[[nodiscard]] Subscription at(Clock::time_point time, std::function<void()> routine);  // calls the function once
+[[nodiscard]] Subscription at(Clock::time_point time, std::function<void()> routine);  // one-shot
 [[nodiscard]] inline Subscription after(Clock::duration time, std::function<void()> routine) {
     return at(Clock::now() + time, std::move(routine));
 }

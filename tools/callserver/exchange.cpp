@@ -12,13 +12,13 @@ constexpr int DISPLAY_GROUP = 2, LEAVE_DISPLAY = 2, MESSAGE = 3;
 
 }  // namespace
 
-Station& Exchange::admit(const User& user, Terminal& terminal) {
+Station& Exchange::addStation(const User& user, Terminal& terminal) {
     Station& station = m_stations.emplace_back(user, m_configuration, m_server);
     station.terminal = &terminal;
     return station;
 }
 
-void Exchange::dismiss(Station& station) {
+void Exchange::removeStation(Station& station) {
     for (int appearance = 0; appearance < Configuration::MAX_APPEARANCES; appearance++)
         release(station, appearance);
     m_stations.remove_if([&](const Station& other) { return &other == &station; });
@@ -36,17 +36,17 @@ void Exchange::notifyPhones() {
             (station.*step)();
 }
 
-void Exchange::act(Station& station, const UserAction& action) {
+void Exchange::handle(Station& station, const UserAction& action) {
     if (const auto* hook = std::get_if<HookReport>(&action))
-        hookChanges(station, *hook);
+        handleHook(station, *hook);
     else if (const auto* dialled = std::get_if<Dialled>(&action))
         dial(station, dialled->digits);
     else if (const auto* button = std::get_if<ButtonPress>(&action))
         press(station, button->button);
     else if (const auto* key = std::get_if<RemoteKey>(&action))
         handleScreenKey(station, *key);
-    else if (const auto* answer = std::get_if<FormAnswer>(&action); answer && station.screen)
-        station.screen->handle(*answer);
+    else if (const auto* input = std::get_if<FormInput>(&action); input && station.screen)
+        station.screen->handle(*input);
     notifyPhones();
 }
 
@@ -65,10 +65,10 @@ void Exchange::ringFromEcho(const std::string& extension) {
     notifyPhones();
 }
 
-void Exchange::hookChanges(Station& station, const HookReport& hook) {
+void Exchange::handleHook(Station& station, const HookReport& hook) {
     station.offHook = hook.offHook;
     const auto inUse = station.inUse();
-    if (!hook.offHook && inUse && !hook.asked)
+    if (!hook.offHook && inUse && !hook.requested)
         release(station, *inUse);
     if (!hook.offHook || inUse)
         return;
@@ -120,7 +120,7 @@ void Exchange::pressLineKey(Station& station, int appearance) {
         leaveCallInUse(station);
         notifyPhones();
     }
-    if (!std::exchange(station.offHook, true))  // the phone does not go off hook by itself
+    if (!std::exchange(station.offHook, true))  // the phone leaves this to the server
         station.after.speaker(true);
     Appearance::State& state = station.appearances[appearance].state;
     if (state == Appearance::Idle)

@@ -11,7 +11,7 @@ namespace {
 
 constexpr uint16_t LOGGED_IN_ELSEWHERE = 2009;
 
-// What the server must know of every request, whatever its kind.
+// What all kinds of requests have in common.
 struct Heading {
     std::string name;
     std::optional<RequestKind> kind;
@@ -64,11 +64,10 @@ bool offers(const GatekeeperRequest& message, const h235::AuthenticationMechanis
                                [&](const auto& offer) { return asn1::placeOf(offer) == asn1::placeOf(mechanism); });
 }
 
-// Whether the phone is probably gone. One that is switched off does not unregister, and after a power cut not even its
-// connection closes.
+// Returns whether the phone is probably gone. A phone that loses power neither unregisters nor closes its connection.
 bool hasLeft(const Endpoint& endpoint) {
     const Registration& registration = endpoint.registration();
-    return registration.runsOut < Clock::now() || (registration.opener == ChannelOpener::Phone && !endpoint.link());
+    return registration.expires < Clock::now() || (registration.opener == ChannelOpener::Phone && !endpoint.link());
 }
 
 h235::AuthenticationMechanism mechanismOf(Profile profile) {
@@ -82,19 +81,19 @@ h235::AuthenticationMechanism mechanismOf(Profile profile) {
 Gatekeeper::Gatekeeper(const Configuration& configuration, const SocketAddress& server, const Descriptor& socket,
                        Exchange& exchange, Connector connector)
     : m_configuration(configuration),
-      m_answers(configuration, server),
+      m_responses(configuration, server),
       m_socket(socket),
       m_exchange(exchange),
       m_connect(std::move(connector)) {}
 
-void Gatekeeper::receive(const Octets& encoded, const RasPeer& peer, bool answers) {
+void Gatekeeper::receive(const Octets& encoded, const RasPeer& peer, bool responds) {
     RasMessage message;
     if (asn1_decode_pdu(encoded, message) != stackSuccess)
         return reportReceived(peer.address.text(), "a damaged message");
     std::visit(
         [&]<class Message>(const Message& content) {
             if constexpr (requires { headingOf(content); })
-                serve(content, {encoded, peer, content.requestSeqNum}, answers);
+                serve(content, {encoded, peer, content.requestSeqNum}, responds);
             else
                 reportReceived(peer.address.text(),
                                std::same_as<Message, UnregistrationConfirm> ? "UCF" : "no request");
@@ -103,7 +102,7 @@ void Gatekeeper::receive(const Octets& encoded, const RasPeer& peer, bool answer
 }
 
 template <class Message>
-void Gatekeeper::serve(const Message& message, Request request, bool answers) {
+void Gatekeeper::serve(const Message& message, Request request, bool responds) {
     const Heading heading = headingOf(message);
     const std::string source = withPortText(request.peer.address);
     const Endpoint* endpoint = endpointOf(heading.endpoint);
@@ -112,25 +111,25 @@ void Gatekeeper::serve(const Message& message, Request request, bool answers) {
     reportReceived(request.phone, heading.name);
     if (request.session && !isSigned(*request.session, request.encoded, message.tokens))
         return reportReceived(request.phone, "a message with a wrong check value");
-    if (!answers)
+    if (!responds)
         return;
-    if (const auto& [asked, answered] = m_lastAnswers[source]; asked == request.encoded)
+    if (const auto& [asked, answered] = m_lastResponses[source]; asked == request.encoded)
         return transmit(answered, request.peer);
 
-    if (auto* planned = heading.kind ? &m_plannedAnswers[*heading.kind] : nullptr; planned && !planned->empty()) {
+    if (auto* planned = heading.kind ? &m_plannedResponses[*heading.kind] : nullptr; planned && !planned->empty()) {
         request.plan = planned->front();
         planned->pop_front();
     }
     if (request.plan.wait.count() == 0)
         return handle(message, request);
     constexpr auto MARGIN = std::chrono::seconds(1);
-    answer(RequestInProgress{.delay = static_cast<uint16_t>((request.plan.wait + MARGIN).count())}, request, "RIP");
+    respond(RequestInProgress{.delay = static_cast<uint16_t>((request.plan.wait + MARGIN).count())}, request, "RIP");
     m_waiting[source] = after(request.plan.wait, [=, this]() mutable { handle(message, request); });
 }
 
 void Gatekeeper::handle(const GatekeeperRequest& message, Request& request) {
     const auto reject = [&](GatekeeperRejectReason reason) {
-        answer(m_answers.gatekeeperReject(reason), request, "GRJ " + std::to_string(static_cast<int>(reason)));
+        respond(m_responses.gatekeeperReject(reason), request, "GRJ " + std::to_string(static_cast<int>(reason)));
     };
     const std::string extension = extensionOf(message.endpointAlias);
     const auto user = m_configuration.users.find(extension);
@@ -138,13 +137,13 @@ void Gatekeeper::handle(const GatekeeperRequest& message, Request& request) {
     if (request.plan.rejectReason)
         return reject(GatekeeperRejectReason{*request.plan.rejectReason});
     if (extension.empty())
-        return answer(m_answers.gatekeeperConfirm(false), request, "GCF");
+        return respond(m_responses.gatekeeperConfirm(false), request, "GCF");
     if (user == m_configuration.users.end())
         return reject(GatekeeperRejectReason::terminalExcluded);
     if (!offers(message, mechanismOf(profile)))
         return reject(GatekeeperRejectReason::securityDenial);
 
-    GatekeeperConfirm confirm = m_answers.gatekeeperConfirm(profile == Profile::Tls);
+    GatekeeperConfirm confirm = m_responses.gatekeeperConfirm(profile == Profile::Tls);
     confirm.authenticationMode = mechanismOf(profile);
     Discovery discovery{extension, newChallenge()};
     if (profile == Profile::Password) {
@@ -160,14 +159,14 @@ void Gatekeeper::handle(const GatekeeperRequest& message, Request& request) {
     }
     request.session = discovery.session;
     m_discoveries[withPortText(request.peer.address)] = discovery;
-    answer(confirm, request, "GCF");
+    respond(confirm, request, "GCF");
 }
 
 void Gatekeeper::handle(const RegistrationRequest& message, Request& request) {
     if (message.keepAlive == true)
         return keepAlive(message, request);
     const auto reject = [&](RegistrationRejectReason reason) {
-        answer(m_answers.registrationReject(reason), request, "RRJ " + std::to_string(static_cast<int>(reason)));
+        respond(m_responses.registrationReject(reason), request, "RRJ " + std::to_string(static_cast<int>(reason)));
     };
     const std::string extension = extensionOf(message.terminalAlias);
     const auto user = m_configuration.users.find(extension);
@@ -206,9 +205,9 @@ void Gatekeeper::logIn(const nsd::LoginRequest& login, const Request& request, c
     const auto hasThisUser = [&](const Endpoint& other) { return other.user().extension == user.extension; };
     if (Endpoint* holder = find(hasThisUser); holder && !user.extension.empty() && !isThisPhone(*holder)) {
         if (!login.forceLogin && !hasLeft(*holder)) {
-            RegistrationReject reject = m_answers.registrationReject(RegistrationRejectReason::undefinedReason);
+            RegistrationReject reject = m_responses.registrationReject(RegistrationRejectReason::undefinedReason);
             reject.nonStandardData = nonStandard(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn});
-            return answer(reject, request, "RRJ in use");
+            return respond(reject, request, "RRJ in use");
         }
         unregister(*holder, UnregRequestReason::reregistrationRequired,
                    nsd::LogoutRequest{true, LOGGED_IN_ELSEWHERE, "Logged in elsewhere"});
@@ -228,10 +227,10 @@ void Gatekeeper::logIn(const nsd::LoginRequest& login, const Request& request, c
                                   request.session,
                                   overTls,
                                   m_configuration.opener,
-                                  Clock::now() + m_answers.timeToLive()});
+                                  Clock::now() + m_responses.timeToLive()});
     endpoint->attach(request.peer.link);
-    answer(m_answers.loginConfirm(endpoint->registration().identifier, overTls, user, keepsCalls), request,
-           "RCF login");
+    respond(m_responses.loginConfirm(endpoint->registration().identifier, overTls, user, keepsCalls), request,
+            "RCF login");
     if (m_configuration.opener == ChannelOpener::Server && !overTls)
         m_connect(*endpoint);
 }
@@ -241,18 +240,18 @@ void Gatekeeper::keepAlive(const RegistrationRequest& message, Request& request)
     if (!endpoint || request.plan.rejectReason) {
         const auto unknown = static_cast<uint16_t>(RegistrationRejectReason::fullRegistrationRequired);
         const uint16_t reason = request.plan.rejectReason.value_or(unknown);
-        return answer(m_answers.registrationReject(RegistrationRejectReason{reason}), request,
-                      "RRJ " + std::to_string(reason));
+        return respond(m_responses.registrationReject(RegistrationRejectReason{reason}), request,
+                       "RRJ " + std::to_string(reason));
     }
-    endpoint->renewUntil(Clock::now() + m_answers.timeToLive());
+    endpoint->renewUntil(Clock::now() + m_responses.timeToLive());
     const Registration& registration = endpoint->registration();
-    answer(m_answers.keepAliveConfirm(registration.identifier, registration.overTls), request, "RCF keepalive");
+    respond(m_responses.keepAliveConfirm(registration.identifier, registration.overTls), request, "RCF keepalive");
     if (registration.opener == ChannelOpener::Server && !endpoint->link())
         m_connect(*endpoint);
 }
 
 void Gatekeeper::handle(const UnregistrationRequest& message, Request& request) {
-    answer(UnregistrationConfirm{}, request, "UCF");
+    respond(UnregistrationConfirm{}, request, "UCF");
     if (const Endpoint* endpoint = endpointOf(message.endpointIdentifier))
         remove(*endpoint);
 }
@@ -262,10 +261,10 @@ void Gatekeeper::handle(const AdmissionRequest& message, Request& request) {
     if (!endpoint || request.plan.rejectReason) {
         const auto unknown = static_cast<uint16_t>(AdmissionRejectReason::callerNotRegistered);
         const uint16_t reason = request.plan.rejectReason.value_or(unknown);
-        return answer(AdmissionReject{.rejectReason = AdmissionRejectReason{reason}}, request,
-                      "ARJ " + std::to_string(reason));
+        return respond(AdmissionReject{.rejectReason = AdmissionRejectReason{reason}}, request,
+                       "ARJ " + std::to_string(reason));
     }
-    answer(m_answers.admissionConfirm(message, endpoint->registration().overTls), request, "ACF");
+    respond(m_responses.admissionConfirm(message, endpoint->registration().overTls), request, "ACF");
     if (!endpoint->link())
         m_connect(*endpoint);
 }
@@ -273,22 +272,22 @@ void Gatekeeper::handle(const AdmissionRequest& message, Request& request) {
 void Gatekeeper::handle(const NonStandardMessage& message, Request& request) {
     const auto asked = contentOf<nsd::SwitchInfoRequest>(message.nonStandardData);
     if (const Endpoint* endpoint = asked ? endpointOf(asked->endpointId) : nullptr)
-        answer(RasAnswers::switchInformation(*asked, endpoint->user()), request, "NSM");
+        respond(RasResponses::switchInformation(*asked, endpoint->user()), request, "NSM");
 }
 
 void Gatekeeper::unregister(Endpoint& endpoint, UnregRequestReason reason,
                             const std::optional<nsd::LogoutRequest>& why) {
     const Registration& registration = endpoint.registration();
-    const Request unasked{.peer = {registration.rasAddress, registration.overTls ? endpoint.link() : nullptr},
-                          .sequenceNumber = ++m_sequenceNumber,
-                          .phone = endpoint.name(),
-                          .session = registration.session};
-    answer(m_answers.unregistration(registration.identifier, reason, why), unasked, "URQ");
+    const Request unsolicited{.peer = {registration.rasAddress, registration.overTls ? endpoint.link() : nullptr},
+                              .sequenceNumber = ++m_sequenceNumber,
+                              .phone = endpoint.name(),
+                              .session = registration.session};
+    respond(m_responses.unregistration(registration.identifier, reason, why), unsolicited, "URQ");
     remove(endpoint);
 }
 
 template <class Message>
-void Gatekeeper::answer(Message message, const Request& request, const std::string& what) {
+void Gatekeeper::respond(Message message, const Request& request, const std::string& what) {
     constexpr bool IS_SIGNED = !std::same_as<Message, GatekeeperReject> && !std::same_as<Message, RequestInProgress>;
     const bool signs = IS_SIGNED && request.session;
     message.requestSeqNum = request.sequenceNumber;
@@ -302,7 +301,7 @@ void Gatekeeper::answer(Message message, const Request& request, const std::stri
     if (signs)
         request.session->sign(encoded);
     reportSent(request.phone, what);
-    m_lastAnswers[withPortText(request.peer.address)] = {request.encoded, encoded};
+    m_lastResponses[withPortText(request.peer.address)] = {request.encoded, encoded};
     transmit(encoded, request.peer);
 }
 

@@ -1,24 +1,24 @@
-// Answers the phones' requests of registration, and knows who is logged in at which phone.
+// Handles RAS requests (discovery, registration, admission), and keeps the list of registered phones.
 #pragma once
 
 #include <deque>
 
 #include "tools/callserver/endpoint.h"
-#include "tools/callserver/rasAnswers.h"
+#include "tools/callserver/rasResponses.h"
 
 enum class RequestKind { Discovery, Login, KeepAlive, Admission };
 
-// How the next request of a kind is answered, if a command has planned it. All parts may be left out.
-struct PlannedAnswer {
-    std::optional<uint16_t> rejectReason;  // refuses the request; a number of the reject reasons in h225.h
-    Octets nsd;                            // an encoded non-standard message, in place of the answer's usual one
-    std::chrono::milliseconds wait{};      // before the answer; the phone is told to be patient
+// A response that a command has configured for the next request of a kind. All members are optional.
+struct PlannedResponse {
+    std::optional<uint16_t> rejectReason;  // rejects the request, with one of the reject reasons in h225.h
+    Octets nsd;                            // an encoded non-standard message that replaces the one in the response
+    std::chrono::milliseconds wait{};      // delays the response, and sends RequestInProgress first
 };
 
-// Where a request has come from, and where its answer goes.
+// The sender of a request, to which the response is sent.
 struct RasPeer {
     SocketAddress address;
-    std::shared_ptr<Link> link;  // the TLS connection; null for UDP
+    std::shared_ptr<Link> link;  // the TLS connection; nullptr for UDP
 };
 
 class Gatekeeper {
@@ -28,17 +28,17 @@ public:
     Gatekeeper(const Configuration& configuration, const SocketAddress& server, const Descriptor& socket,
                Exchange& exchange, Connector connector);
 
-    // Prints a request, and answers it only if `answers`.
-    void receive(const Octets& encoded, const RasPeer& peer, bool answers);
-    // Ends a phone's registration, and tells the phone. Deletes `endpoint`. why: the server's own reason, if any.
+    // Logs a request, and handles it if `responds` is true.
+    void receive(const Octets& encoded, const RasPeer& peer, bool responds);
+    // Unregisters a phone, and deletes `endpoint`. `why` is an additional reason in a non-standard message.
     void unregister(Endpoint& endpoint, h225::UnregRequestReason reason, const std::optional<nsd::LogoutRequest>& why);
-    // For the next request of this kind, after those that have a plan already.
-    void planAnswer(RequestKind kind, PlannedAnswer plan) { m_plannedAnswers[kind].push_back(std::move(plan)); }
-    // The next request gets a new answer, even if it repeats the request before.
-    void clearAnswers() { m_lastAnswers.clear(); }
+    // Plans are queued: each applies to one request of this kind.
+    void planResponse(RequestKind kind, PlannedResponse plan) { m_plannedResponses[kind].push_back(std::move(plan)); }
+    // Forgets the previous responses, so that a retransmitted request is handled again.
+    void clearResponses() { m_lastResponses.clear(); }
 
-    // The registered phone for which `matches` is true; of several, the phone that has registered last. Null when there
-    // is none.
+    // Returns the registered phone for which `matches` returns true, the last to register if there are several, or
+    // nullptr if there is none.
     Endpoint* find(const std::function<bool(const Endpoint&)>& matches);
 
 private:
@@ -48,7 +48,7 @@ private:
         uint16_t sequenceNumber = 0;
         std::string phone;
         std::shared_ptr<KeySession> session;
-        PlannedAnswer plan;
+        PlannedResponse plan;
     };
     struct Discovery {
         std::string extension;
@@ -57,7 +57,7 @@ private:
     };
 
     template <class Message>
-    void serve(const Message& message, Request request, bool answers);
+    void serve(const Message& message, Request request, bool responds);
     void handle(const h225::GatekeeperRequest& message, Request& request);
     void handle(const h225::RegistrationRequest& message, Request& request);
     void handle(const h225::UnregistrationRequest& message, Request& request);
@@ -68,25 +68,25 @@ private:
     void logIn(const nsd::LoginRequest& login, const Request& request, const User& user);
 
     template <class Message>
-    void answer(Message message, const Request& request, const std::string& what);
+    void respond(Message message, const Request& request, const std::string& what);
     Endpoint* endpointOf(const std::optional<std::u16string>& identifier);
     void remove(const Endpoint& endpoint);
     void transmit(const Octets& encoded, const RasPeer& peer);
 
     const Configuration& m_configuration;
-    const RasAnswers m_answers;
+    const RasResponses m_responses;
     const Descriptor& m_socket;
     Exchange& m_exchange;
     const Connector m_connect;
 
     std::list<Endpoint> m_endpoints;
     KeySession::MasterKeys m_masterKeys;
-    std::map<RequestKind, std::deque<PlannedAnswer>> m_plannedAnswers;
+    std::map<RequestKind, std::deque<PlannedResponse>> m_plannedResponses;
     uint16_t m_sequenceNumber = 0;
 
-    // The keys of the next three maps are the phone's address and port.
+    // The keys of these maps are the phone's address and port.
     std::map<std::string, Discovery> m_discoveries;
-    // The last request and its answer: when the phone repeats the request, it gets the same answer.
-    std::map<std::string, std::pair<Octets, Octets>> m_lastAnswers;
-    std::map<std::string, Subscription> m_waiting;  // answers that come later
+    // The last request and its response, which is sent again if the phone retransmits the request.
+    std::map<std::string, std::pair<Octets, Octets>> m_lastResponses;
+    std::map<std::string, Subscription> m_waiting;  // timers of delayed responses
 };

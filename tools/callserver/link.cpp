@@ -32,8 +32,8 @@ Link::Link(Descriptor socket, const SocketAddress& peer, const TlsContext& tls, 
     SSL_set_accept_state(m_tls.get());
 }
 
-// This never waits. If a phone reads nothing until the socket's buffer is full, it gets a cut message, and will close
-// the connection.
+// Does not block. If a phone stops reading until the socket's buffer is full, it gets a truncated message, and will
+// close the connection.
 void Link::send(TpktKind kind, std::span<const uint8_t> message) {
     sendRaw(buildTpktFrame(format(), kind, message));
 }

@@ -96,7 +96,7 @@ DataType PhoneOffers::dataTypeOf(const MediaPath& path) const {
     return H235Media{offered->second, capabilityOf(path.codec)};
 }
 
-// The second channel starts the stream, and its address is the far end's.
+// The reverse channel starts the stream. Its address is that of the far end.
 h225::FastStart PhoneOffers::channelsFor(const std::optional<MediaPath>& path, const KeyWrapping& wrapping) const {
     const ForwardLogicalChannelParameters nothing{DataType::nullData, ForwardMultiplexParameters::none};
     OpenLogicalChannel forward{FORWARD_CHANNEL, nothing};

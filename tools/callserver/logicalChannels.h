@@ -1,11 +1,11 @@
-// The H.245 channels that start and stop a phone's speech. The phone offers some, and the server chooses a pair of
-// them.
+// The H.245 logical channels that start and stop a phone's media stream. The phone proposes some in its Setup message
+// (fast start), and the server selects a pair of them.
 #pragma once
 
 #include "tools/callserver/mediaPath.h"
 #include "tools/callserver/security.h"
 
-// What encrypts the speech's key on its way to the phone: the session or the password. With TLS both may be missing.
+// Encrypts the media keys that are sent to the phone, with the session or the password. Over TLS neither is needed.
 struct KeyWrapping {
     const KeySession* session = nullptr;
     std::optional<std::string> password;
@@ -16,10 +16,10 @@ public:
     PhoneOffers() = default;
     explicit PhoneOffers(const h225::FastStart& offers);
 
-    // Where the phone receives speech. None: it has offered no channel for it.
+    // The phone's RTP address, or std::nullopt if it has not proposed a channel for receiving.
     const std::optional<SocketAddress>& rtpAddress() const { return m_rtpAddress; }
 
-    // The pair of channels that starts the speech on this path. Without a path: the pair that stops the speech.
+    // Returns the pair of channels that starts the media stream on this path, or stops it if `path` is std::nullopt.
     h225::FastStart channelsFor(const std::optional<MediaPath>& path, const KeyWrapping& wrapping) const;
 
 private:

@@ -1,4 +1,4 @@
-// A call server for the desk and for tests; README.md beside this file says how to use it.
+// A call server for `./run` and the tests. README.md in this folder describes its use.
 #include <csignal>
 #include <fstream>
 #include <iostream>

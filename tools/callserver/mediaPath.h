@@ -1,4 +1,4 @@
-// With whom a phone exchanges speech, and how.
+// The far end of a phone's media stream, with its codec and encryption.
 #pragma once
 
 #include "tools/callserver/addresses.h"
@@ -10,7 +10,7 @@ struct MediaPath {
     SocketAddress farEnd;
     Codec codec;
     MediaProtection protection = MediaProtection::Plain;
-    Octets sendKey, receiveKey;  // from the phone's point of view; each with its salt. Not used when Plain
+    Octets sendKey, receiveKey;  // from the phone's point of view; each followed by its salt. Unused if Plain
 
     bool operator==(const MediaPath& other) const {
         return withPortText(farEnd) == withPortText(other.farEnd) && codec == other.codec &&

@@ -6,13 +6,13 @@
 namespace {
 
 enum Line { TOP = 1, TITLE = 2, SUB_TITLE = 3, FIRST_ROW = 4 };
-constexpr size_t ROWS = 4;  // every model has as many
+constexpr size_t ROWS = 4;  // on every model
 
-// As the phone numbers them.
+// The phone's key codes.
 enum Key : uint8_t { CALL_KEY = 4, SEARCH_KEY = 6, DROP_KEY = 36, DOWN = 14, UP = 18, OK = 20 };
 
 struct Field {
-    int width;  // percent, and even; the last field has what is left
+    int width;  // in percent, an even number; the last field gets the rest
     std::string text;
 };
 
@@ -37,13 +37,13 @@ Stimuli softKey(int number, const std::string& label) {
 
 }  // namespace
 
-OfficeScreen::OfficeScreen(const Configuration& configuration, const User& owner)
-    : m_configuration(configuration), m_owner(owner.extension), m_ownName(owner.name) {}
+OfficeScreen::OfficeScreen(const Configuration& configuration, const User& user)
+    : m_configuration(configuration), m_ownExtension(user.extension), m_ownName(user.name) {}
 
 std::vector<const User*> OfficeScreen::found() const {
     std::vector<const User*> users;
     for (const auto& [extension, user] : m_configuration.users)
-        if (extension != m_owner && lowerCase(user.name).find(lowerCase(m_search)) != std::string::npos)
+        if (extension != m_ownExtension && lowerCase(user.name).find(lowerCase(m_search)) != std::string::npos)
             users.push_back(&user);
     return users;
 }
@@ -54,8 +54,8 @@ void OfficeScreen::resetShown() {
 }
 
 std::vector<Stimuli> OfficeScreen::takeChanges(const Call& call) {
-    if (m_formIsOpen && !m_asks && call == m_call)
-        return {};  // any other line would close the form on the phone
+    if (m_formIsOpen && !m_needsForm && call == m_call)
+        return {};  // sending a line would close the form on the phone
     m_call = call;
     const std::vector<Stimuli> wanted = page(call);
     std::vector<Stimuli> frames;
@@ -63,7 +63,7 @@ std::vector<Stimuli> OfficeScreen::takeChanges(const Call& call) {
         if (i >= m_shown.size() || !(wanted[i] == m_shown[i]))
             frames.push_back(wanted[i]);
     m_shown = wanted;
-    m_formIsOpen = std::exchange(m_asks, false);
+    m_formIsOpen = std::exchange(m_needsForm, false);
     if (!m_formIsOpen)
         return frames;
     constexpr uint8_t FORM = 1;
@@ -82,7 +82,7 @@ std::vector<Stimuli> OfficeScreen::listPage() const {
     const size_t first = m_selected < ROWS ? 0 : m_selected - ROWS + 1;
     const std::string position =
         users.empty() ? "" : std::to_string(m_selected + 1) + "/" + std::to_string(users.size());
-    std::vector<Stimuli> lines{lineOf(TOP, {{100, m_ownName + "  " + m_owner}}),
+    std::vector<Stimuli> lines{lineOf(TOP, {{100, m_ownName + "  " + m_ownExtension}}),
                                lineOf(TITLE, {{80, "Users"}, {20, position}}),
                                lineOf(SUB_TITLE, {{100, m_search.empty() ? "" : "with \"" + m_search + '"'}})};
     for (size_t row = 0; row < ROWS; ++row) {
@@ -99,7 +99,7 @@ std::vector<Stimuli> OfficeScreen::listPage() const {
 
 std::vector<Stimuli> OfficeScreen::callPage(const Call& call) const {
     constexpr int HAS_TIMER = 0xC0;
-    std::vector<Stimuli> lines{lineOf(TOP, {{100, m_ownName + "  " + m_owner}}), lineOf(TITLE, {{100, "Call"}}),
+    std::vector<Stimuli> lines{lineOf(TOP, {{100, m_ownName + "  " + m_ownExtension}}), lineOf(TITLE, {{100, "Call"}}),
                                lineOf(SUB_TITLE, {{100, ""}}),
                                call.isTalking ? lineOf(FIRST_ROW, {{70, call.party}, {30, "0:00:00"}}, HAS_TIMER, true)
                                               : lineOf(FIRST_ROW, {{100, call.party}}, 0, true)};
@@ -114,7 +114,7 @@ OfficeScreen::Request OfficeScreen::handle(const RemoteKey& key) {
         return {.endsCall = key.value == DROP_KEY};
     const std::vector<const User*> users = found();
     if (key.value == SEARCH_KEY)
-        m_asks = true;
+        m_needsForm = true;
     else if (key.value == UP && m_selected > 0)
         --m_selected;
     else if (key.value == DOWN && m_selected + 1 < users.size())
@@ -124,17 +124,17 @@ OfficeScreen::Request OfficeScreen::handle(const RemoteKey& key) {
     return {};
 }
 
-void OfficeScreen::handle(const FormAnswer& answer) {
+void OfficeScreen::handle(const FormInput& input) {
     enum Status { MORE_FOLLOWS = 1, COMPLETE = 5, SEND_AGAIN = 6 };
-    if (answer.status == MORE_FOLLOWS || answer.status == COMPLETE)
-        m_answer += answer.piece;
-    if (answer.status == COMPLETE) {
-        m_search = m_answer;
+    if (input.status == MORE_FOLLOWS || input.status == COMPLETE)
+        m_typed += input.piece;
+    if (input.status == COMPLETE) {
+        m_search = m_typed;
         m_selected = 0;
     }
-    m_asks = answer.status == SEND_AGAIN;
-    if (answer.status != MORE_FOLLOWS) {
+    m_needsForm = input.status == SEND_AGAIN;
+    if (input.status != MORE_FOLLOWS) {
         m_formIsOpen = false;
-        m_answer.clear();
+        m_typed.clear();
     }
 }

@@ -1,5 +1,4 @@
-// What the server of a small office draws on one user's phone: a list of the other users, from which they can be
-// called, a form to search that list, and the present call.
+// The screens of a small-office server on a phone: a list of users to call, its search form, and the current call.
 #pragma once
 
 #include "tools/callserver/configuration.h"
@@ -7,26 +6,24 @@
 
 class OfficeScreen {
 public:
-    OfficeScreen(const Configuration& configuration, const User& owner);
+    OfficeScreen(const Configuration& configuration, const User& user);
 
     struct Call {
-        std::string party;  // the other side's name; empty: there is no call
+        std::string party;  // the far end's name; empty if there is no call
         bool isTalking = false;
         bool operator==(const Call&) const = default;
     };
-    // What must be sent to the phone so that its screen is right. Each element is a frame of its own. Empty when the
-    // phone shows everything already.
+    // Returns the frames that update the phone's screen. Empty if it is up to date.
     std::vector<Stimuli> takeChanges(const Call& call);
-    void resetShown();  // the phone has a new channel, and needs everything again
+    void resetShown();  // call when the phone has a new channel: takeChanges() then returns everything
 
-    // What the user wants by a key.
     struct Request {
-        std::string number;     // they want to call it; empty: no call
-        bool endsCall = false;  // they want to end the present call
+        std::string number;  // the number to call; empty if none
+        bool endsCall = false;
     };
     // Both may change the screen: call takeChanges() afterwards.
     Request handle(const RemoteKey& key);
-    void handle(const FormAnswer& answer);  // the search begins when the text in the form is complete
+    void handle(const FormInput& input);  // starts the search when the text is complete
 
 private:
     std::vector<const User*> found() const;
@@ -35,12 +32,12 @@ private:
     std::vector<Stimuli> callPage(const Call& call) const;
 
     const Configuration& m_configuration;
-    const std::string m_owner, m_ownName;  // the extension and the name of the phone's user
+    const std::string m_ownExtension, m_ownName;
     Call m_call;
     size_t m_selected = 0;
     std::string m_search;
-    std::string m_answer;  // the pieces that have come of the text in the form
-    bool m_asks = false;   // the form must be sent to the phone
+    std::string m_typed;       // the text from the form, as far as it has arrived
+    bool m_needsForm = false;  // the form must be sent to the phone
     bool m_formIsOpen = false;
     std::vector<Stimuli> m_shown;
 };

@@ -17,14 +17,14 @@ std::string textOfAddress(const nsd::IpAddress& address) {
     return octets ? ipv4Text(OctetReader(*octets).u32()) : "?";
 }
 
-std::string textOfAnswer(const nsd::PingReqResult* ping) {
+std::string textOfResponse(const nsd::PingReqResult* ping) {
     if (!ping)
         return "ping failed";
     return "ping " + textOfAddress(ping->pingAddress) + ": " + std::to_string(ping->numberPingsReturned) + " of " +
            std::to_string(ping->numberPingsSent);
 }
 
-std::string textOfAnswer(const nsd::TracerouteReqResult* hop) {
+std::string textOfResponse(const nsd::TracerouteReqResult* hop) {
     if (!hop)
         return "trace failed";
     const std::string number = "hop " + std::to_string(hop->hopnumber) + " ";
@@ -44,10 +44,10 @@ nsd::RemoteTracerouteRequest traceRequest(Words& words) {
     return {addressOf(words.word())};
 }
 
-std::optional<std::string> probeAnswerText(const nsd::NonStandardDataMessage& message) {
+std::optional<std::string> probeResponseText(const nsd::NonStandardDataMessage& message) {
     if (const auto* ping = std::get_if<nsd::RemotePingResponse>(&message))
-        return textOfAnswer(std::get_if<nsd::PingReqResult>(ping));
+        return textOfResponse(std::get_if<nsd::PingReqResult>(ping));
     if (const auto* trace = std::get_if<nsd::RemoteTracerouteResponse>(&message))
-        return textOfAnswer(std::get_if<nsd::TracerouteReqResult>(trace));
+        return textOfResponse(std::get_if<nsd::TracerouteReqResult>(trace));
     return std::nullopt;
 }

@@ -25,7 +25,7 @@ h235::ProfileElement element(ElementId id, std::span<const uint8_t> octets) {
     return {.elementID = id, .element = Octets(octets.begin(), octets.end())};
 }
 
-// Under a wrong password the half key is another number, and the phone will find the confirm false.
+// With a wrong password the half key decrypts to a different number, and the phone rejects the server's confirmation.
 std::optional<CryptoKey> agreeOnMasterKey(const h235::ClearToken& offer, const std::string& password,
                                           const DHLocalKey& own) {
     Octets halfKey = offer.dhkey->halfkey.octets;

@@ -49,7 +49,7 @@ SoundPort::SoundPort(const SocketAddress& server) {
         m_rtp = boundSocket(m_address, SOCK_DGRAM);
         m_rtcp = boundSocket(server.withPort(port + 1), SOCK_DGRAM);
     }
-    m_hearing = whenReadable(m_rtp.get(), [this] { hear(); });
+    m_receiving = whenReadable(m_rtp.get(), [this] { receive(); });
 }
 
 void SoundPort::play(Sound sound, const SocketAddress& phone) {
@@ -72,7 +72,7 @@ void SoundPort::playFrame(Clock::time_point due) {
     m_nextFrame = at(due + FRAME_TIME, [this, due] { playFrame(due + FRAME_TIME); });
 }
 
-void SoundPort::hear() {
+void SoundPort::receive() {
     const auto datagram = readDatagram(m_rtp);
     if (!datagram || m_sound != Sound::Echo || datagram->octets.size() < RTP_HEADER)
         return;

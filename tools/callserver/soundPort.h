@@ -1,4 +1,4 @@
-// Where a phone's speech goes when the server itself is the other side. It plays tones, or returns what it hears.
+// The RTP endpoint for media between a phone and the server itself: plays tones, or echoes the phone's audio.
 #pragma once
 
 #include <deque>
@@ -6,30 +6,30 @@
 #include "tools/callserver/addresses.h"
 #include "tools/callserver/eventLoop.h"
 
-// None: no packets are sent. Echo: the phone gets its own packets back, half a second later.
+// None sends no packets. Echo returns the phone's packets after half a second.
 enum class Sound { None, Silence, DialTone, RingBack, BusyTone, TestTone, Echo };
 
 class SoundPort {
 public:
-    // Takes an even UDP port for RTP, and the next one, on the server's address. Throws if no such pair is free.
+    // Binds an even UDP port for RTP and the next one for RTCP, on the server's address. Throws if no pair is free.
     explicit SoundPort(const SocketAddress& server);
 
-    const SocketAddress& address() const { return m_address; }  // where the phone is to send its speech
-    void play(Sound sound, const SocketAddress& phone);  // tones are sent in G.711 mu-law, with 20 ms in each packet
+    const SocketAddress& address() const { return m_address; }  // for RTP from the phone
+    void play(Sound sound, const SocketAddress& phone);         // tones are sent as G.711 mu-law, with 20 ms per packet
 
 private:
     void playFrame(Clock::time_point due);
-    void hear();
+    void receive();
     void send(uint8_t payloadType, uint32_t timestamp, std::span<const uint8_t> payload);
 
     SocketAddress m_address, m_phone;
     Descriptor m_rtp, m_rtcp;
     Sound m_sound = Sound::None;
-    uint32_t m_samplesPlayed = 0;  // since this sound began
+    uint32_t m_samplesPlayed = 0;  // of the current sound
     const Octets m_source = randomOctets(4);
     uint16_t m_sequence = 0;
-    uint32_t m_timestamp = 0;             // of the last packet
+    uint32_t m_timestamp = 0;             // of the previous packet
     std::optional<uint32_t> m_echoShift;  // the difference between the server's timestamps and the phone's
-    Subscription m_hearing, m_nextFrame;
-    std::deque<Subscription> m_echoes;  // one for each packet that is still to be returned
+    Subscription m_receiving, m_nextFrame;
+    std::deque<Subscription> m_echoes;  // the timers of the packets to return
 };

@@ -15,7 +15,7 @@ enum CallState : uint8_t {
     SOFT_HELD = 0x09,
     CONFERENCE_HELD = 0x0A,
     CONFERENCE_SOFT_HELD = 0x0B,
-    CONFERENCE_LEG = 0x0C,  // dialling; calling and talking follow
+    CONFERENCE_LEG = 0x0C,  // while dialling; plus 1 while calling, plus 2 while talking
     TRANSFER_LEG = 0x0F,    // likewise
     NOT_SHOWN = 0xFF,
 };
@@ -72,7 +72,7 @@ ButtonKey keyOfRecord(const nsd::ButtonRecord& record) {
 Station::Station(User who, const Configuration& configuration, const SocketAddress& server)
     : user(std::move(who)),
       m_configuration(configuration),
-      m_takesCallStates(std::ranges::count(configuration.features, Configuration::NATIVE_CALL_STATES) > 0),
+      m_usesCallStates(std::ranges::count(configuration.features, Configuration::NATIVE_CALL_STATES) > 0),
       m_sounds(server) {
     if (configuration.isSmallOffice && !user.extension.empty())
         screen.emplace(configuration, user);
@@ -96,11 +96,14 @@ const std::string* Station::memberOn(ButtonKey key) const {
 
 void Station::showTeam(const std::function<bool(const std::string& name)>& isBusy) {
     for (const nsd::ButtonRecord& record : user.buttons) {
-        const std::string* const member = terminal->listens() ? memberOn(keyOfRecord(record)) : nullptr;
+        const std::string* const member = terminal->hasChannel() ? memberOn(keyOfRecord(record)) : nullptr;
         if (!member || isBusy(*member) == m_busyMembers.contains(*member))
             continue;
         before.selectLamp(keyOfRecord(record), isBusy(*member));
-        isBusy(*member) ? void(m_busyMembers.insert(*member)) : void(m_busyMembers.erase(*member));
+        if (isBusy(*member))
+            m_busyMembers.insert(*member);
+        else
+            m_busyMembers.erase(*member);
     }
 }
 
@@ -119,12 +122,12 @@ std::optional<int> Station::first(Appearance::State state) const {
     return std::nullopt;
 }
 
-// The phone counts its own buttons first, then those of its module.
+// The index covers the phone's own buttons, followed by those of its button module.
 void Station::showText(int appearance, const std::string& text) {
     constexpr int PHONE_BUTTONS = 24;
     const ButtonKey key = keyOf(appearance).value_or(ButtonKey{});
     const int index = key.group == 0 ? appearance : PHONE_BUTTONS + key.number - 1;
-    const char mark = static_cast<char>((m_takesCallStates ? 1 : 'a') + index);
+    const char mark = static_cast<char>((m_usesCallStates ? 1 : 'a') + index);
     before.text(std::string{mark, '='} + text);
 }
 
@@ -133,10 +136,10 @@ void Station::showParty(int appearance) {
     showText(appearance, parties.size() == 1 ? parties[0].name + "  " + parties[0].number : "");
 }
 
-void Station::greet() {
+void Station::handleNewChannel() {
     m_shown = {};
-    m_shown.states.fill(
-        NOT_SHOWN);  // so that every state is sent: the phone may remember a call that has ended meanwhile
+    // Forces all states to be sent, since the phone may still show a call that has ended.
+    m_shown.states.fill(NOT_SHOWN);
     m_busyMembers.clear();
     if (screen)
         screen->resetShown();
@@ -151,19 +154,19 @@ Station::Shown Station::toShow() const {
     const auto ringing = first(Appearance::Ringing);
     Shown shown{.selected = inUse(), .rings = ringing.has_value(), .sendsAllCalls = sendsAllCalls};
     std::ranges::transform(appearances, shown.states.begin(), callStateOf);
-    if (!shown.selected && !offHook)  // the appearance that the user gets by lifting the handset
+    if (!shown.selected && !offHook)  // selects the one that the user gets by lifting the handset
         shown.selected = ringing ? ringing : first(Appearance::Idle);
     return shown;
 }
 
-// The selected appearance comes last, so that one call is left before the next one is taken.
+// The selected appearance comes last, so that the previous call is held or ended before the next one becomes active.
 void Station::addStates(Stimuli& stimuli, const Shown& wanted) const {
     for (const bool selected : {false, true})
         for (int appearance = 0; appearance < Configuration::MAX_APPEARANCES; appearance++) {
             const uint8_t state = wanted.states[appearance], old = m_shown.states[appearance];
             if ((appearance == wanted.selected) != selected || state == old || !keyOf(appearance))
                 continue;
-            if (m_takesCallStates)
+            if (m_usesCallStates)
                 stimuli.callState(*keyOf(appearance), state);
             else if (lampOf(state) != lampOf(old))
                 stimuli.statusLamp(*keyOf(appearance), lampOf(state));
@@ -184,7 +187,7 @@ void Station::addSelectLamp(Stimuli& stimuli, const Shown& wanted) const {
 void Station::sendChanges() {
     Stimuli stimuli = std::exchange(before, {});
     const Stimuli last = std::exchange(after, {});
-    if (!terminal->listens())
+    if (!terminal->hasChannel())
         return;
     const Shown wanted = toShow();
     if (m_shown.rings && !wanted.rings)
@@ -214,7 +217,7 @@ const Party* Station::heardParty() const {
     return talking ? &appearances[*talking].parties.back() : nullptr;
 }
 
-// The station that exchanges speech with this one; null if there is none.
+// Returns the station at the far end of the media stream, or nullptr if there is none.
 const Station* Station::talksTo() const {
     const Party* party = heardParty();
     const Party* itsParty = party && party->station ? party->station->heardParty() : nullptr;
@@ -252,13 +255,13 @@ void Station::chooseKey() {
 }
 
 void Station::sendMedia() {
-    if (!terminal->listens() || !rtpAddress)
+    if (!terminal->hasChannel() || !rtpAddress)
         return;
     const std::optional<MediaPath> path = pathToUse();
     const std::optional<MediaPath> old = std::exchange(m_media, path);
-    if (old && path != old)  // the phone takes a new address only after the old stream has ended
-        terminal->talk(std::nullopt);
+    if (old && path != old)  // the phone accepts a new address only after the previous stream has ended
+        terminal->setMedia(std::nullopt);
     if (path && path != old)
-        terminal->talk(path);
+        terminal->setMedia(path);
     m_sounds.play(soundToPlay(), *rtpAddress);
 }

@@ -1,6 +1,6 @@
-// A registered phone, with or without a user: its call appearances, and what it has been told of them.
+// The state of a registered phone, with or without a user: its call appearances, and what the phone shows of them.
 //
-// A call appearance is a button with room for one call.
+// A call appearance is a button on which the user can have one call.
 #pragma once
 
 #include <functional>
@@ -13,38 +13,38 @@
 
 class Station;
 
-// The other end of a call: an appearance of a station, or a service.
+// The far end of a call: a call appearance of another station, or a service.
 struct Party {
     std::string number;
     std::string name;
-    Station* station = nullptr;  // null: a service
+    Station* station = nullptr;  // nullptr for a service
     int appearance = 0;          // of that station
     Sound sound = Sound::None;   // what a service plays
-    bool isOutside = false;      // the service Outside: the phone exchanges speech with Configuration::outside
+    bool isOutside = false;      // the service Outside, with media to Configuration::outside
 };
 
 struct Appearance {
-    // RingBack: the other side rings. Busy: it cannot be reached. SoftHeld: the call waits while the user makes another
-    // one, the leg, to transfer or confer it.
+    // RingBack: the far end rings. Busy: it cannot be reached. SoftHeld: on hold while the user makes a second call,
+    // the leg, for a transfer or conference.
     enum State { Idle, Dialling, Ringing, RingBack, Busy, Talking, Held, SoftHeld };
     enum Purpose { Call, ConferenceLeg, TransferLeg };
 
     State state = Idle;
     Purpose purpose = Call;
-    int softHeld = 0;  // for a leg: the appearance that is SoftHeld meanwhile
+    int softHeld = 0;  // for a leg: the appearance of the call that is SoftHeld
     std::string digits;
-    // Empty while the appearance is Idle, Dialling or Busy. A conference has several parties, but the phone
-    // exchanges speech only with the party that was added last.
+    // Empty while the appearance is Idle, Dialling or Busy. A conference has several parties, but media is exchanged
+    // only with the one added last.
     std::vector<Party> parties;
 };
 
-// The phone as Station uses it.
+// Sends messages to the phone.
 class Terminal {
 public:
     virtual ~Terminal() = default;
-    virtual bool listens() const = 0;  // there is a signalling channel
+    virtual bool hasChannel() const = 0;  // returns whether the signalling channel is established
     virtual void send(const Stimuli& stimuli) = 0;
-    virtual void talk(const std::optional<MediaPath>& path) = 0;  // starts its speech; none: ends it
+    virtual void setMedia(const std::optional<MediaPath>& path) = 0;  // std::nullopt stops the media stream
 };
 
 class Station {
@@ -52,31 +52,33 @@ public:
     Station(User user, const Configuration& configuration, const SocketAddress& server);
 
     User user;
-    Terminal* terminal = nullptr;             // Exchange::admit() sets it
-    std::optional<SocketAddress> rtpAddress;  // where the phone receives speech
+    Terminal* terminal = nullptr;             // Exchange::addStation() sets it
+    std::optional<SocketAddress> rtpAddress;  // where the phone receives media
     std::array<Appearance, Configuration::MAX_APPEARANCES> appearances;
     bool offHook = false;
-    bool sendsAllCalls = false;          // "Send All" is on: no other user can call this one
-    std::optional<OfficeScreen> screen;  // only a small-office server draws one
+    bool sendsAllCalls = false;          // "Send All" is on: other users cannot call this one
+    std::optional<OfficeScreen> screen;  // only with a small-office server
 
-    // Put into the next frame, before and after the states of calls and the lamps. Lost while the phone has no channel.
+    // Sent in the next frame, before and after the call states and lamps. Dropped if the phone has no channel.
     Stimuli before, after;
 
-    std::optional<ButtonKey> keyOf(int appearance) const;  // none: this user has no such appearance
-    const std::string* memberOn(ButtonKey key) const;  // the name of the user on that team button; null: there is none
-    void showTeam(const std::function<bool(const std::string& name)>& isBusy);  // on the lamps of the team buttons
+    std::optional<ButtonKey> keyOf(int appearance) const;  // std::nullopt if the user has no such appearance
+    // Returns the name of the user on a team button, or nullptr if the key is no team button.
+    const std::string* memberOn(ButtonKey key) const;
+    void showTeam(const std::function<bool(const std::string& name)>& isBusy);  // updates the lamps of the team buttons
 
     std::optional<int> inUse() const;  // the appearance that is Dialling, RingBack, Busy or Talking
-    std::optional<int> first(Appearance::State state) const;  // the first appearance in this state
+    std::optional<int> first(Appearance::State state) const;
     Party asParty(int appearance) { return {user.extension, user.name, this, appearance}; }
     void showText(int appearance, const std::string& text);  // on the appearance's line of the display
-    void showParty(int appearance);  // writes there who the other side is; for a conference, empties the line
+    void showParty(int appearance);                          // shows the far end there, or nothing for a conference
 
-    void greet();  // the phone has a new channel: sendChanges() then sends everything again. The speech may go on
+    // Call when the phone has a new signalling channel: sendChanges() then sends everything. Media may continue.
+    void handleNewChannel();
     const std::optional<MediaPath>& media() const { return m_media; }
 
-    // These tell the phone what has changed, in this order. Each is called for all users before the next one: the keys
-    // for the speech must be chosen on both sides before they are sent.
+    // Send the changes to the phone. Call them in this order, each for all stations before the next one: both stations
+    // of a call must have chosen their media keys before these are sent.
     void sendChanges();
     void chooseKey();
     void sendMedia();
@@ -99,10 +101,10 @@ private:
     std::optional<MediaPath> pathToUse() const;
 
     const Configuration& m_configuration;
-    const bool m_takesCallStates;
+    const bool m_usesCallStates;
     SoundPort m_sounds;
     Shown m_shown;
-    std::set<std::string> m_busyMembers;  // whom the phone shows as busy
+    std::set<std::string> m_busyMembers;  // the names that the phone shows as busy
     std::optional<MediaPath> m_media;
     const Station* m_keyedFor = nullptr;
     Octets m_sendKey;

@@ -5,7 +5,7 @@ namespace {
 constexpr int LAMP = 0x60;
 constexpr size_t UPLINK_HEADER = 2, SHORT_MESSAGE = 3;
 
-// The digits follow a count, two zeros and the kind of dialling, and end with a zero.
+// After the type follow a count, two zeros, the kind of dialling, the digits and a zero.
 UserAction readWholeNumber(std::span<const uint8_t> message) {
     constexpr size_t KIND = 4;
     constexpr uint8_t BASIC = 3, SMART = 4;
@@ -16,7 +16,7 @@ UserAction readWholeNumber(std::span<const uint8_t> message) {
 
 UserAction readShortMessage(uint8_t kind, uint8_t value) {
     constexpr uint8_t DIGIT = 0x7F, HOOK = 0x80, HOOK_ASKED = 0x81, OFF_HOOK = 2, BUTTON = 0x60, GROUP = 0x0F;
-    constexpr std::string_view DIGITS = " 1234567890*#";  // a key that comes up again has a higher code
+    constexpr std::string_view DIGITS = " 1234567890*#";  // codes above these are for the release of a key
     if (kind == HOOK || kind == HOOK_ASKED)
         return HookReport{value == OFF_HOOK, kind == HOOK_ASKED};
     if (kind == DIGIT && value > 0 && value < DIGITS.size())
@@ -26,7 +26,7 @@ UserAction readShortMessage(uint8_t kind, uint8_t value) {
     return {};
 }
 
-// A frame of fixed length: zeros fill it up.
+// These messages have a fixed length, padded with zeros.
 UserAction readScreenMessage(std::span<const uint8_t> message) {
     constexpr uint8_t KEY = 0x83, FORM = 0xE9;
     constexpr size_t LENGTH = 8, PIECE = 5;
@@ -37,7 +37,7 @@ UserAction readScreenMessage(std::span<const uint8_t> message) {
     if (message[2] != FORM)
         return {};
     const std::string piece(message.begin() + PIECE, message.begin() + LENGTH);
-    return FormAnswer{message[4], piece.substr(0, piece.find('\0'))};
+    return FormInput{message[4], piece.substr(0, piece.find('\0'))};
 }
 
 }  // namespace

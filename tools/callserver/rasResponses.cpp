@@ -1,4 +1,4 @@
-#include "tools/callserver/rasAnswers.h"
+#include "tools/callserver/rasResponses.h"
 
 #include "manager/ras/nsdMessage.h"
 #include "platform/h323/identifiers.h"
@@ -27,13 +27,13 @@ std::optional<nsd::NonStandardDataMessage> nsdOf(const std::optional<NonStandard
     return message ? message->decode() : std::nullopt;
 }
 
-std::optional<std::u16string> RasAnswers::identifier() const {
+std::optional<std::u16string> RasResponses::identifier() const {
     if (m_configuration.identifier || !m_configuration.serverOpensChannel())
         return m_configuration.identifier;
     return std::u16string{0, 1};  // the main server of the first cluster
 }
 
-GenericData RasAnswers::ttsFeature() const {
+GenericData RasResponses::ttsFeature() const {
     const std::u16string units = identifier().value();
     const uint32_t moduleId = units[0] << 16 | units[1];
     return {identifiers::ttsFeature,
@@ -43,11 +43,11 @@ GenericData RasAnswers::ttsFeature() const {
               {uint32_t{USES_TLS}, m_configuration.profile == Profile::Tls}}}};
 }
 
-TransportAddress RasAnswers::signallingAddress(bool overTls) const {
+TransportAddress RasResponses::signallingAddress(bool overTls) const {
     return h225Address(m_server.withPort(overTls ? TLS_PORT : SIGNALLING_PORT));
 }
 
-GatekeeperConfirm RasAnswers::gatekeeperConfirm(bool toTls) const {
+GatekeeperConfirm RasResponses::gatekeeperConfirm(bool toTls) const {
     std::vector<GenericData> features{{identifiers::misFeature}};
     if (!m_configuration.features.empty())
         features[0].parameters.emplace();
@@ -61,16 +61,16 @@ GatekeeperConfirm RasAnswers::gatekeeperConfirm(bool toTls) const {
             .featureSet = FeatureSet{.supportedFeatures = features}};
 }
 
-GatekeeperReject RasAnswers::gatekeeperReject(GatekeeperRejectReason reason) const {
+GatekeeperReject RasResponses::gatekeeperReject(GatekeeperRejectReason reason) const {
     return {.protocolIdentifier = identifiers::h225Version5, .rejectReason = reason};
 }
 
-std::chrono::seconds RasAnswers::timeToLive() const {
+std::chrono::seconds RasResponses::timeToLive() const {
     const uint32_t usual = m_configuration.serverOpensChannel() ? TTS_TIME_TO_LIVE : TIME_TO_LIVE;
     return std::chrono::seconds(m_configuration.timeToLive.value_or(usual));
 }
 
-RegistrationConfirm RasAnswers::keepAliveConfirm(const std::u16string& endpointIdentifier, bool overTls) const {
+RegistrationConfirm RasResponses::keepAliveConfirm(const std::u16string& endpointIdentifier, bool overTls) const {
     return {.protocolIdentifier = identifiers::h225Version5,
             .callSignalAddress = {signallingAddress(overTls)},
             .gatekeeperIdentifier = identifier(),
@@ -78,8 +78,8 @@ RegistrationConfirm RasAnswers::keepAliveConfirm(const std::u16string& endpointI
             .timeToLive = static_cast<uint32_t>(timeToLive().count())};
 }
 
-RegistrationConfirm RasAnswers::loginConfirm(const std::u16string& endpointIdentifier, bool overTls, const User& user,
-                                             bool callPresent) const {
+RegistrationConfirm RasResponses::loginConfirm(const std::u16string& endpointIdentifier, bool overTls, const User& user,
+                                               bool callPresent) const {
     nsd::LoginAccepted accepted{.terminalService = user.extension.empty() ? UNNAMED_SERVICE : NAMED_SERVICE,
                                 .signalingChannelRecoveryAlgorithmVersion = 1};
     accepted.qosParameters = {{{.serviceChoice = nsd::ServiceChoice::audio, .rtcpParameters = m_configuration.rtcp}}};
@@ -94,12 +94,12 @@ RegistrationConfirm RasAnswers::loginConfirm(const std::u16string& endpointIdent
     return confirm;
 }
 
-RegistrationReject RasAnswers::registrationReject(RegistrationRejectReason reason) const {
+RegistrationReject RasResponses::registrationReject(RegistrationRejectReason reason) const {
     return {
         .protocolIdentifier = identifiers::h225Version5, .rejectReason = reason, .gatekeeperIdentifier = identifier()};
 }
 
-AdmissionConfirm RasAnswers::admissionConfirm(const AdmissionRequest& request, bool overTls) const {
+AdmissionConfirm RasResponses::admissionConfirm(const AdmissionRequest& request, bool overTls) const {
     AdmissionConfirm confirm{.bandWidth = request.bandWidth,
                              .callModel = CallModel::gatekeeperRouted,
                              .destCallSignalAddress = signallingAddress(overTls)};
@@ -108,8 +108,8 @@ AdmissionConfirm RasAnswers::admissionConfirm(const AdmissionRequest& request, b
     return confirm;
 }
 
-UnregistrationRequest RasAnswers::unregistration(const std::u16string& endpointIdentifier, UnregRequestReason reason,
-                                                 const std::optional<nsd::LogoutRequest>& logout) const {
+UnregistrationRequest RasResponses::unregistration(const std::u16string& endpointIdentifier, UnregRequestReason reason,
+                                                   const std::optional<nsd::LogoutRequest>& logout) const {
     UnregistrationRequest request{
         .endpointIdentifier = endpointIdentifier, .gatekeeperIdentifier = identifier(), .reason = reason};
     if (logout)
@@ -117,7 +117,7 @@ UnregistrationRequest RasAnswers::unregistration(const std::u16string& endpointI
     return request;
 }
 
-NonStandardMessage RasAnswers::switchInformation(const nsd::SwitchInfoRequest& request, const User& user) {
+NonStandardMessage RasResponses::switchInformation(const nsd::SwitchInfoRequest& request, const User& user) {
     nsd::SwitchInfoResponse response{.responseData = std::string("desk")};
     if (std::holds_alternative<nsd::LastButton>(request.requestType))
         response.responseData = user.buttons;
