@@ -1,4 +1,4 @@
-// The program behind ./bench: hands its arguments to the phone and prints the answer.
+// The program that ./bench runs: sends its arguments to the phone and prints the reply.
 #include <cstdio>
 #include <cstdlib>
 
@@ -7,12 +7,12 @@
 int main(int argumentCount, char** arguments) {
     constexpr int REFUSED = 1, NO_PHONE = 2;
     const char* const root = std::getenv("PHONE_ROOT") ? std::getenv("PHONE_ROOT") : "phone";
-    const auto answer = queryPhone(root, {arguments + 1, arguments + argumentCount});
-    if (!answer) {
+    const auto reply = queryPhone(root, {arguments + 1, arguments + argumentCount});
+    if (!reply) {
         std::fprintf(stderr, "No phone answers at %s. Start one with ./run\n", root);
         return NO_PHONE;
     }
-    std::FILE* out = answer->done ? stdout : stderr;
-    const bool written = std::fwrite(answer->content.data(), 1, answer->content.size(), out) == answer->content.size();
-    return answer->done && written && std::fflush(out) == 0 ? 0 : REFUSED;
+    std::FILE* out = reply->done ? stdout : stderr;
+    const bool written = std::fwrite(reply->content.data(), 1, reply->content.size(), out) == reply->content.size();
+    return reply->done && written && std::fflush(out) == 0 ? 0 : REFUSED;
 }

@@ -1,11 +1,12 @@
 #!/bin/sh
-# The phone's SSH server. The phone runs this with one word, and says in PHONE_ROOT where its files are:
+# Controls the phone's SSH server. The phone runs this script with one of these arguments, and sets PHONE_ROOT to the
+# directory of its files:
 #
-#   checkkey   makes the server's key and its configuration, if there are none
-#   clearkey   the next server has another key
-#   getkeyfp   prints the key's fingerprint, on the second of three lines
-#   start      becomes the server, on the PHONE_ADDRESSES with their ports, until it is told to end
-#   stop, restart   from a shell: end the server; the phone starts it
+#   checkkey   creates the host key and the configuration if they do not exist
+#   clearkey   deletes the host key, so that checkkey creates a new one
+#   getkeyfp   prints the fingerprint of the host key, on the second of three lines
+#   start      runs the server in the foreground, on the addresses and ports in PHONE_ADDRESSES
+#   stop, restart   for use in a shell: end the server, which the phone then starts again
 folder=${PHONE_ROOT%/}/VelorDir/nvdata/etc
 key=$folder/ssh_host_key
 configuration=$folder/sshd_config

@@ -1,5 +1,5 @@
-// Writes the finished pictures for the build: one file with all their data, and an index with the name and place of
-// each picture in it. manager/resources/embeddedPictures.cpp takes in both files.
+// Writes the pictures into two files for the build: their data, and an index with the name, offset and size of each.
+// manager/resources/embeddedPictures.cpp embeds both files.
 #pragma once
 
 #include <QByteArray>
@@ -10,7 +10,7 @@
 
 class PictureArchive {
 public:
-    // Both throw std::runtime_error when they fail. `add` also fails if the name is taken.
+    // Both throw std::runtime_error on failure. add() also fails for a duplicate name.
     void add(const std::string& name, const QImage& picture);
     void write(const std::string& dataFile, const std::string& indexFile) const;
 
@@ -21,6 +21,6 @@ private:
     };
 
     QByteArray m_data;
-    QHash<QByteArray, qsizetype> m_offsets;  // finds a picture's data in m_data, so that equal pictures share them
+    QHash<QByteArray, qsizetype> m_offsets;  // of each picture in m_data, so that identical pictures share their data
     std::map<std::string, Place> m_names;
 };

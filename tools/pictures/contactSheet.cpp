@@ -14,7 +14,7 @@ int cellHeight(const SheetPicture& picture, int scale) {
 
 void drawCell(QPainter& painter, const SheetPicture& picture, int scale) {
     QSize size = picture.image.size() * scale;
-    int second = size.width() * 3 < COLUMN ? size.width() + 12 : 0;  // wide pictures are shown once
+    int second = size.width() * 3 < COLUMN ? size.width() + 12 : 0;  // 0 for wide pictures, which are shown once
     painter.fillRect(0, 0, size.width() + 4, size.height() + 4, Qt::white);
     painter.drawImage(QRect(QPoint(2, 2), size), picture.image);
     if (second) {

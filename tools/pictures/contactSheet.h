@@ -1,4 +1,4 @@
-// Draws many pictures on one sheet, so that a person can look at them.
+// Draws many pictures on one sheet, for review.
 #pragma once
 
 #include <QImage>
@@ -10,6 +10,6 @@ struct SheetPicture {
     QImage image;
 };
 
-// Shows each picture on white, light blue and dark red ground, a wide one only on white, with its name below. `scale`
+// Shows each picture with its name on a white, light blue and dark red background, wide pictures only on white. `scale`
 // magnifies the pictures.
 QImage contactSheet(const std::vector<SheetPicture>& pictures, int scale);

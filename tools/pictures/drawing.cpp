@@ -17,7 +17,7 @@ const QColor RULE(0xD0, 0xD7, 0xDE);
 struct RowLook {
     QColor colour;
     const char* symbol;
-    bool plain;  // white text otherwise
+    bool plain;  // dark text, otherwise white
 };
 
 const std::map<string_view, RowLook> ROWS = {
@@ -31,11 +31,11 @@ const std::map<string_view, RowLook> ROWS = {
     {"holdconf", {{0xA3, 0x22, 0x22}, "account-multiple+pause-circle", false}},
 };
 
-// Rows are drawn from their top and may be cut at the bottom, so the rule between two rows is the upper one's.
+// The phone may crop a row at the bottom, so the line that separates two rows is at the top of the lower one.
 QImage drawRow(const PictureRow& row, const Form& form, QSize size) {
     const RowLook& look = ROWS.at(row.words.at(0));
-    const QColor ground = form.selected && look.plain ? SELECTED : look.colour;
-    QImage image = blankImage(size, ground);
+    const QColor background = form.selected && look.plain ? SELECTED : look.colour;
+    QImage image = blankImage(size, background);
     QPainter painter(&image);
     painter.setRenderHint(QPainter::Antialiasing);
     painter.fillRect(0, 0, size.width(), 1, look.plain ? RULE : look.colour.lighter(140));
@@ -71,7 +71,7 @@ QImage drawCell(const PictureRow& row, const Form&, QSize size) {
     return image;
 }
 
-// Sixteen steps that grow from left to right; the level is the number in the name.
+// Draws sixteen bars of increasing height. The level is the number in the name.
 QImage drawVolume(string_view name, QSize size) {
     constexpr int steps = 16;
     constexpr string_view label = "_volume";
@@ -128,7 +128,7 @@ QImage drawDivider(const PictureRow&, const Form&, QSize size) {
     return image;
 }
 
-// The cell of a blank among characters to choose from; the selected cell is black on every display.
+// The space in a table of characters to choose from. Its selected cell is black on every display.
 QImage drawSpace(const PictureRow&, const Form& form, QSize size) {
     QImage image = blankImage(size);
     QPainter painter(&image);

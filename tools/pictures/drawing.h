@@ -1,11 +1,11 @@
-// Draws one picture of the table (pictureTable.h).
+// Draws a picture from its row in the table (pictureTable.h).
 #pragma once
 
 #include <QImage>
 
 #include "tools/pictures/pictureTable.h"
 
-// `name` is one of the names in the row. Its folder tells for which displays the picture is, and its ending whether it
-// is for a selected line. `large`: draws the form for the 480 x 272 displays. A null image: there is no such form.
-// Throws a std::exception when nothing draws what the row says.
+// `name` is one of the names in the row. Its folder selects the displays, and its ending the form for a selected line.
+// `large` selects the form for the 480 x 272 displays. Returns a null image if there is no such form. Throws a
+// std::exception if the row is invalid.
 QImage drawPicture(const PictureRow& row, const std::string& name, bool large);

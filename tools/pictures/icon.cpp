@@ -8,10 +8,10 @@
 
 namespace {
 
-constexpr double DEFAULT_EXTENT = 20;  // units of the grid that most symbols fill
+constexpr double USUAL_EXTENT = 20;  // of most symbols, in units of the grid
 
 double fittingScale(const QRectF& drawn, const QSizeF& box) {
-    return std::min({std::max(box.width(), box.height()) / DEFAULT_EXTENT, box.width() / drawn.width(),
+    return std::min({std::max(box.width(), box.height()) / USUAL_EXTENT, box.width() / drawn.width(),
                      box.height() / drawn.height()});
 }
 
@@ -32,7 +32,7 @@ QImage coverage(const QPainterPath& path, QSize size) {
     return image;
 }
 
-// How far the pixels are from being wholly drawn or not at all.
+// Measures how blurred the edges are: the sum of all pixels' distance from fully covered or not covered.
 int shades(const QImage& coverage) {
     int sum = 0;
     for (int y = 0; y < coverage.height(); ++y)
@@ -43,7 +43,7 @@ int shades(const QImage& coverage) {
     return sum;
 }
 
-// The symbol moved and shrunk by parts of a pixel until its edges fall on the pixels' own.
+// Shifts and shrinks the symbol by fractions of a pixel until its edges align best with the pixel grid.
 QImage gridFitted(const QPainterPath& path, QSize size) {
     const QPointF centre(size.width() / 2.0, size.height() / 2.0);
     const double largest = fittingScale(path.boundingRect(), size);
@@ -93,8 +93,8 @@ QPainterPath fittedSymbol(const std::string& name, const QRectF& box) {
     return placed(path, box.center(), fittingScale(path.boundingRect(), box.size()));
 }
 
-// A light edge keeps symbols readable on dark grounds (title lines, rows of calls, soft keys), a dark one white symbols
-// on light grounds; letters need more.
+// A white outline keeps symbols readable on dark backgrounds (title lines, call rows, soft keys), and a dark outline
+// keeps white symbols readable on light ones. Letters also need a white background.
 QImage drawIcon(const PictureRow& row, const Form& form, QSize size) {
     if (form.blackAndWhite)
         return drawBlackAndWhite(row, form, size);
@@ -104,10 +104,10 @@ QImage drawIcon(const PictureRow& row, const Form& form, QSize size) {
     painter.setRenderHint(QPainter::Antialiasing);
     const QPainterPath drawn = fittedSymbol(row.words.at(0), QRectF(1, 1, size.width() - 2, size.height() - 2));
     if (row.words.at(0).starts_with('\'')) {
-        QPainterPath ground;
-        ground.addRoundedRect(
+        QPainterPath background;
+        background.addRoundedRect(
             QRectF(0, drawn.boundingRect().top() - 2, size.width(), drawn.boundingRect().height() + 4), 2, 2);
-        painter.fillPath(ground, WHITE);
+        painter.fillPath(background, WHITE);
     }
     painter.strokePath(drawn, QPen(colour == WHITE ? DARK : WHITE, 2, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
     painter.fillPath(drawn, form.selected && colour != WHITE ? colour.darker(130) : colour);

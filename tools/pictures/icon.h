@@ -1,4 +1,4 @@
-// Draws icons. An icon is one symbol in one colour.
+// Draws icons. An icon is a symbol in a single colour.
 #pragma once
 
 #include <QImage>
@@ -6,9 +6,9 @@
 
 #include "tools/pictures/look.h"
 
-// `row` names the symbol and its colour. `form` tells whether to draw it in black and white, and for a selected line.
+// `row` names the symbol and its colour.
 QImage drawIcon(const PictureRow& row, const Form& form, QSize size);
 
-// The outline of a symbol (symbols.h) in the middle of a box. Most symbols are as large as the box allows; those that
-// are small on their grid stay smaller. Throws std::runtime_error when there is no such symbol.
+// Returns the outline of a symbol (symbols.h), centred in a box. Most symbols fill the box; those that are small on
+// their grid remain smaller. Throws std::runtime_error if there is no such symbol.
 QPainterPath fittedSymbol(const std::string& name, const QRectF& box);

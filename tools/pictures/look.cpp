@@ -43,8 +43,8 @@ Form formOf(string_view name, const PictureRow& row, bool large) {
     return form;
 }
 
-QImage blankImage(QSize size, const QColor& ground) {
+QImage blankImage(QSize size, const QColor& background) {
     QImage image(size, QImage::Format_ARGB32);
-    image.fill(ground);
+    image.fill(background);
     return image;
 }

@@ -1,4 +1,4 @@
-// What all pictures share: their colours, and how the name of a picture chooses its form.
+// The colours of the pictures, and the rules by which a picture's name determines its form.
 #pragma once
 
 #include <QColor>
@@ -10,20 +10,20 @@
 inline const QColor BLACK(0, 0, 0);
 inline const QColor WHITE(0xFF, 0xFF, 0xFF);
 inline const QColor DARK(0x2B, 0x36, 0x40);
-inline const QColor SELECTED(0x94, 0xCD, 0xFC);  // the ground of a selected row on all colour displays
+inline const QColor SELECTED(0x94, 0xCD, 0xFC);  // the background of a selected row on all colour displays
 
-// A colour by the name that it has in the table, such as "green". Throws std::runtime_error for an unknown name.
+// Returns a colour by its name in the table, such as "green". Throws std::runtime_error for an unknown name.
 QColor colourNamed(std::string_view name);
 
 struct Form {
-    bool blackAndWhite;  // without any grey, for displays that have none
-    bool grey;           // without colours
-    bool selected;       // for a selected line, or for something that is on
-    bool onlyForm;       // must be readable on any ground, since there is no second form for a dark one
-    QSize iconSize;      // of an icon whose row names no size
+    bool blackAndWhite;  // without shades of grey, for monochrome displays
+    bool grey;           // greyscale
+    bool selected;       // for a selected line, or for the state "on"
+    bool onlyForm;       // must be readable on any background, since there is no second form for a dark one
+    QSize iconSize;      // the default size of icons
 };
 
-// `name`: one of the row's names. `large`: the form for the 480 x 272 displays.
+// `name` is one of the row's names. `large` selects the form for the 480 x 272 displays.
 Form formOf(std::string_view name, const PictureRow& row, bool large);
 
-QImage blankImage(QSize size, const QColor& ground = Qt::transparent);
+QImage blankImage(QSize size, const QColor& background = Qt::transparent);

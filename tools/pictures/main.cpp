@@ -1,7 +1,7 @@
-// Draws the phone's pictures from their table.
+// Generates the phone's pictures from their table.
 //
-//   make_pictures TABLE DATA INDEX                    for the build: all pictures in one file, and their names
-//   make_pictures TABLE --sheet FOLDER FILE.png [2]   the pictures of a folder on one sheet, twice as large
+//   make_pictures TABLE DATA INDEX                        writes all pictures to DATA, and their names to INDEX
+//   make_pictures TABLE --sheet FOLDER FILE.png [SCALE]   draws the pictures of a folder on one sheet, for review
 
 #include <QGuiApplication>
 #include <cstdlib>
@@ -56,7 +56,7 @@ void run(const std::vector<std::string>& arguments) {
 
 int main(int count, char** values) {
     qputenv("QT_QPA_PLATFORM", "offscreen");
-    qputenv("QT_LOGGING_RULES", "default.warning=false");  // about a desktop session that building has not
+    qputenv("QT_LOGGING_RULES", "default.warning=false");  // about a missing desktop session
     QGuiApplication application(count, values);
     try {
         run({values + 1, values + count});

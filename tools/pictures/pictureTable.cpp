@@ -7,7 +7,7 @@
 
 namespace {
 
-// The alternatives between the braces: "a,b," or "0..16".
+// `list` is the text between the braces, such as "a,b" or "0..16".
 std::vector<std::string> alternatives(const std::string& list) {
     std::vector<std::string> result;
     int first = 0;

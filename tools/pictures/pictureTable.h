@@ -1,5 +1,4 @@
-// Reads the table of pictures, manager/resources/pictures.table. It says what each picture shows, how large it is, and
-// by which names the phone asks for it.
+// Reads manager/resources/pictures.table, which defines the content, size and names of each picture.
 #pragma once
 
 #include <QSize>
@@ -7,15 +6,15 @@
 #include <vector>
 
 struct PictureRow {
-    int line = 0;                    // its number in the file, for error messages
-    std::string kind;                // the first word of the row, for example "icon"
-    std::vector<std::string> words;  // the words after it, which say what the picture shows
-    QSize size;                      // empty: the usual size for the folder in the name
-    // Of the larger form for the 480 x 272 displays. Empty: only names in icons/53xx have that form, in its usual size.
+    int line = 0;                    // the line number in the file, for error messages
+    std::string kind;                // the first word of the row, such as "icon"
+    std::vector<std::string> words;  // the words after it, which describe the content
+    QSize size;                      // if empty, the folder in the name determines the size
+    // Of the form for the 480 x 272 displays. If it is empty, only names in icons/53xx have one, in a default size.
     QSize largeSize;
     std::vector<std::string> names;
-    std::vector<std::string> pixels;  // the black-and-white form, if it is drawn by hand: 'X' marks the symbol
+    std::vector<std::string> pixels;  // the black-and-white form if it is drawn by hand, with 'X' for black
 };
 
-// Throws std::runtime_error, which names the faulty line, or the file if that cannot be read.
+// Throws std::runtime_error if the file cannot be read, or with the number of an invalid line.
 std::vector<PictureRow> readPictureTable(const std::string& path);

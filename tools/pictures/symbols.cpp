@@ -53,7 +53,7 @@ QPainterPath letters(const QString& text) {
 }
 
 QPainterPath triangle(char direction, bool alone) {
-    const double base = alone ? -3.5 : 2;  // from the middle
+    const double base = alone ? -3.5 : 2;  // from the centre
     QPainterPath path;
     path.addPolygon(QPolygonF({{base, -7}, {base + 7, 0}, {base, 7}}));
     path.closeSubpath();

@@ -10,6 +10,6 @@ constexpr double SYMBOL_GRID = 24;
 //   phone-paused    a symbol of the icon font
 //   'ABC'           letters, between apostrophes
 //   arrows-lr       triangles that point left, right, up or down (l, r, u, d)
-//   one+other       `one` is a symbol or triangles. `other`, of any of these forms, is small at its lower right corner
-// Throws std::runtime_error when the font has no such symbol.
+//   one+other       `one` is a symbol or triangles; `other` is any of these, drawn small at the lower right corner
+// Throws std::runtime_error if the font has no such symbol.
 QPainterPath symbol(const std::string& name);

@@ -3,7 +3,7 @@
 #include <QPainterPath>
 #include <algorithm>
 
-// Letters of even strokes, three units high.
+// Returns the strokes of the letters, which are three units high.
 static QPainterPath wordmark() {
     QPainterPath path;
     path.moveTo(0, 0);

@@ -1,4 +1,4 @@
-// Draws the logo, the name of the phone's maker, as large as the box allows. The accent is the colour of a dot in it.
+// Draws the logo, the name of the phone's manufacturer, as large as the box allows. `accent` is the colour of its dot.
 #pragma once
 
 #include <QPainter>

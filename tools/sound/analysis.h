@@ -1,4 +1,4 @@
-// Makes test tones, and looks for them in recorded sound. All sound has the DSP's rate.
+// Generates test tones, and detects them in recorded audio. All audio has the DSP's sample rate.
 #pragma once
 
 #include <cstdint>
@@ -12,15 +12,16 @@
 using Sound = std::vector<int16_t>;
 using SoundView = std::span<const int16_t>;
 
-Frame frameOf(SoundView sound, size_t number);  // from 0; silence after the end
+Frame frameOf(SoundView sound, size_t number);  // numbered from 0; padded with silence
 void append(Sound& sound, const Frame& frame);
 Sound sine(double hertz, double seconds, double peak = 8000);
 
-// The peak of a tone of this frequency, on the scale of the samples, where it is loudest for 20 ms. A tone that is
-// 100 Hz or more away does not count.
+// Returns the peak amplitude of a tone of this frequency, in the 20 ms in which it is loudest. Ignores tones that are
+// 100 Hz or more away.
 double peakAt(SoundView sound, double hertz);
-int loudestSample(SoundView sound);  // without its sign
+int loudestSample(SoundView sound);  // returns the greatest absolute value
 double power(SoundView sound);       // the mean of the squared samples
-// The seconds before the sound first exceeds faint noise and a quarter of its greatest loudness. None: it never does.
+// Returns the time in seconds until the sound first exceeds both faint noise and a quarter of its peak, or std::nullopt
+// if it never does.
 std::optional<double> onset(SoundView sound);
-std::string keysIn(SoundView sound);  // the dialled keys whose tones (DTMF) the sound holds
+std::string keysIn(SoundView sound);  // returns the keys whose DTMF tones are in the sound

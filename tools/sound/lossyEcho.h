@@ -1,9 +1,9 @@
-// Plays a far end behind a poor network, to try a phone with it: returns each packet late, or not at all.
+// Simulates a far end on a lossy network: returns each packet with a delay, or drops it.
 #pragma once
 
 #include <chrono>
 
 #include "platform/network/socketAddress.h"
 
-// `chanceOfLoss`: 0 to 1. Loss and delay are random, but the same in every run. Returns only when the socket fails.
-void servePoorEcho(const SocketAddress& own, double chanceOfLoss, std::chrono::milliseconds longestDelay);
+// `lossRate` is from 0 to 1. Loss and delay are random, but the same in every run. Returns only if the socket fails.
+void serveLossyEcho(const SocketAddress& own, double lossRate, std::chrono::milliseconds maxDelay);

@@ -1,4 +1,4 @@
-// Makes and examines the wave files of "./bench speak" and "./bench listen", for scripts.
+// Generates and analyses wave files for "./bench speak" and "./bench listen", for use in scripts.
 #include <cmath>
 #include <cstdio>
 #include <ctime>
@@ -8,17 +8,17 @@
 
 #include "platform/dsp/waveFile.h"
 #include "tools/sound/analysis.h"
-#include "tools/sound/poorEcho.h"
+#include "tools/sound/lossyEcho.h"
 
 namespace {
 
-constexpr const char* USAGE = R"(sound tone HERTZ SECONDS FILE        writes a sine with a peak of 8000
-sound peak HERTZ FILE                the peak of that tone, where it is strongest
-sound loudest FILE                   the size of the largest sample
+constexpr const char* USAGE = R"(sound tone HERTZ SECONDS FILE        writes a sine wave with a peak of 8000
+sound peak HERTZ FILE                the peak amplitude of that tone where it is loudest
+sound loudest FILE                   the greatest absolute value of a sample
 sound onset FILE                     the seconds until the first sound; fails if there is none
-sound keys FILE                      the keys whose tones are in it
-sound echo ADDRESS PORT PERCENT MS   sends packets back with that loss and jitter, until it is ended
-sound tick SECONDS                   the percent of a core that it costs here to wake for each frame and do nothing
+sound keys FILE                      the keys whose DTMF tones are in the file
+sound echo ADDRESS PORT PERCENT MS   sends packets back with this loss and jitter, until it is killed
+sound tick SECONDS                   the load of one core, in percent, of only waking up for each frame
 )";
 
 Sound soundOf(const std::string& path) {
@@ -30,7 +30,7 @@ Sound soundOf(const std::string& path) {
     std::exit(2);
 }
 
-double percentForTicking(double seconds) {
+double wakeUpLoadInPercent(double seconds) {
     const std::clock_t before = std::clock();
     SoundTime next = SoundTime::clock::now();
     for (const auto end = next + std::chrono::duration<double>(seconds); next < end;)
@@ -53,10 +53,10 @@ int main(int argumentCount, char** arguments) {
     if (is("keys", 1))
         return std::puts(keysIn(soundOf(words[1])).c_str()) < 0;
     if (is("tick", 1))
-        return std::printf("%.2f\n", percentForTicking(number(1))) < 0;
+        return std::printf("%.2f\n", wakeUpLoadInPercent(number(1))) < 0;
     if (is("echo", 4)) {
         if (const auto own = SocketAddress::of(words[1], static_cast<uint16_t>(number(2))))
-            servePoorEcho(*own, number(3) / 100, std::chrono::milliseconds(std::lround(number(4))));
+            serveLossyEcho(*own, number(3) / 100, std::chrono::milliseconds(std::lround(number(4))));
         std::perror("Cannot echo");
         return 1;
     }

@@ -1,7 +1,7 @@
-// The phone's module for the SNMP agent, whose configuration loads it: offers every leaf of the phone's table, and asks
-// the phone for its value whenever somebody wants it.
+// A module for the SNMP agent, loaded by the agent's configuration: registers all leaves of leaves.inc, and queries the
+// phone for their values.
 #include <net-snmp/net-snmp-config.h>
-// First that one.
+// net-snmp-config.h must be included first.
 #include <net-snmp/net-snmp-includes.h>
 
 #include <net-snmp/agent/net-snmp-agent-includes.h>
@@ -27,7 +27,7 @@ const Leaf LEAVES[] = {
 #include "manager/maint/snmp/leaves.inc"
 };
 
-// The phone closes the connection behind its answer; without one it does not know the leaf.
+// Returns an empty string if the phone does not know the leaf or does not reply.
 std::string queryPhone(int32_t leaf) {
     const char* const root = std::getenv("PHONE_ROOT");
     const Descriptor phone = connectLocalSocket(std::string(root ? root : "") + "/run/snmpd_socket", SOCK_STREAM);
@@ -35,15 +35,15 @@ std::string queryPhone(int32_t leaf) {
     if (!phone || setsockopt(phone.get(), SOL_SOCKET, SO_RCVTIMEO, &timeout, sizeof timeout) != 0 ||
         send(phone.get(), &leaf, sizeof leaf, MSG_NOSIGNAL) != sizeof leaf)
         return "";
-    std::string answer;
+    std::string reply;
     char part[256];
     for (ssize_t length; (length = recv(phone.get(), part, sizeof part, 0)) > 0;)
-        answer.append(part, length);
-    return answer;
+        reply.append(part, length);
+    return reply;
 }
 
-int answer(netsnmp_mib_handler*, netsnmp_handler_registration* registration, netsnmp_agent_request_info* info,
-           netsnmp_request_info* requests) {
+int handleRequest(netsnmp_mib_handler*, netsnmp_handler_registration* registration, netsnmp_agent_request_info* info,
+                  netsnmp_request_info* requests) {
     const Leaf& leaf = *static_cast<const Leaf*>(registration->my_reg_void);
     const std::string value = queryPhone(leaf.id);
     if (info->mode != MODE_GET || value.size() < sizeof(int32_t))
@@ -62,12 +62,12 @@ int answer(netsnmp_mib_handler*, netsnmp_handler_registration* registration, net
 
 }  // namespace
 
-// The agent calls it by this name, which stands in its configuration.
+// The entry point, which the agent's configuration names.
 extern "C" void init_velor53x1MIB() {
     for (const Leaf& leaf : LEAVES) {
         const oid place[] = {1, 3, 6, 1, 4, 1, 8072, 9999, 9999, static_cast<oid>(leaf.id)};
         netsnmp_handler_registration* const registration =
-            netsnmp_create_handler_registration("phone", answer, place, OID_LENGTH(place), HANDLER_CAN_RONLY);
+            netsnmp_create_handler_registration("phone", handleRequest, place, OID_LENGTH(place), HANDLER_CAN_RONLY);
         registration->my_reg_void = const_cast<Leaf*>(&leaf);
         netsnmp_register_read_only_scalar(registration);
     }

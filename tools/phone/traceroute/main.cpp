@@ -1,8 +1,8 @@
-// Traces the route to an IPv4 address for the phone that has started it. It needs no rights: its probes are UDP, and
-// the kernel hands it the routers' answers.
+// Traces the route to an IPv4 address, and sends the results to the phone that has started this program. Needs no
+// privileges: the probes are UDP packets, and the kernel reports the ICMP errors for them.
 #include <netinet/ip_icmp.h>
 #include <poll.h>
-// This one needs those above.
+// linux/errqueue.h needs the headers above.
 #include <linux/errqueue.h>
 
 #include <cstring>
@@ -15,17 +15,17 @@
 namespace {
 
 constexpr int MAX_HOPS = 30, PROBES = 3, FIRST_PORT = 33434;
-constexpr int MAX_SILENT_HOPS = 5;  // in a row: nobody is behind them
+constexpr int MAX_SILENT_HOPS = 5;  // in a row, after which the trace ends
 constexpr int TIMEOUT_MILLISECONDS = 1000;
 
-struct Answer {
+struct Response {
     std::string sender;
     double milliseconds;
-    bool isLast;         // the probe went no further
-    bool reachedTarget;  // where nobody listens
+    bool isLast;         // ICMP "destination unreachable": the trace ends
+    bool reachedTarget;  // ICMP "port unreachable", from the target itself
 };
 
-std::optional<Answer> readAnswer(const Descriptor& socket, double milliseconds) {
+std::optional<Response> readResponse(const Descriptor& socket, double milliseconds) {
     alignas(cmsghdr) char control[512];
     msghdr message{.msg_control = control, .msg_controllen = sizeof control};
     const cmsghdr* header = recvmsg(socket.get(), &message, MSG_ERRQUEUE) < 0 ? nullptr : CMSG_FIRSTHDR(&message);
@@ -38,11 +38,11 @@ std::optional<Answer> readAnswer(const Descriptor& socket, double milliseconds) 
     if (error.ee_origin != SO_EE_ORIGIN_ICMP)
         return std::nullopt;
     const bool isLast = error.ee_type == ICMP_DEST_UNREACH;
-    return Answer{sender.text(), milliseconds, isLast, isLast && error.ee_code == ICMP_PORT_UNREACH};
+    return Response{sender.text(), milliseconds, isLast, isLast && error.ee_code == ICMP_PORT_UNREACH};
 }
 
-// A socket of its own, so that no late answer is taken for the next probe's.
-std::optional<Answer> probe(const SocketAddress& target, int timeToLive) {
+// Each probe has its own socket, so that a late response is not attributed to the next probe.
+std::optional<Response> probe(const SocketAddress& target, int timeToLive) {
     const Descriptor socket = openSocket(AF_INET, SOCK_DGRAM);
     const auto sent = Deadline::Clock::now();
     pollfd errors{socket.get(), 0, 0};
@@ -50,7 +50,7 @@ std::optional<Answer> probe(const SocketAddress& target, int timeToLive) {
         !setSocketOption(socket.get(), IPPROTO_IP, IP_RECVERR, 1) ||
         sendto(socket.get(), "", 1, 0, target.data(), target.size()) < 0 || poll(&errors, 1, TIMEOUT_MILLISECONDS) != 1)
         return std::nullopt;
-    return readAnswer(socket, std::chrono::duration<double, std::milli>(Deadline::Clock::now() - sent).count());
+    return readResponse(socket, std::chrono::duration<double, std::milli>(Deadline::Clock::now() - sent).count());
 }
 
 class Phone {
@@ -60,7 +60,7 @@ public:
         write(event);
         (write(data), ...);
     }
-    void tellText(TracerouteEvent event, const std::string& words) const {
+    void notifyText(TracerouteEvent event, const std::string& words) const {
         TracerouteText text{};
         words.copy(text.data(), text.size() - 1);
         notify(event, text);
@@ -69,25 +69,25 @@ public:
 private:
     void write(const auto& value) const {
         if (send(m_socket.get(), &value, sizeof value, MSG_NOSIGNAL) != sizeof value)
-            std::exit(1);  // it has lost interest
+            std::exit(1);  // the phone has cancelled the trace
     }
 
     const Descriptor m_socket = connectLocalSocket(phonePath(TRACEROUTE_SOCKET), SOCK_STREAM);
 };
 
-// The last answer from that hop.
-std::optional<Answer> traceHop(const Phone& phone, const SocketAddress& target, int hop) {
+// Sends the hop's results to the phone. Returns the last response, or std::nullopt if there was none.
+std::optional<Response> traceHop(const Phone& phone, const SocketAddress& target, int hop) {
     phone.notify(CBK_HOPNUMBER, hop);
-    std::optional<Answer> last;
+    std::optional<Response> last;
     for (int count = 0; count < PROBES; count++) {
-        const auto answer = probe(target.withPort(FIRST_PORT + hop * PROBES + count), hop);
-        phone.notify(CBK_RTT, answer ? answer->milliseconds : 0.0);
-        if (answer)
-            last = answer;
+        const auto response = probe(target.withPort(FIRST_PORT + hop * PROBES + count), hop);
+        phone.notify(CBK_RTT, response ? response->milliseconds : 0.0);
+        if (response)
+            last = response;
         else
-            phone.tellText(CBK_ERROR, "no answer");
+            phone.notifyText(CBK_ERROR, "no answer");
     }
-    phone.tellText(CBK_ADDR, last ? last->sender : "0.0.0.0");
+    phone.notifyText(CBK_ADDR, last ? last->sender : "0.0.0.0");
     if (last && last->reachedTarget)
         phone.notify(CBK_FINAL_HOP);
     return last;
@@ -102,10 +102,10 @@ int main(int argumentCount, char** arguments) {
     const Phone phone;
     phone.notify(TRC_ACK);
     for (int hop = 1, silent = 0; hop <= MAX_HOPS && silent < MAX_SILENT_HOPS; hop++) {
-        const auto answer = traceHop(phone, *target, hop);
-        if (answer && answer->isLast)
+        const auto response = traceHop(phone, *target, hop);
+        if (response && response->isLast)
             break;
-        silent = answer ? 0 : silent + 1;
+        silent = response ? 0 : silent + 1;
     }
     return 0;
 }

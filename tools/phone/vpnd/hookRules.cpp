@@ -16,22 +16,21 @@ struct Rule {
     std::string condition;
 };
 
-// Incoming packets are taken before connection tracking, outgoing ones behind it. So connection tracking only sees the
-// packets inside the tunnel. The last rule must stay at the end: its first packet tells the phone that all rules are
-// set.
+// Incoming packets are queued before connection tracking, outgoing ones after it, so that connection tracking only sees
+// the packets inside the tunnel. The last rule must remain last: its first packet tells the phone that all are set.
 std::vector<Rule> rulesFor(const std::string& interface) {
     const std::string queue = " -j NFQUEUE --queue-num " + std::to_string(HookRules::QUEUE);
     return {
         {"raw", "PREROUTING", "-i " + interface + queue},
-        // This rule never matches, but it makes the kernel join fragments before they come to the queue.
+        // Never matches, but makes the kernel reassemble fragments before they are queued.
         {"raw", "PREROUTING", "-i none -m socket"},
         {"mangle", "OUTPUT", "-o " + interface + queue},
-        // Packets from the phone to itself, by which the phone tests the tunnel.
+        // Packets from the phone to itself, with which it tests the tunnel.
         {"mangle", "OUTPUT", "-o lo -p udp --dport 1645" + queue},
     };
 }
 
-// Passes all rules to one program, which is much faster than a program for each. False: the kernel has refused a rule.
+// Runs a single program for all rules, which is much faster than one for each. Returns false if a rule has failed.
 bool iptables(const std::vector<Rule>& rules, const char* action, int errors = -1) {
     std::string text;
     for (const Rule& rule : rules)
@@ -52,8 +51,8 @@ bool iptables(const std::vector<Rule>& rules, const char* action, int errors = -
 }  // namespace
 
 HookRules::~HookRules() {
-    const Descriptor nowhere(
-        open("/dev/null", O_WRONLY | O_CLOEXEC));  // hides the error of the last try, which finds no rule
+    // Hides the error of the last attempt, which finds no rule.
+    const Descriptor nowhere(open("/dev/null", O_WRONLY | O_CLOEXEC));
     for (const Rule& rule : rulesFor(m_interface))
         while (iptables({rule}, "-D", nowhere.get())) {
         }

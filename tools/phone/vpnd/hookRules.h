@@ -1,8 +1,8 @@
-// Sets the kernel's rules that put the interface's packets into the queue. The destructor removes them, with those that
-// an earlier "vpnd" has left.
+// The packet filter rules that queue the interface's packets. The destructor removes them, including those left behind
+// by a previous "vpnd".
 //
-// If "vpnd" is killed, the rules stay. Until another "vpnd" reads the queue or removes the rules, every packet is
-// dropped, so that none leaves in clear text.
+// If "vpnd" is killed, the rules remain. Every packet is then dropped until another "vpnd" reads the queue or removes
+// the rules, so that no packet is sent in clear text.
 #pragma once
 
 #include <cstdint>
@@ -10,14 +10,14 @@
 
 class HookRules {
 public:
-    static constexpr uint16_t QUEUE = 7;  // the number of the kernel's queue
+    static constexpr uint16_t QUEUE = 7;  // the queue number for the kernel
 
     explicit HookRules(std::string interface) : m_interface(std::move(interface)) {}
     ~HookRules();
     HookRules(const HookRules&) = delete;
     HookRules& operator=(const HookRules&) = delete;
 
-    bool set();  // false: not all rules could be set
+    bool set();  // returns false if any rule could not be set
 
 private:
     const std::string m_interface;

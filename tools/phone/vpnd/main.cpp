@@ -1,11 +1,11 @@
-// Hands every packet of a network interface to the phone, for its VPN:
+// Passes the packets of a network interface to the phone, for its VPN:
 //
 //     vpnd INTERFACE SOCKET
 //
-// It waits at the local socket SOCKET for the phone, and sends it each packet that leaves or enters by INTERFACE. The
-// phone answers what is to become of the packet (platform/vpn/vpndProtocol.h). "eth0+" means all interfaces whose names
-// begin with "eth0". The program ends with the phone. Without SOCKET it only removes the rules that a killed "vpnd" has
-// left.
+// Waits for the phone on the Unix domain socket SOCKET, and sends it each incoming and outgoing packet of INTERFACE.
+// The phone replies with a verdict: to accept, replace or drop the packet (platform/vpn/vpndProtocol.h). "eth0+" means
+// all interfaces whose names start with "eth0". The program exits when the phone closes the connection. Without SOCKET
+// it only removes the rules that a killed "vpnd" has left behind.
 #include <poll.h>
 #include <signal.h>
 #include <sys/signalfd.h>
@@ -21,33 +21,33 @@
 
 namespace {
 
-// Holds messages that the socket has not taken yet. The program never waits for the socket: the phone could be waiting
-// for the program at the same time.
+// Buffers messages that cannot be sent yet. Writing to the socket must not block, since the phone may be blocked
+// writing to this program at the same time.
 class Phone {
 public:
     explicit Phone(int socket) : m_socket(socket) {}
 
     void send(const VpndHeader& header, OctetView packet) {
-        const ssize_t sent = isBacklogged() ? 0 : sendVpndMessage(m_socket, header, packet);
+        const ssize_t sent = hasBacklog() ? 0 : sendVpndMessage(m_socket, header, packet);
         if (sent < 0)
             return;  // the phone has closed the socket; the main loop will notice
         size_t done = sent;
         for (const OctetView part : {OctetView(reinterpret_cast<const uint8_t*>(&header), sizeof header), packet}) {
             const size_t skipped = std::min(done, part.size());
             done -= skipped;
-            m_rest.insert(m_rest.end(), part.begin() + skipped, part.end());
+            m_backlog.insert(m_backlog.end(), part.begin() + skipped, part.end());
         }
     }
-    bool isBacklogged() const { return !m_rest.empty(); }
-    void catchUp() {
-        const ssize_t sent = ::send(m_socket, m_rest.data(), m_rest.size(), MSG_DONTWAIT | MSG_NOSIGNAL);
+    bool hasBacklog() const { return !m_backlog.empty(); }
+    void flush() {
+        const ssize_t sent = ::send(m_socket, m_backlog.data(), m_backlog.size(), MSG_DONTWAIT | MSG_NOSIGNAL);
         if (sent > 0)
-            m_rest.erase(m_rest.begin(), m_rest.begin() + sent);
+            m_backlog.erase(m_backlog.begin(), m_backlog.begin() + sent);
     }
 
 private:
     const int m_socket;
-    std::vector<uint8_t> m_rest;
+    std::vector<uint8_t> m_backlog;
 };
 
 void execute(PacketQueue& queue, const VpndMessage& verdict) {
@@ -61,7 +61,7 @@ void execute(PacketQueue& queue, const VpndMessage& verdict) {
     }
 }
 
-Descriptor signalsToEnd() {
+Descriptor stopSignals() {
     sigset_t signals;
     sigemptyset(&signals);
     sigaddset(&signals, SIGTERM);
@@ -70,22 +70,22 @@ Descriptor signalsToEnd() {
     return Descriptor(signalfd(-1, &signals, SFD_CLOEXEC));
 }
 
-// False: the program is to end.
-bool waitFor(int descriptor, const Descriptor& end) {
-    pollfd watched[] = {{descriptor, POLLIN, 0}, {end.get(), POLLIN, 0}};
+// Waits until the descriptor is readable. Returns false if the program has been told to stop.
+bool waitFor(int descriptor, const Descriptor& stop) {
+    pollfd watched[] = {{descriptor, POLLIN, 0}, {stop.get(), POLLIN, 0}};
     while (poll(watched, 2, -1) < 0) {
     }
     return watched[1].revents == 0;
 }
 
-bool waitForBeginning(int phone, VpndReader& verdicts, const Descriptor& end) {
-    while (waitFor(phone, end) && verdicts.fill(phone))
+bool waitForBeginning(int phone, VpndReader& verdicts, const Descriptor& stop) {
+    while (waitFor(phone, stop) && verdicts.fill(phone))
         if (const auto message = verdicts.next())
             return message->header.command == VpndHeader::BEGIN;
     return false;
 }
 
-int serve(int socket, VpndReader& verdicts, const Descriptor& end, HookRules& rules) {
+int serve(int socket, VpndReader& verdicts, const Descriptor& stop, HookRules& rules) {
     Phone phone(socket);
     PacketQueue queue(HookRules::QUEUE, [&](const PacketQueue::Packet& packet) {
         phone.send({.direction = packet.isIncoming ? VpndHeader::INCOMING : VpndHeader::OUTGOING,
@@ -98,15 +98,15 @@ int serve(int socket, VpndReader& verdicts, const Descriptor& end, HookRules& ru
         return 1;
     }
     for (;;) {
-        const auto events = static_cast<short>(phone.isBacklogged() ? POLLIN | POLLOUT : POLLIN);
-        const int packets = phone.isBacklogged() ? -1 : queue.descriptor();
-        pollfd watched[] = {{socket, events, 0}, {end.get(), POLLIN, 0}, {packets, POLLIN, 0}};
+        const auto events = static_cast<short>(phone.hasBacklog() ? POLLIN | POLLOUT : POLLIN);
+        const int packets = phone.hasBacklog() ? -1 : queue.descriptor();
+        pollfd watched[] = {{socket, events, 0}, {stop.get(), POLLIN, 0}, {packets, POLLIN, 0}};
         if (poll(watched, 3, -1) < 0)
             continue;
         if (watched[1].revents != 0)
             return 0;
         if (watched[0].revents & POLLOUT)
-            phone.catchUp();
+            phone.flush();
         if (watched[0].revents & ~POLLOUT) {
             if (!verdicts.fill(socket))
                 return 0;
@@ -114,7 +114,7 @@ int serve(int socket, VpndReader& verdicts, const Descriptor& end, HookRules& ru
                 execute(queue, *verdict);
         }
         if (watched[2].revents != 0)
-            queue.take();
+            queue.receive();
     }
 }
 
@@ -128,17 +128,17 @@ int main(int count, char** arguments) {
     HookRules rules(arguments[1]);
     if (count == 2)
         return 0;
-    constexpr int PRIORITY = 20;  // the same as that of "nf_data_tsk": all speech passes through both
+    constexpr int PRIORITY = 20;  // the same as that of "nf_data_tsk": all audio passes through both
     scheduleThread(getpid(), PRIORITY);
-    const Descriptor end = signalsToEnd();
+    const Descriptor stop = stopSignals();
     const Descriptor server = openLocalServer(arguments[2], SOCK_STREAM);
     if (!server) {
         std::perror("vpnd: no socket for the phone");
         return 1;
     }
-    if (!waitFor(server.get(), end))
+    if (!waitFor(server.get(), stop))
         return 0;
     const Descriptor phone(accept4(server.get(), nullptr, nullptr, SOCK_CLOEXEC));
     VpndReader verdicts;
-    return phone && waitForBeginning(phone.get(), verdicts, end) ? serve(phone.get(), verdicts, end, rules) : 0;
+    return phone && waitForBeginning(phone.get(), verdicts, stop) ? serve(phone.get(), verdicts, stop, rules) : 0;
 }

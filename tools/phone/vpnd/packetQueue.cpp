@@ -8,30 +8,30 @@
 
 namespace {
 
-constexpr uint32_t WHOLE_PACKETS = 0xffff, MAX_WAITING = 4096;
+constexpr uint32_t MAX_PACKET_LENGTH = 0xffff, MAX_WAITING = 4096;
 
-int handOver(nfq_q_handle*, nfgenmsg*, nfq_data* data, void* taker) {
+int passToHandler(nfq_q_handle*, nfgenmsg*, nfq_data* data, void* handler) {
     const nfqnl_msg_packet_hdr* header = nfq_get_msg_packet_hdr(data);
     unsigned char* octets = nullptr;
     const int length = nfq_get_payload(data, &octets);
     if (header)
-        (*static_cast<const PacketQueue::Handler*>(taker))(
+        (*static_cast<const PacketQueue::Handler*>(handler))(
             {ntohl(header->packet_id), header->hook == NF_INET_PRE_ROUTING, {octets, length > 0 ? size_t(length) : 0}});
     return 0;
 }
 
 }  // namespace
 
-PacketQueue::PacketQueue(uint16_t number, Handler taker)
-    : m_taker(std::move(taker)), m_library(nfq_open()), m_buffer(WHOLE_PACKETS + 4096) {
+PacketQueue::PacketQueue(uint16_t number, Handler handler)
+    : m_handler(std::move(handler)), m_library(nfq_open()), m_buffer(MAX_PACKET_LENGTH + 4096) {
     if (!m_library)
         return;
-    m_queue = nfq_create_queue(m_library, number, handOver, const_cast<Handler*>(&m_taker));
+    m_queue = nfq_create_queue(m_library, number, passToHandler, const_cast<Handler*>(&m_handler));
     if (!m_queue)
         return;
-    nfq_set_mode(m_queue, NFQNL_COPY_PACKET, WHOLE_PACKETS);
+    nfq_set_mode(m_queue, NFQNL_COPY_PACKET, MAX_PACKET_LENGTH);
     nfq_set_queue_maxlen(m_queue, MAX_WAITING);
-    const int on = 1;  // then a full buffer is no error, but only drops packets
+    const int on = 1;  // a full buffer then drops packets without an error
     setsockopt(descriptor(), SOL_NETLINK, NETLINK_NO_ENOBUFS, &on, sizeof on);
 }
 
@@ -46,7 +46,7 @@ int PacketQueue::descriptor() const {
     return nfq_fd(m_library);
 }
 
-void PacketQueue::take() {
+void PacketQueue::receive() {
     const ssize_t length = recv(descriptor(), m_buffer.data(), m_buffer.size(), MSG_DONTWAIT);
     if (length > 0)
         nfq_handle_packet(m_library, m_buffer.data(), static_cast<int>(length));

@@ -1,4 +1,4 @@
-// The kernel's queue of packets. Each waits there until accept() or drop() is called for it.
+// The kernel's queue of packets (NFQUEUE). It holds each packet until accept() or drop() is called.
 #pragma once
 
 #include <functional>
@@ -14,24 +14,24 @@ public:
     struct Packet {
         uint32_t id;
         bool isIncoming;
-        OctetView octets;  // valid only in the call of the Handler
+        OctetView octets;  // valid only during the call of the Handler
     };
     using Handler = std::function<void(const Packet&)>;
 
-    PacketQueue(uint16_t number, Handler taker);
+    PacketQueue(uint16_t number, Handler handler);
     ~PacketQueue();
     PacketQueue(const PacketQueue&) = delete;
     PacketQueue& operator=(const PacketQueue&) = delete;
 
-    bool isOpen() const { return m_queue; }  // false: the kernel has refused it, and no other function may be called
+    bool isOpen() const { return m_queue; }  // if it returns false, no other function may be called
     int descriptor() const;
-    void take();  // call it when the descriptor is readable: gives the next packet to the Handler
+    void receive();  // call when the descriptor is readable: passes the next packet to the Handler
 
     void drop(uint32_t id);
-    void accept(uint32_t id, OctetView replacement = {});  // empty: the packet passes unchanged
+    void accept(uint32_t id, OctetView replacement = {});  // empty to leave the packet unchanged
 
 private:
-    const Handler m_taker;
+    const Handler m_handler;
     nfq_handle* m_library = nullptr;
     nfq_q_handle* m_queue = nullptr;
     std::vector<char> m_buffer;
