@@ -1,6 +1,6 @@
-# Warnings, sanitizers, linker and compiler cache: the same for every folder.
+# Warnings, sanitizers, linker and compiler cache, for all folders.
 add_compile_options(-Wall -Wextra -Werror -Wshadow -Wno-missing-field-initializers)
-# GCC 12 sees overlapping copies, overruns and unset values in its own containers when it optimises.
+# False positives of GCC 12 in its own standard library.
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU" AND CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
   add_compile_options(-Wno-restrict)
   if(CMAKE_BUILD_TYPE STREQUAL "RelWithDebInfo" OR SANITIZE)
@@ -10,8 +10,8 @@ endif()
 
 if(SANITIZE STREQUAL "address")
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
-  # These put a record beside every use of a pointer, millions in all, which a program takes seconds to load. A wild or
-  # null pointer is the address sanitizer's to find.
+  # These checks add data for every use of a pointer, which makes programs take seconds to load. The address sanitizer
+  # detects wild and null pointers anyway.
   add_compile_options(-fno-sanitize=null,alignment,vptr,pointer-overflow,object-size)
   add_link_options(-fsanitize=address,undefined)
 elseif(SANITIZE STREQUAL "thread")
@@ -19,8 +19,8 @@ elseif(SANITIZE STREQUAL "thread")
   add_link_options(-fsanitize=thread)
 endif()
 
-# With sanitizers the folders are shared libraries: else every test program would hold all that lies below it, and be
-# linked again for any change there. Their debug information is what a sanitizer's report needs, functions and lines.
+# With sanitizers the folders are shared libraries. Otherwise every test program would contain all folders below it, and any
+# change in these would relink it. The debug information is reduced to what sanitizer reports need: functions and lines.
 if(SANITIZE)
   set(BUILD_SHARED_LIBS ON)
   set(CMAKE_LINK_DEPENDS_NO_SHARED ON)
@@ -36,7 +36,7 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-  # Relative paths in the cache let several checkouts share it.
+  # Relative paths, so that several checkouts can share the cache.
   set(CMAKE_CXX_COMPILER_LAUNCHER
       ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
 endif()

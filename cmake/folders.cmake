@@ -1,12 +1,12 @@
-# Builds one library for each folder named in tools/layers, and the program from the last of them.
+# Builds a library for each folder in tools/layers, and the phone's program from the last folder.
 #
-# Each library links to the ones below it. What a folder needs besides its sources (a system library, a generated file)
-# stands in its own CMakeLists.txt, which sees the library's name in FOLDER_LIBRARY.
+# Each library links to the ones below it. If a folder needs more than its sources, such as a system library or a generated
+# file, it has its own CMakeLists.txt, in which FOLDER_LIBRARY is the name of the library.
 
 file(STRINGS ${CMAKE_SOURCE_DIR}/tools/layers PHONE_FOLDERS REGEX "^[a-z]")
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/layers)
 
-# The sources below a folder, without those of the folders inside it that have a library of their own.
+# Sets `result` to the sources below a folder, except for subfolders that have their own library.
 function(folder_sources result folder)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
   foreach(other IN LISTS PHONE_FOLDERS)
@@ -36,7 +36,7 @@ function(add_phone_folders)
     if(EXISTS ${CMAKE_SOURCE_DIR}/${folder}/CMakeLists.txt)
       add_subdirectory(${CMAKE_SOURCE_DIR}/${folder})
     endif()
-    # The H.323 stack and the DSP are large and serve one folder each, which links to them itself.
+    # The H.323 stack and the DSP are large, and only one folder needs each, which links to it in its CMakeLists.txt.
     if(NOT folder MATCHES "^platform/")
       set(below ${FOLDER_LIBRARY})
     endif()

@@ -1,14 +1,14 @@
-# Builds the test programs of each folder named in tools/layers.
+# Builds the test programs of each folder in tools/layers.
 #
-#   tests/FOLDER/*.cpp            one program of ordinary tests
+#   tests/FOLDER/*.cpp            unit tests, in a single program
 #   tests/FOLDER/threads/*.cpp    tests that also run under ThreadSanitizer (label "threads")
-#   tests/FOLDER/network/*.cpp    tests that need servers to talk to (label "network")
-#   tests/FOLDER/benchmark/*.cpp  a benchmark to run by hand (target "benchmarks")
-#   tests/phone/*_test.sh         a whole phone, driven by ./bench; those of WHOLE_PHONE_THREAD_TESTS have the label "threads"
-#   tests/phone/network/*_test.sh the same in a network of its own, with servers (label "network")
+#   tests/FOLDER/network/*.cpp    tests that need servers (label "network")
+#   tests/FOLDER/benchmark/*.cpp  benchmarks, run manually (target "benchmarks")
+#   tests/phone/*_test.sh         end-to-end tests, which control a phone with ./bench; some have the label "threads"
+#   tests/phone/network/*_test.sh end-to-end tests with servers, in their own network namespace (label "network")
 #
-# What only the tests need (a library to compare with) stands in tests/FOLDER/CMakeLists.txt, which sees the name of the
-# folder's library in FOLDER_LIBRARY.
+# Dependencies that only the tests have, such as a reference implementation, are in tests/FOLDER/CMakeLists.txt, in which
+# FOLDER_LIBRARY is the name of the folder's library.
 
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
@@ -16,7 +16,7 @@ include(GoogleTest)
 
 set(WHOLE_PHONE_THREAD_TESTS phone.speech_test phone.endurance_test)
 
-# Makes the program NAME from the sources in a directory, if there are any.
+# Builds a program from the sources in a directory, if there are any.
 function(add_test_program name directory)
   file(GLOB sources CONFIGURE_DEPENDS ${directory}/*.cpp)
   if(sources)
@@ -59,7 +59,7 @@ function(add_folder_tests folder)
   endif()
 endfunction()
 
-# Makes the tests PREFIX.NAME from the scripts in a directory. They take longest, so their cost has ctest begin with them.
+# Adds a test PREFIX.NAME for each script in a directory. These take longest, so their COST makes ctest start them first.
 function(add_phone_scripts prefix directory)
   file(GLOB scripts CONFIGURE_DEPENDS ${directory}/*_test.sh)
   foreach(script IN LISTS scripts)
@@ -70,7 +70,7 @@ function(add_phone_scripts prefix directory)
   endforeach()
 endfunction()
 
-# Those of a minute or more, which would else be waited for at the end.
+# Tests that take a minute or more. They start before all others, so that the run does not have to wait for them at the end.
 set(LONGEST_TESTS
     phone.codecs_test phone.failover_test phone.optionsWalk_test phone.speech_test phone.network.dhcp_test
     phone.network.ipv6Sessions_test phone.network.noServer_test phone.network.profiles_test
@@ -84,13 +84,13 @@ function(add_whole_phone_tests)
   set_tests_properties(${LONGEST_TESTS} PROPERTIES COST 200)
 endfunction()
 
-# A test in a directory that no rule above looks at would never run, and nobody would notice.
-function(refuse_forgotten_tests)
-  file(GLOB_RECURSE forgotten CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/*_test.cpp)
+# Fails if a test is in a directory that the functions above ignore, since it would never run.
+function(check_for_unbuilt_tests)
+  file(GLOB_RECURSE unbuilt CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/*_test.cpp)
   get_property(built GLOBAL PROPERTY BUILT_TEST_SOURCES)
-  list(REMOVE_ITEM forgotten ${built})
-  if(forgotten)
-    message(FATAL_ERROR "No test program takes in ${forgotten}; cmake/tests.cmake says where tests lie.")
+  list(REMOVE_ITEM unbuilt ${built})
+  if(unbuilt)
+    message(FATAL_ERROR "No test program includes ${unbuilt}. See cmake/tests.cmake for the folders of tests.")
   endif()
 endfunction()
 
@@ -102,5 +102,5 @@ function(add_phone_tests)
     add_folder_tests(${folder})
   endforeach()
   add_whole_phone_tests()
-  refuse_forgotten_tests()
+  check_for_unbuilt_tests()
 endfunction()

@@ -1,5 +1,5 @@
 # shellcheck shell=bash
-# For tools/soak: calls between Anna, who works at home with all that a phone can carry, and Ben in the office.
+# For tools/soak: calls between Anna, who works at home and has all accessories, and Ben in the office.
 # shellcheck disable=SC2154  # www is that of fileServer.sh
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "${BASH_SOURCE[0]}")/../tests/phone/network/network.sh"
@@ -12,7 +12,7 @@ MODEL_LEAF=.1.3.6.1.4.1.8072.9999.9999.43.0
 
 # --- The two phones ---
 
-# The gateway forwards between the tunnel and the office.
+# The gateway routes between the tunnel and the office.
 build_office() {
     ip link set lo up
     ip netns add office
@@ -45,8 +45,8 @@ plug_all_in() {
     bench key sk4
 }
 
-# Anna's phone
-start_loaded_phone() {
+# Anna's phone, with all accessories.
+start_home_phone() {
     at_phone 1
     set_up "${TUNNEL[@]}"
     switch_on PHONE_MODEL="${MODELS[1]}"
@@ -131,7 +131,7 @@ restart_server() {
     start_call_server
 }
 
-# Anna has a key for Ben on her first module.
+# Anna has a team button for Ben on her first module.
 dial() {
     on "$caller" hook off
     sees "$caller" Clear
@@ -151,7 +151,7 @@ call() {
     sees "$caller" "Active Call"
     talk
     "${extras[$1 % ${#extras[@]}]}"
-    if (($1 % 100 == 25)); then # the call outlives its server, and the phones log in once it is over
+    if (($1 % 100 == 25)); then # the call must survive a server restart, after which the phones log in when it has ended
         restart_server
         until_server_says "RCF login"
         talk
@@ -176,7 +176,7 @@ has_not_grown() {
 soak_calls() {
     local tenth=$((($1 + 9) / 10)) number first=()
     build_office
-    start_loaded_phone
+    start_home_phone
     start_office_phone
     for number in 1 2; do
         "$PHONE_BUILD/sound" tone $((700 * number)) 1 "$scratch/voice$number.wav"
@@ -185,11 +185,11 @@ soak_calls() {
     for ((number = 1; number <= $1; number++)); do
         call $number
         ((number % tenth == 0)) || continue
-        sleep 1 # the last call's sockets close
+        sleep 1 # until the sockets of the last call are closed
         ((number < SETTLING_CALLS || ${#first[@]})) || first=(- "$(used_by 1)" "$(used_by 2)")
         echo "after $number calls and $SECONDS s: $(used_by 1), $(used_by 2)"
     done
-    ((${#first[@]})) || return 0 # too few for the memory to settle
+    ((${#first[@]})) || return 0 # too few calls to compare
     for number in 1 2; do
         # shellcheck disable=SC2086  # three numbers
         until_true has_not_grown $number ${first[number]}

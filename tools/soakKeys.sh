@@ -5,7 +5,7 @@
 . "$(dirname "${BASH_SOURCE[0]}")/../tests/phone/sound.sh"
 . "$(dirname "${BASH_SOURCE[0]}")/../tests/phone/network/fileServer.sh"
 
-# What the phones ask for at each start, also once the keys have cleared them.
+# Provides the settings, pages and pictures that the phones fetch at each start, even if the keys have cleared them.
 serve_site() {
     local site=$block.1:8080
     HTTP_AT=$site HTTPS_AT=$block.1:8443 serve_files "types { text/vnd.wap.wml wml; image/vnd.wap.wbmp wbmp; }"
@@ -20,36 +20,36 @@ serve_site() {
     export PHONE_OPTION="HTTPSRVR=$block.1,HTTPPORT=8080"
 }
 
-# A start may wait for servers that there are not.
+# Starting can take long, since the phone may wait for servers that do not exist.
 until_true() {
     within 240 "$@"
 }
 
-# --- Moves ---
+# --- Actions ---
 
-# Chance alone would seldom dial a number or get deep into a menu. The craft menu opens only on hook.
+# Key sequences that random keys would seldom produce. The craft menu opens only on hook.
 WAYS=("mute 8 6 0 4 9 #" "mute 8 6 0 4 9 # $(printf "down %.0s" {1..20})ok" "phone menu down ok" "phone menu ok")
 NUMBERS=(600 601 602 201 202 203 204)
 FREQUENT=(ok ok down down up right sk1 sk1 sk2 sk3 sk4)
 HOOK=(on on off)
 
-# pick WORD...: leaves one of them in $picked, since a subshell would have random numbers of its own
+# pick WORD...: sets $picked to one of the words. Not for a subshell, which would have its own random numbers
 pick() {
     local number=$((RANDOM % $# + 1))
     picked=${!number}
 }
 
-# make_move WORDS: at the phone, which may have gone to start again
-make_move() {
+# act WORDS: sends a command to the phone, and starts the phone again if it has ended to restart
+act() {
     local words
-    read -ra words <<<"$1" # one of which may be "*"
+    read -ra words <<<"$1" # without expanding "*"
     bench "${words[@]}" 2>/dev/null || (($? == REFUSED)) || start_again
 }
 
-# Also what the speaker or a headset has.
+# Also ends calls on the speaker or a headset.
 hang_up() {
-    make_move "hook off" && sleep 0.2
-    make_move "hook on" && sleep 0.2
+    act "hook off" && sleep 0.2
+    act "hook on" && sleep 0.2
 }
 
 press_some() {
@@ -72,11 +72,11 @@ move_at_random() {
     *) press_some ;;
     esac
     echo "$EPOCHREALTIME $move" >>"$PHONE_ROOT/moves"
-    make_move "$move"
+    act "$move"
 }
 
-# The keys may have asked for a restart; every other end is a fault. The phone finds its servers in spite of what has been
-# typed, but takes its time.
+# The keys may have caused a restart; any other exit status is a fault. Clears the server addresses that the keys may have
+# changed: the phone would find its servers even with wrong ones, but slowly.
 start_again() {
     local status=0 typed
     timeout 20 tail --pid="$phone" -f /dev/null || fail "phone $phone_number takes no keys"
@@ -88,37 +88,37 @@ start_again() {
     done
     plug_modules_in
     until_true gets_logged_in
-} 2>&"$terminal" # also in the midst of a silent wait
+} 2>&"$terminal" # the terminal, even if the caller discards stderr
 
 is_logged_in() {
     [[ $(grep -aE "^20$phone_number (> RCF login|. URQ)" "$scratch/server1.log" | tail -n 1) == *RCF* ]]
 }
 
-# The craft menu takes no other way out than its last key, which is the third where text is typed.
+# The craft menu can only be left with its last soft key, which is the third one while text is being entered.
 leave_menus() {
-    make_move "key sk3 sk4 sk4 sk4 phone"
+    act "key sk3 sk4 sk4 sk4 phone"
 }
 
-# One step towards it, from wherever the keys have led: a form that is half filled in, a refusal, a call without a user.
+# Takes one step towards the login, from any state: a partly completed form, an error message, or a call without a user.
 gets_logged_in() {
     is_logged_in && return
-    make_move lamps
+    act lamps
     case $(bench text) in
     *"Enter Extension"*) bench key sk2 2 0 "$phone_number" ok ;; # the second soft key clears
     *"Enter Password"*) bench key sk2 1 2 3 4 ok ;;
     *Login*) bench key sk1 ;;
-    *"Feature List"*) log_off ;; # after a minute at the login screen it has registered without a user
+    *"Feature List"*) log_off ;; # after a minute at the login screen the phone has registered without a user
     *) leave_menus && hang_up ;;
     esac
     sleep 1 && false
 }
 
-# Takes and ends whatever the first line has, since all lines may hold a call, and dials there.
+# First ends any call on the first line, since all lines may have a call, and then dials there.
 calls_the_tone() {
     local step
     leave_menus
     for step in "hook off" "key line1" "hook on" "hook off" "key 6 0 1"; do
-        make_move "$step" && sleep 0.4
+        act "$step" && sleep 0.4
     done
     hears_tone 1000
 }
@@ -131,7 +131,7 @@ soak_keys() {
         log_in_phone $number "${MODELS[number]}"
         plug_modules_in
     done
-    read -ra all_keys < <(bench key | sed 's/ handset / /') # which is the hook
+    read -ra all_keys < <(bench key | sed 's/ handset / /') # the hook switch is not a key here
     RANDOM=${SEED:=$RANDOM}
     echo "SEED=$SEED"
     for ((SECONDS = 0; SECONDS < $1; )); do
