@@ -6,6 +6,7 @@
 #include "core/process/reboot.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/config/screens/bootScreen.h"
+#include "manager/data/serviceState.h"
 #include "manager/ras/rasComm.h"
 #include "manager/vpn/control/screens/vpnPages.h"
 #include "manager/vpn/control/screens/vpnPrompts.h"
@@ -78,6 +79,14 @@ const char* reasonToRestart(VpnSettings& settings, VpnProgress& progress, const 
         return deadline.passed() || taskDelay(pause) != 0 ? "Failed to Resetup tunnel" : nullptr;
     }
     return error == VpnError::noPhase2Response ? "Failed to build IPsec Sas" : "Failed to build IKE Sas";
+}
+
+// "Sleep" on the phone screen also logs off. Without a tunnel the call server would not learn of that.
+void waitForLogOff() {
+    constexpr auto POLL_INTERVAL = 50ms;
+    const Deadline deadline = 2s;
+    while (serviceState() >= ServiceState::REGISTERED && !deadline.passed() && taskDelay(POLL_INTERVAL) == 0) {
+    }
 }
 
 }  // namespace
@@ -244,6 +253,7 @@ void TunnelSupervisor::StartSleepModeTask() {
 
 void TunnelSupervisor::tSleepMode() {
     m_isSleepDue = false;
+    waitForLogOff();
     tunnel().takeDown();
     borrowBootStatusScreen();
     if (!showVpnPages(VpnPage::asleep))
