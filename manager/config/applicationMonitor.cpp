@@ -40,7 +40,7 @@ void ApplicationMonitor::recordAnswer(int queue) {
 std::vector<int> ApplicationMonitor::takeSilent(Clock::time_point now) {
     std::vector<int> silent;
     for (auto& [queue, task] : m_watched) {
-        if (task.unanswered < SILENT_AFTER || now < task.nextReport)
+        if (task.unanswered < SILENCE_THRESHOLD || now < task.nextReport)
             continue;
         task.nextReport = now + REPORT_INTERVAL;
         silent.push_back(queue);

@@ -14,7 +14,7 @@ int tAppMon();  // the entry point of the task, for taskTable.cpp
 class ApplicationMonitor {
 public:
     using Clock = std::chrono::steady_clock;
-    static constexpr int SILENT_AFTER = 3;  // unanswered pings after which a task is treated as silent
+    static constexpr int SILENCE_THRESHOLD = 3;  // unanswered pings after which a task is treated as silent
     static constexpr std::chrono::hours REPORT_INTERVAL{1};
 
     // Tasks are identified by their message queue.

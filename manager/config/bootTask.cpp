@@ -97,7 +97,7 @@ void startMonitor() {
 
 struct BootStep {
     const char* name;
-    void (*act)();
+    void (*run)();
 };
 
 // clang-format off
@@ -141,7 +141,7 @@ constexpr BootStep STEPS[] = {
 
 int tBoot() {
     for (const auto& step : STEPS)
-        step.act();
+        step.run();
     printLine("The phone has started");
     catchUpWithLateServers();
     return 0;

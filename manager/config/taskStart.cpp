@@ -10,41 +10,41 @@
 
 namespace {
 
-// Queues are larger than their rows ask for by this number, so that a burst does not lose messages.
+// Each queue is larger than its row in the table requires, so that a burst of messages fits.
 constexpr int SPARE_MESSAGES = 40;
-// How long to wait for space in a full queue for SYSTEM_INIT.
-constexpr auto TIME_FOR_ROOM = 40ms;
+// For sending SYSTEM_INIT to a full queue.
+constexpr auto SEND_TIMEOUT = 40ms;
 
 struct StartedTask {
     const TaskRow& row;
-    int ready = 0;  // the semaphore that the task gives once it is initialised; 0 if startup does not wait for the task
+    int readySemaphore = 0;  // given by the task when it is initialised; 0 if startup does not wait for it
 };
 
-// SYSTEM_INIT is put at the head of the queue before the task runs. Otherwise the task would first read, and drop, the
-// messages that are already in the queue.
+// Puts SYSTEM_INIT at the head of the queue before the task runs, since a task drops all messages that it reads before
+// SYSTEM_INIT.
 StartedTask start(const TaskRow& row) {
     StartedTask task{row, row.isAwaited ? semBCreate(0, 0) : 0};
-    const TaskMessage systemInit(SYSTEM_INIT, {task.ready});
+    const TaskMessage systemInit(SYSTEM_INIT, {task.readySemaphore});
     const bool wasSent = systemInit.send(getTaskMsgQId(row.number), NO_WAIT, MSG_PRI_URGENT);
     if (taskSpawn(row.name, row.priority, 0, 0, row.entry) == -1) {
         logFailure("Cannot start %s", row.name);
-        semDelete(std::exchange(task.ready, 0));
+        semDelete(std::exchange(task.readySemaphore, 0));
         return task;
     }
     if (!wasSent)
         sendToTask(row.number, systemInit,
-                   {.urgent = true, .forRoom = row.number == TASK_PHONE ? Deadline::never() : TIME_FOR_ROOM});
+                   {.urgent = true, .forRoom = row.number == TASK_PHONE ? Deadline::never() : SEND_TIMEOUT});
     return task;
 }
 
-// The wait is limited, because the other tasks can work without this one.
+// The other tasks can work without a task that does not become ready, so the wait is limited.
 void waitUntilReady(StartedTask& task) {
     constexpr auto TIMEOUT = 5s;
-    if (task.ready == 0)
+    if (task.readySemaphore == 0)
         return;
-    if (semTake(task.ready, TIMEOUT) != 0)
+    if (semTake(task.readySemaphore, TIMEOUT) != 0)
         logFailure("%s does not answer its start", task.row.name);
-    semDelete(std::exchange(task.ready, 0));
+    semDelete(std::exchange(task.readySemaphore, 0));
 }
 
 }  // namespace

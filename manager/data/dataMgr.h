@@ -227,9 +227,10 @@ private:
     void armSaveTimer();
 
     template <typename Value>
-    bool readValue(DATA_TAG tag, DataValueType wanted, Value& value, bool bypassExclusion, const AccessTraces& traces);
+    bool readValue(DATA_TAG tag, DataValueType requestedType, Value& value, bool bypassExclusion,
+                   const AccessTraces& traces);
 
-    bool write(DATA_TAG tag, DataValueType wanted, const SettingValue& value, SetOrigin origin,
+    bool write(DATA_TAG tag, DataValueType requestedType, const SettingValue& value, SetOrigin origin,
                const AccessTraces& traces);
     void writeCompanion(const SettingSpec& setting, uint32_t address, SetOrigin origin);
     bool append(const SettingSpec& setting, uint32_t number);
@@ -242,9 +243,9 @@ private:
     std::vector<uint32_t> m_unknownKeys;                      // unknown keys in the settings file, for printList()
     mutable RecursiveMutex m_mutex;                           // held while a value is written
     RecursiveMutex m_fileMutex;  // held while the settings file is written; taken before m_mutex
-    bool m_starting = true;
-    bool m_dirty = false;     // there are changes that are not in the file
-    bool m_wasReset = false;  // reset() was called since the file was last written
+    bool m_starting = true;      // see isStarting()
+    bool m_dirty = false;        // there are changes that are not in the file
+    bool m_wasReset = false;     // reset() was called since the file was last written
     int m_saveTimer = -1;
     std::vector<BadSetting> m_badSettings;
 };

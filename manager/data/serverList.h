@@ -35,9 +35,11 @@ public:
     // These append a server, even 0.0.0.0 and ::, which mean "no server". They return false if the pointer is null.
     bool addIPv4(uint32_t address);
     bool addIPv6(const IPv6Bytes& address);
-    bool addAddress(const CDSIPAddress* address);  // its IPv4 form if the phone uses only IPv4, else its IPv6 form
-    bool setFromString(std::string_view text);     // appends one address or host name; an empty text appends 0.0.0.0
-    // These also set a host name. They return false if the pointer is null, or if there is neither name nor address.
+    bool addAddress(const CDSIPAddress* address);  // as IPv4 if the phone uses only IPv4, otherwise as IPv6
+    // Appends one address or host name, and does not replace the list. An empty text appends 0.0.0.0.
+    bool setFromString(std::string_view text);
+    // These append a server with a host name. They return false if the pointer is null, or if both the address and the
+    // name are missing.
     bool addServer(uint32_t address, std::string_view name);
     bool addServer6(const IPv6Bytes& address, std::string_view name);
     bool addServerAddress(const CDSIPAddress* address, std::string_view name);
@@ -87,9 +89,9 @@ public:
         WITHOUT_ADDRESS,  // resolves only names that have no address yet
         ALL,              // also resolves names again that have an address, since it may have changed
     };
-    // Resolves the host names, and returns at `end` at the latest. A name keeps its address if no other is found. Does
-    // not lock the list while it waits. Always returns true.
-    bool resolveDNS(Deadline end = Deadline::never(), Names names = Names::WITHOUT_ADDRESS);
+    // Resolves the host names, and returns at `deadline` at the latest. If a name cannot be resolved, it keeps its
+    // previous address. Does not lock the list while it waits. Always returns true.
+    bool resolveDNS(Deadline deadline = Deadline::never(), Names names = Names::WITHOUT_ADDRESS);
     // Returns whether the text can be a host name. Also true for an IPv4 address or an empty text.
     static bool isHostName(std::string_view text);
 

@@ -18,7 +18,7 @@
 namespace {
 
 constexpr int MAX_LOOKUPS = 76;
-constexpr auto LOOKUP_TIME = 10s;
+constexpr auto LOOKUP_TIMEOUT = 10s;
 
 void setIPv4(Server& server, uint32_t address) {
     server.ip = address;
@@ -85,17 +85,18 @@ bool CServerList::isHostName(std::string_view text) {
                                [](char c) { return isAsciiAlnum(c) || c == '-' || c == '.' || c == ',' || c == '"'; });
 }
 
-bool CServerList::resolveDNS(Deadline end, Names names) {
+bool CServerList::resolveDNS(Deadline deadline, Names names) {
     constexpr uint16_t IPPREF_IPV4 = 4;
     bool preferIPv4 = setting<eDATA_IPPREF>() == IPPREF_IPV4;
     for (int position = 1; position <= MAX_LOOKUPS; ++position) {
         Entry server = getNth(position);
-        if (!server || end.passed())
+        if (!server || deadline.passed())
             return true;
         if (server->name.empty() || (server->hasAddress() && names != Names::ALL) || !isHostName(server->name))
             continue;
         traceStore(1, "\n CServerList::resolveDNS() server to query = %s \n", server->name.c_str());
-        const std::vector<std::string> addresses = resolveName(server->name, familyToAsk(), earlier(end, LOOKUP_TIME));
+        const std::vector<std::string> addresses =
+            resolveName(server->name, familyToAsk(), earlier(deadline, LOOKUP_TIMEOUT));
         if (server->hasAddress() && (addresses.empty() || isAmong(addresses, *server)))
             continue;  // the address is still valid, or no name server has replied
         Server resolved = *server;

@@ -39,9 +39,10 @@ struct SettingSpec {
     DataValueType type() const { return valueType(tag); }
 };
 
-// Returns whether a setting of `type` can be read and changed as `wanted`: an IPv4 address is also an unsigned number.
-constexpr bool acceptsType(DataValueType wanted, DataValueType type) {
-    return type == wanted || (wanted == ULONG_DATA && type == IPV4ADDR_DATA);
+// Returns whether a setting of `type` can be read and changed as `requestedType`: an IPv4 address is also an unsigned
+// number.
+constexpr bool acceptsType(DataValueType requestedType, DataValueType type) {
+    return type == requestedType || (requestedType == ULONG_DATA && type == IPV4ADDR_DATA);
 }
 
 std::span<const SettingSpec> allSettings();  // a SettingRow is the index of its setting

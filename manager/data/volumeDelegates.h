@@ -1,5 +1,5 @@
-// These reset the volume of the handset or the speaker to its default, but not the setting, which applies again after a
-// restart. CDataMgr calls them when the call server requests it.
+// Reset the current volume of the handset or the speaker to its default. The stored volume does not change, and is used
+// again after a restart. Called by CDataMgr when the call server requests it.
 #pragma once
 
 #include "platform/delegates/delegate.h"

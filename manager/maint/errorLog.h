@@ -1,4 +1,5 @@
-// The last ten reports for the log server, kept in memory for printing on the console. Empty without a log server.
+// Keeps the last ten reports for the log server in memory, to print them on the console. Other tasks send no reports
+// while there is no log server.
 #pragma once
 
 #include <cstdint>

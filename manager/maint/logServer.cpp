@@ -16,7 +16,7 @@
 namespace {
 
 constexpr uint16_t SYSLOG_PORT = 514;
-constexpr auto TIME_BEFORE_OPENING = 2400ms;  // the network may just be coming up
+constexpr auto OPEN_DELAY = 2400ms;  // the network may just be coming up
 
 std::string ownAddress() {
     return settingAsText(stackConfiguredTo == IP_MODE_IPV4 ? eDATA_IPADD : eDATA_IPADDV6STR);
@@ -53,7 +53,7 @@ void LogServer::send(const ErrorEntry& entry) {
 }
 
 bool LogServer::open() {
-    taskDelay(TIME_BEFORE_OPENING);
+    taskDelay(OPEN_DELAY);
     m_socket = openSocket(AF_INET, SOCK_DGRAM);
     if (!m_socket) {
         printLine("createSyslogSocket: create local ras socket failed. rc = %d", errno);

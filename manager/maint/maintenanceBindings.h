@@ -1,4 +1,4 @@
-// Binds logServerLevel, the delegate that tells lower folders which reports the log server gets.
+// Binds logServerLevel, the delegate through which lower folders read the log level of the log server.
 #pragma once
 
 void bindMaintenanceDelegates();  // call once at startup

@@ -17,12 +17,13 @@
 
 namespace {
 
+// A setting, and the nonvolatile setting that has its copy.
 struct KeptSetting {
-    DATA_TAG value, kept;
+    DATA_TAG tag, copy;
 };
 
 constexpr KeptSetting KEPT_SETTINGS[] = {
-#define KEPT(value, kept) {eDATA_##value, eDATA_##kept},
+#define KEPT(setting, copy) {eDATA_##setting, eDATA_##copy},
 #include "manager/data/keptSettings.inc"
 #undef KEPT
 };
@@ -38,41 +39,40 @@ bool isNeverKept(DATA_TAG tag) {
     return std::ranges::count(NEVER_KEPT, tag) != 0;
 }
 
-// If `kept` is a single address, only the first server of the list is stored.
-bool storeServers(CDataMgr& store, const CServerList& servers, DATA_TAG kept) {
-    if (valueType(kept) != IPV4ADDR_DATA)
-        return setSettingFromText(kept, servers.getDisplayText());
+// If `copy` is a single address, only the first server of the list is stored.
+bool copyServers(CDataMgr& store, const CServerList& servers, DATA_TAG copy) {
+    if (valueType(copy) != IPV4ADDR_DATA)
+        return setSettingFromText(copy, servers.getDisplayText());
     const CServerList::Entry first = servers.getNth(1);
-    return store.setValue_ulong(kept, first ? first->ip : 0, SET_BY_APP);
+    return store.setValue_ulong(copy, first ? first->ip : 0, SET_BY_APP);
 }
 
-bool keep(CDataMgr& store, const KeptSetting& setting) {
-    if (valueType(setting.value) == SERVER_LIST_DATA)
-        return storeServers(store, *store.getValue_serverList(setting.value), setting.kept);
-    if (valueType(setting.value) != INT_ARRAY_DATA)
-        return setSettingFromText(setting.kept, settingAsText(setting.value));
+bool makeCopy(CDataMgr& store, const KeptSetting& setting) {
+    if (valueType(setting.tag) == SERVER_LIST_DATA)
+        return copyServers(store, *store.getValue_serverList(setting.tag), setting.copy);
+    if (valueType(setting.tag) != INT_ARRAY_DATA)
+        return setSettingFromText(setting.copy, settingAsText(setting.tag));
     SettingArray entries{};
-    return store.getValue_intArray(setting.value, entries) &&
-           store.setValue_intArray(setting.kept, entries, SET_BY_APP);
+    return store.getValue_intArray(setting.tag, entries) && store.setValue_intArray(setting.copy, entries, SET_BY_APP);
 }
 
 bool isUnset(CDataMgr& store, DATA_TAG tag) {
     return valueType(tag) == SERVER_LIST_DATA ? store.getValue_serverList(tag)->isEmpty() : !store.isSet(tag);
 }
 
-// Bypasses the hooks of the settings, since the hook of OPSTAT expects a value in the format of a script.
-void use(CDataMgr& store, const KeptSetting& setting) {
-    if (valueType(setting.value) != SERVER_LIST_DATA) {
-        store.storeValue(setting.value, store.storedValue(setting.kept));
+// Does not call the settings' hooks, since that of OPSTAT expects a value in the format of a script.
+void restoreFromCopy(CDataMgr& store, const KeptSetting& setting) {
+    if (valueType(setting.tag) != SERVER_LIST_DATA) {
+        store.storeValue(setting.tag, store.storedValue(setting.copy));
         return;
     }
-    const CServerList servers = serversIn(settingAsText(setting.kept));
+    const CServerList servers = serversIn(settingAsText(setting.copy));
     if (!servers.isEmpty())
-        *store.getValue_serverList(setting.value) = servers;
+        *store.getValue_serverList(setting.tag) = servers;
 }
 
-const KeptSetting& keptFor(DATA_TAG value) {
-    return *std::ranges::find(KEPT_SETTINGS, value, &KeptSetting::value);
+const KeptSetting& keptSetting(DATA_TAG tag) {
+    return *std::ranges::find(KEPT_SETTINGS, tag, &KeptSetting::tag);
 }
 
 std::string textToKeep(const SettingLines& linesSet) {
@@ -113,7 +113,7 @@ bool isSameAsKeptScripts(const SettingLines& linesSet) {
     return readWholeFile(SCRIPT_FILE).value_or("") == textToKeep(linesSet);
 }
 
-std::string firstOfMissingEnd(const SettingLines& linesSet) {
+std::string firstTruncatedSetting(const SettingLines& linesSet) {
     const SettingLines kept = settingLinesIn(phonePath(SCRIPT_FILE));
     const auto isStillSet = [&](const auto& line) {
         return std::ranges::count(linesSet, line.first, &FastMode::SettingLine::first) != 0;
@@ -140,26 +140,26 @@ void deleteKeptScripts() {
 void useKeptNameServers() {
     CDataMgr& store = *CDataMgr::getInstance();
     for (const DATA_TAG tag : {eDATA_DNSSRVR, eDATA_DOMAIN})
-        if (store.isSet(keptFor(tag).kept) && isUnset(store, tag))
-            use(store, keptFor(tag));
+        if (store.isSet(keptSetting(tag).copy) && isUnset(store, tag))
+            restoreFromCopy(store, keptSetting(tag));
 }
 
 void setValueSavingInNVM() {
     for (const KeptSetting& setting : KEPT_SETTINGS)
-        if (!keep(*CDataMgr::getInstance(), setting))
-            logWarning("%s cannot be kept", getTagName(setting.value));
+        if (!makeCopy(*CDataMgr::getInstance(), setting))
+            logWarning("%s cannot be kept", getTagName(setting.tag));
 }
 
 void useKeptSettings() {
     CDataMgr& store = *CDataMgr::getInstance();
-    const auto isKept = [&](const KeptSetting& setting) { return store.isSet(setting.kept); };
+    const auto hasCopy = [&](const KeptSetting& setting) { return store.isSet(setting.copy); };
     logNotice("The settings are those of the last start that had its file server");
     runKeptScripts(store);
     // Before the phone's first registration the copies only contain defaults, which differ from those of the settings
     // themselves.
-    if (std::ranges::none_of(KEPT_SETTINGS, isKept))
+    if (std::ranges::none_of(KEPT_SETTINGS, hasCopy))
         return;
     for (const KeptSetting& setting : KEPT_SETTINGS)
-        if (!isNeverKept(setting.value) && isUnset(store, setting.value))
-            use(store, setting);
+        if (!isNeverKept(setting.tag) && isUnset(store, setting.tag))
+            restoreFromCopy(store, setting);
 }

@@ -16,9 +16,9 @@ bool isSameAsKeptScripts(const SettingLines& linesSet);  // returns true if stor
 // the phone gets another owner, since the scripts may contain passwords of the site.
 void deleteKeptScripts();
 
-// Call before storeScripts(), to detect truncated scripts: some of the kept settings are missing, but only at the end.
-// Returns the name of the first missing setting, or an empty string.
-std::string firstOfMissingEnd(const SettingLines& linesSet);
+// Detects truncated scripts by comparing their settings with the kept ones: the last ones are missing, and all before
+// them are there. Returns the name of the first missing setting, or an empty string. Call before storeScripts().
+std::string firstTruncatedSetting(const SettingLines& linesSet);
 
 SettingLines linesNotKept(const SettingLines& linesSet);  // returns the lines that storeScripts() does not keep
 

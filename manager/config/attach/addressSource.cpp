@@ -11,7 +11,7 @@
 
 bool useIPv4Address(const NetLease& lease) {
     const std::string interface = networkInterfaceName();
-    if (!putOutsideAddress(interface, lease.address, lease.netmask)) {
+    if (!setOutsideAddress(interface, lease.address, lease.netmask)) {
         logFailure("The address %s cannot be used: %s", ipv4Text(lease.address).c_str(), std::strerror(errno));
         return false;
     }

@@ -17,7 +17,7 @@ public:
 
     // Adds the addresses and options of this source. Call for IPv4 first: an IPv4 address replaces all of `lease`.
     virtual void addTo(NetLease& lease) const = 0;
-    virtual bool hasConflict() const = 0;  // returns true if another device is using the address, or one of several
+    virtual bool hasConflict() const = 0;  // returns true if another device is using an address of this source
 };
 
 // For the sources of IPv4: configures the address and the default router on the interface in use. Returns false if the

@@ -33,15 +33,15 @@ std::chrono::seconds durationOf(const DhcpLease& lease) {
 }
 
 bool hasManualServers() {
-    const auto areNamed = [](const std::string& servers) { return !serversIn(servers).isEmpty(); };
-    return areNamed(setting<eDATA_NVMCIPADD>()) || areNamed(setting<eDATA_NVHTTPSRVR>()) ||
-           areNamed(setting<eDATA_NVTLSSRVR>());
+    const auto areSet = [](const std::string& servers) { return !serversIn(servers).isEmpty(); };
+    return areSet(setting<eDATA_NVMCIPADD>()) || areSet(setting<eDATA_NVHTTPSRVR>()) ||
+           areSet(setting<eDATA_NVTLSSRVR>());
 }
 
-// If the DHCP server has sent options in the same network before, but now sends none, its configuration has been lost,
-// and the phone uses the saved options. Not if a technician has entered the servers: then the DHCP server may never
-// have had options, and the saved ones may come from an attacker.
-void keepOptions(NetLease& lease) {
+// If the DHCP server has sent options in the same network before, but now sends none, it has probably lost its
+// configuration. The phone then uses the saved options, unless a technician has entered the servers: in that case the
+// DHCP server may never have had options, and the saved ones may come from an attacker.
+void restoreMissingOptions(NetLease& lease) {
     if (hasManualServers())
         return;
     const NetLease last = savedLease();
@@ -60,7 +60,7 @@ std::vector<std::string> clientCommand(int siteOption) {
         "-T2",    // two seconds apart,
         "-A5",    // then pauses for five seconds
         "-i" + networkInterfaceName(),
-        "-s" + DhcpProgram::scriptFor("udhcpc"),
+        "-s" + DhcpProgram::writeScriptFor("udhcpc"),
         "-O" + std::to_string(DHCP_VENDOR_OPTION),
         "-O" + std::to_string(siteOption),
         "-xhostname:" + phoneHostName(),
@@ -88,12 +88,12 @@ void DhcpIPv4::update() {
             m_hasDeclined = true;
     for (const DhcpValues& report : output.reports)
         handle(report);
-    if (m_leaseEnd.passed())
+    if (m_leaseExpiry.passed())
         unbind();
     if (m_reuseTime.passed() && !m_lease)
         reuseLastAddress();
-    if (m_confirmationEnd.passed()) {
-        m_confirmationEnd = Deadline::never();
+    if (m_confirmationDeadline.passed()) {
+        m_confirmationDeadline = Deadline::never();
         m_client->signal(RENEW);
     }
     // Only a call server that is found from now on confirms the lease. The phone may not have noticed yet that it has
@@ -110,7 +110,7 @@ void DhcpIPv4::update() {
 
 void DhcpIPv4::confirm() {
     constexpr auto TIMEOUT = std::chrono::seconds(5);
-    m_confirmationEnd = m_lease ? Deadline::in(TIMEOUT) : Deadline::never();
+    m_confirmationDeadline = m_lease ? Deadline::in(TIMEOUT) : Deadline::never();
     m_client->signal(RENEW);
 }
 
@@ -137,7 +137,7 @@ void DhcpIPv4::bind(const DhcpValues& report) {
     }
     if (offered->network.domain != valueOf(report, "domain"))
         logWarning("The DHCP server names a domain that is none");
-    keepOptions(offered->network);
+    restoreMissingOptions(offered->network);
     if (m_lease != offered->network) {
         if (!useIPv4Address(offered->network))
             return unbind();
@@ -145,13 +145,13 @@ void DhcpIPv4::bind(const DhcpValues& report) {
     }
     m_lease = offered->network;
     m_reuseTime = Deadline::never();
-    m_leaseEnd = Deadline::in(durationOf(*offered));
+    m_leaseExpiry = Deadline::in(durationOf(*offered));
     setDhcpLease(offered);
     m_hasDeclined = false;
-    m_confirmationEnd = Deadline::never();
+    m_confirmationDeadline = Deadline::never();
 }
 
-// The client keeps asking, and the address from a server then replaces this one.
+// The client program keeps requesting a lease, which then replaces the reused address.
 void DhcpIPv4::reuseLastAddress() {
     constexpr auto RETRY_INTERVAL = std::chrono::seconds(30);
     m_reuseTime = Deadline::in(RETRY_INTERVAL);
@@ -168,8 +168,8 @@ void DhcpIPv4::reuseLastAddress() {
 
 void DhcpIPv4::unbind() {
     m_lease.reset();
-    m_leaseEnd = m_callServerDeadline = Deadline::never();
+    m_leaseExpiry = m_callServerDeadline = Deadline::never();
     setDhcpLease(std::nullopt);
-    m_confirmationEnd = Deadline::never();
+    m_confirmationDeadline = Deadline::never();
     clearIPv4Address();
 }

@@ -28,12 +28,12 @@ private:
     Deadline m_reuseTime;
     std::optional<DhcpProgram> m_client;
     std::optional<NetLease> m_lease;
-    Deadline m_leaseEnd = Deadline::never();
-    bool m_hasDeclined = false;  // another device is using the address that a server has offered last
-    // If no server has confirmed the lease by then, the client requests a new one.
-    Deadline m_confirmationEnd = Deadline::never();
-    // If no call server has been found by then, the phone asks again for its lease, which may come from a wrong DHCP
-    // server.
+    Deadline m_leaseExpiry = Deadline::never();
+    bool m_hasDeclined = false;  // another device is using the last address that a server has offered
+    // If no server has confirmed the lease by this time, the client requests a new one.
+    Deadline m_confirmationDeadline = Deadline::never();
+    // If no call server has been found by this time, the phone asks the DHCP servers again, since the lease may come
+    // from the wrong one.
     Deadline m_callServerDeadline = Deadline::never();
     bool m_hasCallServer = false;  // a call server had been found at the last update()
 };

@@ -31,7 +31,7 @@ std::vector<std::string> clientCommand(const char* mode) {
             "-d", "--no-pid",  // stays in the foreground, as a child process
             // DUID-LL: the client's identifier is its hardware address, so it is the same after every start.
             "-D", "LL",
-            "-cf", settings, "-lf", dhcpV6LeaseFile(), "-sf", DhcpProgram::scriptFor("dhclient6"),
+            "-cf", settings, "-lf", dhcpV6LeaseFile(), "-sf", DhcpProgram::writeScriptFor("dhclient6"),
             networkInterfaceName()};
     // clang-format on
 }
@@ -61,14 +61,14 @@ int rankOf(const OwnIPv6Address& own, bool isInUse) {
 
 }  // namespace
 
-void addIPv6Addresses(const std::string& interface, const std::string& givenAddress, const std::string& addressInUse,
+void addIPv6Addresses(const std::string& interface, const std::string& assignedAddress, const std::string& addressInUse,
                       NetLease& lease) {
     int bestRank = 0;
     for (const OwnIPv6Address& own : ownIPv6Addresses(interface)) {
         if (own.state != OwnIPv6Address::USABLE)
             continue;
         const std::string text = ipv6Text(own.address);
-        const int rank = givenAddress.empty() ? rankOf(own, text == addressInUse) : text == givenAddress;
+        const int rank = assignedAddress.empty() ? rankOf(own, text == addressInUse) : text == assignedAddress;
         if (own.isLinkLocal)
             lease.linkLocal6 = text;
         if (rank <= bestRank)
@@ -184,12 +184,12 @@ void IPv6Source::releaseAddress() {
     dhcpV6RemoveLeases();
 }
 
-std::string IPv6Source::givenAddress() const {
+std::string IPv6Source::assignedAddress() const {
     return m_staticAddress.empty() && m_lease ? m_lease->address : m_staticAddress;
 }
 
 void IPv6Source::addAddressesTo(NetLease& lease) const {
-    addIPv6Addresses(networkInterfaceName(), givenAddress(), m_addressInUse, lease);
+    addIPv6Addresses(networkInterfaceName(), assignedAddress(), m_addressInUse, lease);
 }
 
 void IPv6Source::addTo(NetLease& lease) const {

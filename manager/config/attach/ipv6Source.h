@@ -27,7 +27,7 @@ private:
     void handle(DhcpValues report);
     void setLease(std::optional<DhcpV6Lease> lease);
     void releaseAddress();
-    std::string givenAddress() const;  // from the settings or the DHCPv6 server; may be empty
+    std::string assignedAddress() const;  // from the settings or the DHCPv6 server; may be empty
     void addAddressesTo(NetLease& lease) const;
 
     const std::string m_staticAddress;  // from the settings; may be empty
@@ -41,8 +41,8 @@ private:
     std::string m_addressInUse;  // the latest address, even if the phone has lost it
 };
 
-// Adds the IPv6 addresses and the router of an interface to `lease`. If `givenAddress` is not empty, the phone uses
+// Adds the IPv6 addresses and the router of an interface to `lease`. If `assignedAddress` is not empty, the phone uses
 // only that address, and none while the interface does not have it. Otherwise it selects a global address or, without
 // one, a unique local one; after startup it keeps `addressInUse` until that is deprecated.
-void addIPv6Addresses(const std::string& interface, const std::string& givenAddress, const std::string& addressInUse,
+void addIPv6Addresses(const std::string& interface, const std::string& assignedAddress, const std::string& addressInUse,
                       NetLease& lease);

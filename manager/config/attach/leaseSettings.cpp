@@ -96,17 +96,18 @@ void saveLease(const NetLease& lease) {
     setSetting<eDATA_NVCALLSRVRDHCP>(isListOfHosts(callServers) ? callServers : "");
 }
 
+// If the new lease lacks one IP version, the DHCP options of the previous lease for that version are kept.
 NetLease lastKnownAfter(const NetLease& lease, const NetLease& lastKnown) {
     if (!lease.hasAddress())
         return lastKnown;
-    NetLease known = lease;
+    NetLease current = lease;
     if (lease.address == 0) {
-        known.vendorOption = lastKnown.vendorOption;
-        known.siteOption = lastKnown.siteOption;
+        current.vendorOption = lastKnown.vendorOption;
+        current.siteOption = lastKnown.siteOption;
     }
     if (lease.address6.empty())
-        known.vendorOption6 = lastKnown.vendorOption6;
-    return known;
+        current.vendorOption6 = lastKnown.vendorOption6;
+    return current;
 }
 
 }  // namespace
@@ -120,8 +121,8 @@ NetLease storeLease(const NetLease& lease, const NetLease& lastKnown) {
         storeServers(eDATA_DNSSRVR, lease.nameServers);
     if (usesLeaseDns && lease.domain != lastKnown.domain && !lease.domain.empty())
         setSetting<eDATA_DOMAIN>(lease.domain, SET_BY_DHCP_LEASE);
-    const NetLease known = lastKnownAfter(lease, lastKnown);
-    applyOptions(known, lastKnown);
+    const NetLease current = lastKnownAfter(lease, lastKnown);
+    applyOptions(current, lastKnown);
     if (usesLeaseDns && lease.hasAddress())
         dnsWriteResolverConfig();
     // The address is last, so that a task that finds it also finds everything else.
@@ -130,7 +131,7 @@ NetLease storeLease(const NetLease& lease, const NetLease& lastKnown) {
         storeIPv6(lease);
     if (!usesTunnelAddress())
         setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
-    return known;
+    return current;
 }
 
 void useTunnelDhcpOptions(const DhcpInformation& options) {
@@ -145,12 +146,12 @@ int dhcpValueSavingInNVM() {
     const auto lease = dhcpLease();
     if (!lease)
         return 0;
-    NetLease known = lease->network;
+    NetLease current = lease->network;
     if (const auto inner = currentTunnelOptions()) {
-        known.vendorOption = inner->vendorOption;
-        known.siteOption = inner->siteOption;
+        current.vendorOption = inner->vendorOption;
+        current.siteOption = inner->siteOption;
     }
-    saveLease(known);
+    saveLease(current);
     return 0;
 }
 

@@ -5,10 +5,10 @@
 #include "manager/config/dhcp/netLease.h"
 
 // Stores the phone's own addresses, or clears them if `lease` has none. Everything else, such as name servers and DHCP
-// options, is only stored if it has changed since `lastKnown`, since a script may have changed the settings. In a VPN,
-// the phone keeps the address and the name servers of the tunnel.
+// options, is only stored if it differs from `lastKnown`. Otherwise each renewal of the lease would overwrite settings
+// that a script has changed. In a VPN, the phone keeps the address and the name servers of the tunnel.
 //
-// Returns `lastKnown` for the next call. It is empty for the first call.
+// Pass an empty `lastKnown` to the first call, and to each later one the result of the previous call.
 NetLease storeLease(const NetLease& lease, const NetLease& lastKnown);
 
 // --- The saved lease survives a restart: the phone requests the same address, and uses it if no server answers ---

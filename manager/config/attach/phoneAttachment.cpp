@@ -75,6 +75,7 @@ private:
     // After startup the phone must restart to change its address, because the call server and all sockets use the old
     // one. Link-local IPv6 addresses are ignored.
     void restartIfMoved(const NetLease& lease) {
+        // Stores a new address, and returns whether it differs from the previous one. Ignores the loss of an address.
         const auto replaces = [](auto& known, const auto& current) {
             const std::remove_cvref_t<decltype(current)> none{};
             const auto previous = current == none ? known : std::exchange(known, current);
@@ -106,8 +107,9 @@ private:
     }
 
     NetLease m_previous;
-    NetLease m_lastKnown;        // since network setup started
-    uint32_t m_lastAddress = 0;  // these two keep their values while the phone has no address
+    NetLease m_lastKnown;  // for storeLease(); empty when network setup starts
+    // The last addresses. They keep their values while the phone has no address.
+    uint32_t m_lastAddress = 0;
     std::string m_lastAddress6;
     StatusScreenPointer m_screen = std::make_shared<CStatusAppScreen>();
 };

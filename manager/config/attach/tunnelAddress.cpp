@@ -23,7 +23,7 @@
 namespace {
 
 constexpr int TUNNEL_MTU = 1228;  // bytes; leaves space for the headers of the tunnel
-constexpr uint32_t ONE_HOST = UINT32_MAX;
+constexpr uint32_t HOST_MASK = UINT32_MAX;
 
 struct DnsSettings {
     CServerList servers;
@@ -74,7 +74,7 @@ bool setRoutes() {
     const TunnelAddress& assigned = tunnel->assigned;
     const bool isNeighbour = ((assigned.gateway ^ own.address) & own.netmask) == 0;
     const Ipv4Route toGateway{.network = assigned.gateway,
-                              .netmask = ONE_HOST,
+                              .netmask = HOST_MASK,
                               .router = isNeighbour ? 0 : own.router,
                               .source = own.address};
     const Ipv4Route toNeighbours{
@@ -91,7 +91,7 @@ void restoreRoutes() {
         setIPv4Route(interface, {.network = own.address & own.netmask, .netmask = own.netmask, .source = own.address});
     if (own.router != 0)
         setIPv4Route(interface, {.router = own.router});
-    deleteIPv4Route(interface, {.network = tunnel->assigned.gateway, .netmask = ONE_HOST});
+    deleteIPv4Route(interface, {.network = tunnel->assigned.gateway, .netmask = HOST_MASK});
     removeIPv4Address(interface, tunnel->assigned.address);
 }
 
@@ -165,7 +165,7 @@ bool useTunnelAddress(const TunnelAddress& assigned) {
     const std::lock_guard lock(mutex);
     if (tunnel && tunnel->assigned == assigned)
         return !hasAssignedAddress() || setRoutes();  // the phone's own network may have changed
-    returnTunnelAddress();
+    removeTunnelAddress();
     tunnel = {.assigned = assigned};
     if (hasAssignedAddress()) {
         if (!setRoutes()) {
@@ -184,7 +184,7 @@ bool useTunnelAddress(const TunnelAddress& assigned) {
     return true;
 }
 
-void returnTunnelAddress() {
+void removeTunnelAddress() {
     const std::lock_guard lock(mutex);
     if (!tunnel)
         return;
@@ -237,7 +237,7 @@ bool hasTunnel() {
     return tunnel.has_value();
 }
 
-bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask) {
+bool setOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask) {
     const std::lock_guard lock(mutex);
     if (!hasAssignedAddress())
         return setPhoneIPaddr(interface, address, netmask) == 1;

@@ -21,7 +21,7 @@ struct TunnelAddress {
 // Configures the address, routes and name servers of the tunnel. Returns false if the kernel rejects the address or a
 // route.
 bool useTunnelAddress(const TunnelAddress& assigned);
-void returnTunnelAddress();  // restores the address, routes and name servers of the phone's own network
+void removeTunnelAddress();  // restores the address, routes and name servers of the phone's own network
 
 // Call at startup. Returns true if the phone's last run ended while it had a tunnel address. The packet filter rules of
 // "vpnd" may then still exist, and block all packets. Deletes the file that records this, so a second call returns
@@ -44,6 +44,6 @@ void storeOutsideLease(const NetLease& lease);
 inline Delegate<void()> outsideAddressChanged{"outsideAddressChanged"};
 bool usesTunnelAddress();  // returns true if the phone uses an address assigned by the gateway
 bool hasTunnel();          // also true if the gateway has not assigned an address
-// Configures the outside address on the interface. Keeps the routes of a tunnel; without a tunnel address, removes the
-// default route. Returns false if the kernel rejects the address.
-bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask);
+// Configures the outside address on the interface. If the phone has a tunnel address, keeps the routes of the tunnel;
+// otherwise removes the default route. Returns false if the kernel rejects the address.
+bool setOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask);

@@ -23,45 +23,46 @@ void avoid(int vlan) {
 
 }  // namespace
 
-VlanChoice::VlanChoice(Probe probe) : m_probe(std::move(probe)), m_wanted(configuredVlan()), m_current(m_wanted) {}
+VlanChoice::VlanChoice(Probe probe)
+    : m_probe(std::move(probe)), m_configuredVlan(configuredVlan()), m_currentVlan(m_configuredVlan) {}
 
 std::optional<int> VlanChoice::update(const Situation& situation, Clock::time_point now) {
-    const int wanted = configuredVlan();
-    const bool isNew = std::exchange(m_wanted, wanted) != wanted;
-    if (isNew && (situation.mayFollowSettings || lldpVlanFlags.voiceVlan) && follow(wanted)) {
-        m_silent.reset();
+    const int configured = configuredVlan();
+    const bool isNew = std::exchange(m_configuredVlan, configured) != configured;
+    if (isNew && (situation.mayFollowSettings || lldpVlanFlags.voiceVlan) && follow(configured)) {
+        m_silentVlan.reset();
         m_hasReturned = false;
     } else if (silentVlanAnswers(situation, now)) {
-        logNotice("VLAN %d has an address for the phone by now", *m_silent);
-        m_current = *std::exchange(m_silent, std::nullopt);
+        logNotice("VLAN %d has an address for the phone by now", *m_silentVlan);
+        m_currentVlan = *std::exchange(m_silentVlan, std::nullopt);
     } else if (testHasFailed(situation, now)) {
-        const int other = m_silent.value_or(0);
-        logFailure("Nobody gives the phone an address in VLAN %d: it tries VLAN %d", m_current, other);
+        const int other = m_silentVlan.value_or(0);
+        logFailure("Nobody gives the phone an address in VLAN %d: it tries VLAN %d", m_currentVlan, other);
         m_hasReturned = other != 0;
-        m_silent = m_current != 0 ? std::optional(m_current) : std::nullopt;
-        m_current = other;
+        m_silentVlan = m_currentVlan != 0 ? std::optional(m_currentVlan) : std::nullopt;
+        m_currentVlan = other;
         m_nextProbe = now + PROBE_INTERVAL;
     } else {
         return std::nullopt;
     }
-    m_isProven = false;
+    m_hasHadAddress = false;
     m_testStart.reset();
-    return m_current;
+    return m_currentVlan;
 }
 
-bool VlanChoice::follow(int wanted) {
+bool VlanChoice::follow(int configured) {
     const bool isFromSwitch = lldpVlanFlags.voiceVlan;
-    if (wanted == m_current)
+    if (configured == m_currentVlan)
         return false;
-    if (settings().isInVlanList(wanted) || (!isFromSwitch && m_left.contains(wanted))) {
-        logWarning("The phone has been in VLAN %d before, and stays in VLAN %d", wanted, m_current);
-        if (m_current != 0 && wanted != 0)  // the setting must contain the VLAN that the phone uses
-            setSetting<eDATA_L2QVLAN>(m_current);
+    if (settings().isInVlanList(configured) || (!isFromSwitch && m_abandonedVlans.contains(configured))) {
+        logWarning("The phone has been in VLAN %d before, and stays in VLAN %d", configured, m_currentVlan);
+        if (m_currentVlan != 0 && configured != 0)  // the setting must contain the VLAN that the phone uses
+            setSetting<eDATA_L2QVLAN>(m_currentVlan);
         return false;
     }
     if (!isFromSwitch)
-        m_left.insert(m_current);
-    m_current = wanted;
+        m_abandonedVlans.insert(m_currentVlan);
+    m_currentVlan = configured;
     return true;
 }
 
@@ -69,19 +70,19 @@ bool VlanChoice::follow(int wanted) {
 // servers of both may have just started.
 bool VlanChoice::silentVlanAnswers(const Situation& situation, Clock::time_point now) {
     if (situation.hasCallServer)
-        m_silent.reset();
-    const bool isFirstAddress = situation.hasAddress && !m_isProven;
-    if (!m_silent || !situation.hasLink || (!isFirstAddress && now < m_nextProbe))
+        m_silentVlan.reset();
+    const bool isFirstAddress = situation.hasAddress && !m_hasHadAddress;
+    if (!m_silentVlan || !situation.hasLink || (!isFirstAddress && now < m_nextProbe))
         return false;
     m_nextProbe = now + PROBE_INTERVAL;
-    return m_probe(*m_silent);
+    return m_probe(*m_silentVlan);
 }
 
 bool VlanChoice::testHasFailed(const Situation& situation, Clock::time_point now) {
-    if (situation.hasAddress && !std::exchange(m_isProven, true) && m_silent)
-        avoid(*m_silent);
+    if (situation.hasAddress && !std::exchange(m_hasHadAddress, true) && m_silentVlan)
+        avoid(*m_silentVlan);
     const std::chrono::seconds timeout(setting<eDATA_VLANTEST>());  // 0 if the phone waits indefinitely
-    const bool isTesting = !m_isProven && (m_current != 0 || m_silent) && timeout.count() != 0;
+    const bool isTesting = !m_hasHadAddress && (m_currentVlan != 0 || m_silentVlan) && timeout.count() != 0;
     if (!isTesting || !situation.hasLink) {
         m_testStart.reset();
         return false;
@@ -91,5 +92,5 @@ bool VlanChoice::testHasFailed(const Situation& situation, Clock::time_point now
 }
 
 void VlanChoice::abandonCurrent() {
-    avoid(std::exchange(m_current, 0));
+    avoid(std::exchange(m_currentVlan, 0));
 }

@@ -1,8 +1,8 @@
 // Selects the VLAN in which the phone requests its address. VLAN 0 means untagged frames.
 //
 // The phone starts in the VLAN of its settings, which the switch and the DHCP server may change. If it gets no address
-// there within VLANTEST seconds (0: it waits indefinitely), it tries untagged frames, and then alternates between the
-// two.
+// there within VLANTEST seconds, it tries untagged frames, and then alternates between the two. If VLANTEST is 0, it
+// waits indefinitely.
 //
 // After a power failure the servers may start later than the phone. So after a change from its VLAN to untagged frames,
 // the phone keeps probing that VLAN, called the "silent" one, until it has found a call server. It returns there if a
@@ -31,8 +31,8 @@ public:
     using Probe = std::function<bool(int vlan)>;
 
     explicit VlanChoice(Probe probe);
-    int current() const { return m_current; }
-    bool isLastChoice() const { return m_current == 0 || m_hasReturned; }  // there is no other VLAN to try first
+    int current() const { return m_currentVlan; }
+    bool isLastChoice() const { return m_currentVlan == 0 || m_hasReturned; }  // there is no other VLAN to try first
 
     // Call several times a second. Returns the VLAN to change to, which is now the current one, or std::nullopt if the
     // phone stays where it is.
@@ -41,19 +41,19 @@ public:
     void abandonCurrent();
 
 private:
-    bool follow(int wanted);
+    bool follow(int configured);
     bool testHasFailed(const Situation& situation, Clock::time_point now);
     bool silentVlanAnswers(const Situation& situation, Clock::time_point now);
 
     const Probe m_probe;
-    int m_wanted;  // the last VLAN in the settings
-    int m_current;
-    std::optional<int> m_silent;
+    int m_configuredVlan;  // the last VLAN in the settings
+    int m_currentVlan;
+    std::optional<int> m_silentVlan;
     // VLANs that a DHCP server has told the phone to leave. Prevents two servers from sending it back and forth.
-    std::set<int> m_left;
-    // The phone is in the silent VLAN again, since there was no answer to untagged frames either.
+    std::set<int> m_abandonedVlans;
+    // The phone has returned to its VLAN, since there was no answer to untagged frames either.
     bool m_hasReturned = false;
-    bool m_isProven = false;  // the phone has got an address in the current VLAN
+    bool m_hasHadAddress = false;  // in the current VLAN
     std::optional<Clock::time_point> m_testStart;
     Clock::time_point m_nextProbe;  // of the silent VLAN
 };

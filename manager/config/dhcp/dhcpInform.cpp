@@ -89,12 +89,12 @@ std::optional<DhcpInformation> readDhcpInformation(std::span<const uint8_t> mess
 }
 
 std::optional<DhcpInformation> requestDhcpInformation(uint32_t server, uint32_t ownAddress, int siteOption,
-                                                      Deadline end) {
+                                                      Deadline deadline) {
     const Descriptor socket = openSocketTo(server);
     const uint32_t transaction = std::random_device()();
     const Message request = informMessage(transaction, ownAddress, siteOption);
     Deadline nextTransmission = NO_WAIT;
-    while (socket && !end.passed() && !taskStopRequested()) {
+    while (socket && !deadline.passed() && !taskStopRequested()) {
         if (nextTransmission.passed()) {
             send(socket.get(), request.data(), request.size(), 0);
             nextTransmission = Deadline::in(std::chrono::seconds(2));

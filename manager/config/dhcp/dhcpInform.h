@@ -1,5 +1,5 @@
-// DHCPINFORM: asks a DHCP server only for its options. For a phone that has its address from elsewhere, for example
-// from a VPN gateway.
+// Sends DHCPINFORM, which requests only options from a DHCP server, and no address. For a phone whose address comes
+// from elsewhere, for example from a VPN gateway.
 #pragma once
 
 #include <cstdint>
@@ -16,11 +16,11 @@ struct DhcpInformation {
     bool operator==(const DhcpInformation&) const = default;
 };
 
-// Retransmits the request until the server answers or `end` has passed. Returns std::nullopt if there is no answer, the
-// request cannot be sent, or the calling task has been told to stop. Addresses are in host byte order. `siteOption` is
-// the number of the site-specific option.
+// Retransmits the request until the server answers or `deadline` has passed. Returns std::nullopt if there is no
+// answer, the request cannot be sent, or the calling task has been told to stop. Addresses are in host byte order.
+// `siteOption` is the number of the site-specific option.
 std::optional<DhcpInformation> requestDhcpInformation(uint32_t server, uint32_t ownAddress, int siteOption,
-                                                      Deadline end);
+                                                      Deadline deadline);
 
 // Parses a DHCP message. Returns std::nullopt unless it is a DHCPACK of this transaction. A truncated option is
 // ignored, with all that follows it.

@@ -55,7 +55,7 @@ std::vector<std::string> DhcpProgram::Pipe::readRecords(std::string_view termina
     return records;
 }
 
-std::string DhcpProgram::scriptFor(const std::string& program) {
+std::string DhcpProgram::writeScriptFor(const std::string& program) {
     const MachinePath path = phonePath("/run/" + program + ".script");
     std::error_code error;
     if (atomicWrite(path, SCRIPT))
@@ -92,11 +92,11 @@ DhcpProgram::Output DhcpProgram::read() {
 }
 
 void DhcpProgram::keepRunning() {
-    constexpr auto PAUSE = std::chrono::seconds(10);
+    constexpr auto RESTART_DELAY = std::chrono::seconds(10);
     if (isRunning())
         return;
     if (m_nextStart.isNever()) {  // leaves `read` time for the last lines of the program
-        m_nextStart = Deadline::in(PAUSE);
+        m_nextStart = Deadline::in(RESTART_DELAY);
     } else if (m_nextStart.passed()) {
         start();
     } else if (!m_endIsLogged) {

@@ -14,7 +14,7 @@ class DhcpProgram {
 public:
     // Writes the script that the program calls for each event, and returns its path for the program's command line.
     // `program` is only used for the file name. udhcpc reports the name of the event as "event", dhclient as "reason".
-    static std::string scriptFor(const std::string& program);
+    static std::string writeScriptFor(const std::string& program);
 
     explicit DhcpProgram(std::vector<std::string> command);  // starts the program
     ~DhcpProgram();                                          // stops the program, and waits until it has ended

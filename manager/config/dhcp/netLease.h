@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// Names and addresses from a server are ignored unless isHostText (dhcpValues.h) accepts them.
+// Names and addresses from a server are ignored unless isHostText() (dhcpValues.h) returns true.
 struct NetLease {
     uint32_t address = 0;  // IPv4, in host byte order; 0 if there is none
     uint32_t netmask = 0;

@@ -11,7 +11,7 @@
 
 namespace {
 
-std::atomic<int> ofThisStart{0};  // also counts if the file cannot be written
+std::atomic<int> countSinceStart{0};  // in case the file cannot be written
 
 MachinePath countFile() {
     return phonePath("/VelorDir/nvdata/softResets");
@@ -22,13 +22,13 @@ MachinePath countFile() {
 int countSoftReset() {
     uint16_t stored = 0;
     std::ifstream(countFile()) >> stored;
-    const int count = std::max(stored + 1, ++ofThisStart);
+    const int count = std::max(stored + 1, ++countSinceStart);
     if (!atomicWrite(countFile(), std::to_string(count)))
         logFailure("The soft resets cannot be counted (%d)", count);
     return count;
 }
 
 void clearSoftResets() {
-    ofThisStart = 0;
+    countSinceStart = 0;
     std::remove(countFile().c_str());
 }

@@ -88,13 +88,13 @@ void LinkMonitor::watchComputer(bool hasLink) {
             onComputerGone();
     }
     if (!hasLink)
-        logComputerOff();
+        logOffComputer();
     else if (const auto computer = m_switch.switchGetComputer())
         SetDot1xAttachedMacAddr(*computer);
 }
 
-// Otherwise the network would still trust the port when another device is plugged in.
-void LinkMonitor::logComputerOff() {
+// Without the log-off, the network would still trust the port when another device is plugged in.
+void LinkMonitor::logOffComputer() {
     const MacAddress computer = getDot1xAttachedMacAddr();
     if (computer == MacAddress{} || getDot1xMode() != DOT1X_PASS_THROUGH_WITH_LOGOFF)
         return;

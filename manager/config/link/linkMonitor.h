@@ -23,7 +23,7 @@ private:
     void watchNetwork(bool hasLink);
     void showScreen();
     void watchComputer(bool hasLink);
-    void logComputerOff();
+    void logOffComputer();
 
     CBaseL2SwAdaptor& m_switch;
     const StatusScreenPointer m_screen = std::make_shared<CStatusAppScreen>();

@@ -20,9 +20,9 @@ BackgroundTask lldpTask{"tLldp", LLDP_PRIORITY};
 
 // Setting a mode interrupts the link, so this is only done if the mode differs from the previous one. At startup the
 // ports use autonegotiation.
-void setPortMode(SwitchPort port, SettingOf<USHORT_DATA> chosen) {
+void setPortMode(SwitchPort port, SettingOf<USHORT_DATA> modeSetting) {
     static int modes[] = {LINK_AUTOMATIC, LINK_AUTOMATIC};  // by port
-    const int mode = chosen.get();
+    const int mode = modeSetting.get();
     if (std::exchange(modes[port], mode) != mode && CRltkAdaptor::instance()->switchSetLinkMode(port, mode) != 0)
         logWarning("Port %d of the switch does not take mode %d", port, mode);
 }
@@ -68,12 +68,12 @@ void updateLinkServices() {
         return;
     setUpSwitch();
     const Dot1xMethod previous = dot1xMethod();
-    const bool isWanted = setting<eDATA_DOT1XSTAT>() != 0;
-    if (isWanted)
+    const bool isEnabled = setting<eDATA_DOT1XSTAT>() != 0;
+    if (isEnabled)
         IPTdot1xEapsInit(setting<eDATA_DOT1XEAPS>());
-    if (!isWanted || dot1xMethod() != previous)
+    if (!isEnabled || dot1xMethod() != previous)
         dot1xSuppStop();
-    if (isWanted)
+    if (isEnabled)
         IPTdot1xSuppStart();
 }
 

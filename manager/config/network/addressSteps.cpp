@@ -55,11 +55,11 @@ ScreenText addressStatus(int seconds) {
 
 // A switch may block a port for half a minute after the link is up, and the phone only asks again some seconds later.
 // If another device uses the address, a long wait is useless.
-int secondsForAddress() {
-    constexpr int TO_REUSE_LAST_ADDRESS = 15;
+int addressTimeoutSeconds() {
+    constexpr int REUSE_SECONDS = 15;
     if (hasAddressConflict())
         return TIMEOUT_SECONDS;
-    return 2 * TIMEOUT_SECONDS + (setting<eDATA_NVIPADDDHCP>() != 0 ? TO_REUSE_LAST_ADDRESS : 0);
+    return 2 * TIMEOUT_SECONDS + (setting<eDATA_NVIPADDDHCP>() != 0 ? REUSE_SECONDS : 0);
 }
 
 }  // namespace
@@ -101,7 +101,7 @@ NetSetupResult getAddress() {
     const auto isDone = [&](int seconds) {
         if (networkInterfaceIsVlan())
             vlanSeconds = setting<eDATA_VLANTEST>();
-        return isAttached() || !hadLink || seconds >= vlanSeconds + secondsForAddress();
+        return isAttached() || !hadLink || seconds >= vlanSeconds + addressTimeoutSeconds();
     };
     waitUntil(isDone, addressStatus);
     if (!isAttached())

@@ -24,7 +24,7 @@
 namespace {
 
 // The pause doubles each time, up to 20 seconds, so that the phone starts soon after the responder is available.
-NetSetupResult tryAgainAfterAPause() {
+NetSetupResult retryAfterPause() {
     constexpr std::chrono::seconds FIRST_PAUSE = 5s, MAX_PAUSE = 20s;
     static std::chrono::seconds pause = FIRST_PAUSE;
     showBootTexts(TEXT_WAITING_FOR_802_1X, TEXT_STAR_TO_PROGRAM);
@@ -50,22 +50,22 @@ NetSetupResult checkDot1xServer() {
     static RateLimitedLog log;
     log.warn("802.1X: the server's certificate is refused");
     dot1xSuppStop();
-    return result == OCSP_REVOKED ? NetSetupResult::failed : tryAgainAfterAPause();
+    return result == OCSP_REVOKED ? NetSetupResult::failed : retryAfterPause();
 }
 
 NetSetupResult fetchTrustedCertificates() {
     const CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
     if (!adaptor.settingsHaveArrived())
         return NetSetupResult::done;
-    // Authorities that have come over TLS bind the phone to its site: from then on it runs no scripts over plain HTTP.
-    // So the server must be known. A phone without authorities trusts any server. A new phone accepts the first server
-    // that it finds. For a phone in service that server may be an attacker's: its authorities are only treated as
-    // received over TLS if the next start finds the same server.
+    // Authorities received over TLS bind the phone to its site: from then on it runs no scripts from plain HTTP. This
+    // must not be triggered by an attacker's server, which a phone without authorities would also trust. A new phone
+    // accepts the first server that it finds. On a phone in service, authorities are only treated as received over TLS
+    // if the next start finds the same server.
     static const bool knowsTheServer =
         retrieve_tc_fnames(TrustList::authorities) || setting<eDATA_NVPREVPHONEXT>().empty();
-    const bool haveComeByTls = adaptor.server()->IsSecure() && knowsTheServer;
+    const bool arrivedOverTls = adaptor.server()->IsSecure() && knowsTheServer;
     if (cmt_process_tc_fnames(setting<eDATA_TRUSTCERTS>().getDisplayText(), TrustList::authorities))
-        recordAuthoritiesByTls(haveComeByTls);
+        recordAuthoritiesByTls(arrivedOverTls);
     cmt_process_tc_fnames(setting<eDATA_OCSP_TRUSTCERTS>().getDisplayText(), TrustList::ocspResponders);
     return NetSetupResult::done;
 }

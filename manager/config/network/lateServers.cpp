@@ -32,16 +32,16 @@
 
 namespace {
 
-// Files that record why the phone has restarted for a late server. The phone does not restart again for the same reason
-// until a start has found that server in time. Otherwise it might restart indefinitely, for example if two servers have
-// different scripts, and one of them is late at every start.
-MachinePath settingsMark() {
+// Marker files, one for each reason to restart for a late server. While a marker exists, the phone does not restart for
+// that reason again; it is deleted when a start has found the server in time. Otherwise the phone might restart
+// indefinitely, for example if two servers have different scripts, and one of them is late at every start.
+MachinePath settingsMarker() {
     return phonePath("/VelorDir/nvdata/lateNetwork");
 }
-MachinePath firstServerMark() {
+MachinePath firstServerMarker() {
     return phonePath("/VelorDir/nvdata/lateFirstServer");
 }
-MachinePath softwareMark() {
+MachinePath softwareMarker() {
     return phonePath("/VelorDir/nvdata/lateSoftware");
 }
 
@@ -58,10 +58,10 @@ bool mayHaveFileServer() {
            hasKeptScripts();
 }
 
-void restartOnce(const MachinePath& mark, const char* reason) {
-    if (access(mark.c_str(), F_OK) == 0)
+void restartOnce(const MachinePath& marker, const char* reason) {
+    if (access(marker.c_str(), F_OK) == 0)
         return;
-    if (atomicWrite(mark, ""))
+    if (atomicWrite(marker, ""))
         rebootBetweenCalls(reason);
     else
         logFailure("The phone does not restart, since that cannot be noted. %s", reason);
@@ -90,14 +90,14 @@ bool hasAllFiles() {
 bool catchUpWithFileServer() {
     for (CServerList* servers : {&setting<eDATA_TLSSRVR>(), &setting<eDATA_HTTPSRVR>()})
         servers->resolveDNS(Deadline::never(), CServerList::Names::ALL);
-    const MachinePath mark = settingsAreMissing() ? settingsMark() : firstServerMark();
+    const MachinePath marker = settingsAreMissing() ? settingsMarker() : firstServerMarker();
     const CKestrelUpgrade::LateScripts found = CKestrelUpgrade::getInstance().fetchLateScripts();
     if (found == CKestrelUpgrade::LateScripts::changed) {
-        restartOnce(mark, "The file server has come after the start, and has other settings for the phone");
+        restartOnce(marker, "The file server has come after the start, and has other settings for the phone");
         return true;
     }
     if (found == CKestrelUpgrade::LateScripts::unchanged && fetchFiles()) {
-        restartOnce(softwareMark(), "New software has been installed");
+        restartOnce(softwareMarker(), "New software has been installed");
         return true;
     }
     return hasAllFiles();
@@ -132,11 +132,11 @@ void catchUpWithLateServers() {
     Deadline nextFileServerPoll = 0s;
     CVPNApp& vpn = CVPNApp::GetInstance();
     if (!settingsAreMissing() && !vpn.missesOptions())
-        std::remove(settingsMark().c_str());
+        std::remove(settingsMarker().c_str());
     if (!CKestrelUpgrade::getInstance().hasSkippedServer())
-        std::remove(firstServerMark().c_str());
+        std::remove(firstServerMarker().c_str());
     if (hasAllFiles())
-        std::remove(softwareMark().c_str());
+        std::remove(softwareMarker().c_str());
     bool isComplete = FastMode::getInstance().isFast() || hasAllFiles();
     while (taskDelay(POLL_INTERVAL) == 0) {
         if (!isAttached())

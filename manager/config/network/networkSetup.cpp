@@ -22,21 +22,21 @@ NetSetupResult applyAlerting() {
     return NetSetupResult::done;
 }
 
-NetSetupResult filterFloods() {
+NetSetupResult setFixedFilterRules() {
     constexpr uint16_t DHCP_CLIENT_PORT = 68;
     FilterManager_SetStatRules();
     FilterManager_AddIpBroadcastFilterPort(DHCP_CLIENT_PORT);
     return NetSetupResult::done;
 }
 
-NetSetupResult filterAsSet() {
+NetSetupResult setFilterRulesFromSettings() {
     FilterManager_SetDynRules();
     return NetSetupResult::done;
 }
 
 // clang-format off
 constexpr NetSetupStep STEPS[] = {
-    {"fixed rules of the packet filter", filterFloods},
+    {"fixed rules of the packet filter", setFixedFilterRules},
     {"VPN settings", loadVpnSettings},
     {"certificate store", loadCertificates},  // before 802.1X, which needs it
     {"link", startLink},
@@ -51,7 +51,7 @@ constexpr NetSetupStep STEPS[] = {
     {"download of settings", downloadAndProcessConfigFile},
     {"settings of the last registration", useSettingsOfLastRegistration},
     {"trusted certificates", fetchTrustedCertificates},
-    {"packet filter of the settings", filterAsSet},
+    {"packet filter of the settings", setFilterRulesFromSettings},
     {"language files", fetchLanguages},
     {"screen-saver picture", fetchScreenSaver},
     {"audio tuning file", loadTuningPatch},
@@ -84,7 +84,7 @@ NetSetupResult withinLimit(NetSetupResult result) {
 
 NetSetupResult runSteps(std::span<const NetSetupStep> steps) {
     for (const NetSetupStep& step : steps) {
-        if (const NetSetupResult result = withinLimit(step.act()); result != NetSetupResult::done) {
+        if (const NetSetupResult result = withinLimit(step.run()); result != NetSetupResult::done) {
             logNotice("Network set-up ends with: %s (%d)", step.name, static_cast<int>(result));
             return result;
         }

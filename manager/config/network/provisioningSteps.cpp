@@ -107,9 +107,9 @@ NetSetupResult loadTuningPatch() {
     return afterDownloads();
 }
 
-void lookUpServerNames(Deadline end) {
+void lookUpServerNames(Deadline deadline) {
     for (const auto& list : NAMED_SERVERS)
-        list.get().resolveDNS(end);
+        list.get().resolveDNS(deadline);
 }
 
 // If the name servers do not answer in time, the phone starts anyway, and asks them again later.

@@ -7,7 +7,7 @@
 #include "platform/tasks/deadline.h"
 
 NetSetupResult downloadAndProcessConfigFile();  // downloads and applies the scripts, except on a fast start
-// These three download nothing until all scripts have arrived, and so nothing on a fast start.
+// These three download nothing until all scripts have arrived. On a fast start they never download anything.
 NetSetupResult fetchLanguages();    // the language files named by the settings
 NetSetupResult fetchScreenSaver();  // the picture named by SCREENSAVER
 NetSetupResult loadTuningPatch();   // the site's audio tuning, for the next InitializeAudioResources()
@@ -16,5 +16,5 @@ NetSetupResult resolveServerListNames();  // lookUpServerNames, limited to ten s
 NetSetupResult installNewSoftware();      // if APPNAME names another version, installs it and restarts the phone
 NetSetupResult applyLinkSettings();       // the settings of the Ethernet ports and of 802.1X
 
-// Resolves the names of all servers without an address, until `end`.
-void lookUpServerNames(Deadline end);
+// Resolves the names of all servers without an address, until `deadline`.
+void lookUpServerNames(Deadline deadline);

@@ -3,9 +3,9 @@
 
 #include <atomic>
 
-// True from "*" until the user cancels the code, and so also in the menu that the code opens; but not in a menu that
-// HiddenSequence opens later. While it is true, startup waits, and nothing else uses the boot screen. When the user
-// cancels the code, the boot screen gets the texts and keys of startup again, whatever it showed before.
+// True while the user is entering the code or is in the menu that it opens. Remains false if HiddenSequence opens the
+// menu after startup. While it is true, startup waits, and nothing else uses the boot screen. When the user cancels the
+// code, the boot screen always returns to the texts and keys of startup.
 inline std::atomic<bool> craftActiveFlag{false};
 
 // Makes the boot screen react to "*" only. Do not call while craftActiveFlag is true.

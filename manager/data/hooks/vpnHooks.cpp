@@ -27,9 +27,9 @@ constexpr DATA_TAG PRESET_SETTINGS[] = {eDATA_NVVPNAUTHTYPE, eDATA_NVIKEIDTYPE, 
                                         eDATA_NVIKECONFIGMODE, eDATA_NVIKEOVERTCP};
 
 void apply(CDataMgr& store, const VpnPresets& presets) {
-    for (size_t place = 0; place < presets.size(); place++)
-        if (presets[place] != AS_IS)
-            store.setValue_ushort(PRESET_SETTINGS[place], presets[place], SET_BY_APP);
+    for (size_t i = 0; i < presets.size(); i++)
+        if (presets[i] != AS_IS)
+            store.setValue_ushort(PRESET_SETTINGS[i], presets[i], SET_BY_APP);
 }
 
 }  // namespace

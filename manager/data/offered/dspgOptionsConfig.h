@@ -8,8 +8,8 @@ class CDspgOptionsConfig : public COptionsConfig {
 public:
     static CDspgOptionsConfig& instance();
 
-    // 0 and 2: the software in use. 1: the backup, "6_7104" if there is none. 3 and 4: the boot software. Others:
-    // empty.
+    // Returns the version of the running software for 0 and 2, of the backup software for 1 ("6_7104" if there is
+    // none), and of the boot loaders for 3 and 4.
     std::string GetSoftwareVersion(int number) const override;
     std::string GetBackupReleaseText() const;  // GetSoftwareVersion(1) in the form "6.7104"
 

@@ -13,7 +13,8 @@ public:
 
     // Returns whether the user can change the option with this index. False if there is no such option.
     bool IsConfigurableOptionTrue(OptionSet set, int option) const;
-    // Returns the text id of the label for the release (0) or the backup release (1), otherwise DEFAULT_LABEL.
+    // Returns a text id for the screen that shows the software versions. `label` is 0 for the label of the running
+    // release, and 1 for that of the backup release. Returns DEFAULT_LABEL for other numbers.
     int GetOptionLabel(int label) const;
 
     static constexpr int SOFTWARE_VERSIONS = 5;

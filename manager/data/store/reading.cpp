@@ -9,7 +9,7 @@
 // Reads the default if this model does not support the setting, otherwise the result of the get hook, or the stored
 // value if there is no hook.
 template <typename Value>
-bool CDataMgr::readValue(DATA_TAG tag, DataValueType wanted, Value& value, bool bypassExclusion,
+bool CDataMgr::readValue(DATA_TAG tag, DataValueType requestedType, Value& value, bool bypassExclusion,
                          const AccessTraces& traces) {
     traceStore(2, traces.call, getTagName(tag));
     const SettingElement* element = find(tag);
@@ -18,7 +18,7 @@ bool CDataMgr::readValue(DATA_TAG tag, DataValueType wanted, Value& value, bool 
         return false;
     }
     const SettingSpec& setting = element->setting;
-    if (!acceptsType(wanted, setting.type())) {
+    if (!acceptsType(requestedType, setting.type())) {
         traceStore(1, traces.wrongType, setting.name, tag);
         return false;
     }

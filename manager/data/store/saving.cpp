@@ -36,9 +36,9 @@ static void dataMgr_SaveValuesRequest(intptr_t) {
 }
 
 void CDataMgr::armSaveTimer() {
-    constexpr auto QUIET_TIME = 5s;
+    constexpr auto SAVE_DELAY = 5s;
     std::lock_guard lock(m_mutex);
-    wdStartSafe(m_saveTimer, QUIET_TIME, dataMgr_SaveValuesRequest, 0);
+    wdStartSafe(m_saveTimer, SAVE_DELAY, dataMgr_SaveValuesRequest, 0);
     m_dirty = true;
 }
 

@@ -34,7 +34,7 @@ Value copied(const void* source, size_t bytes) {
 SettingSlot::SettingSlot(DataValueType type)
     : m_type(type), m_capacity(wordsFor(type)), m_words(std::make_unique<std::atomic<uint64_t>[]>(m_capacity)) {
     if (type == INT_ARRAY_DATA || type == IPV6ADDR_DATA)
-        m_head = type == INT_ARRAY_DATA ? sizeof(SettingArray) : sizeof(IPv6Bytes);
+        m_numberOrLength = type == INT_ARRAY_DATA ? sizeof(SettingArray) : sizeof(IPv6Bytes);
 }
 
 bool SettingSlot::load(SettingValue& value) const {
@@ -59,7 +59,7 @@ bool SettingSlot::load(SettingValue& value) const {
 
 void SettingSlot::store(const SettingValue& value) {
     if (auto* number = std::get_if<uint32_t>(&value))
-        m_head.store(*number, std::memory_order_release);
+        m_numberOrLength.store(*number, std::memory_order_release);
     else if (auto* text = std::get_if<std::string>(&value))
         write(text->data(), text->size());
     else if (auto* wide = std::get_if<std::u16string>(&value))
@@ -76,7 +76,7 @@ bool SettingSlot::read(Words& words, uint32_t& bytes) const {
         uint32_t version = m_version.load(std::memory_order_acquire);
         if (version & 1)
             continue;
-        bytes = m_head.load(std::memory_order_acquire);
+        bytes = m_numberOrLength.load(std::memory_order_acquire);
         for (size_t i = 0; i < (bytes + 7) / 8; ++i)
             words[i] = m_words[i].load(std::memory_order_acquire);
         if (m_version.load(std::memory_order_relaxed) == version)
@@ -91,7 +91,7 @@ void SettingSlot::write(const void* source, size_t bytes) {
     std::memcpy(words, source, bytes);
     uint32_t version = m_version.load(std::memory_order_relaxed);
     m_version.store(version + 1, std::memory_order_relaxed);
-    m_head.store(static_cast<uint32_t>(bytes), std::memory_order_release);
+    m_numberOrLength.store(static_cast<uint32_t>(bytes), std::memory_order_release);
     for (size_t i = 0; i < (bytes + 7) / 8; ++i)
         m_words[i].store(words[i], std::memory_order_release);
     m_version.store(version + 2, std::memory_order_release);

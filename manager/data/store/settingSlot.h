@@ -1,4 +1,4 @@
-// Stores one value, which can be read from any thread and usually without a lock (a seqlock).
+// Stores the value of one setting. Any thread can read it, usually without a lock: this is a seqlock.
 #pragma once
 
 #include <atomic>
@@ -11,7 +11,8 @@ class SettingSlot {
 public:
     explicit SettingSlot(DataValueType type);
 
-    uint32_t number() const { return m_head.load(std::memory_order_acquire); }  // only for a value that is a number
+    // Only for a value that is a number.
+    uint32_t number() const { return m_numberOrLength.load(std::memory_order_acquire); }
 
     // Returns false if another task is changing the value. The caller must then take the writers' lock, and call again.
     bool load(SettingValue& value) const;
@@ -26,8 +27,8 @@ private:
     void write(const void* source, size_t bytes);
 
     DataValueType m_type;
-    size_t m_capacity;                   // in words
-    std::atomic<uint32_t> m_head{0};     // the value if it is a number, otherwise its length in bytes
-    std::atomic<uint32_t> m_version{0};  // odd while the value is being changed
+    size_t m_capacity;                          // in words
+    std::atomic<uint32_t> m_numberOrLength{0};  // the value itself if it is a number, otherwise its length in bytes
+    std::atomic<uint32_t> m_version{0};         // odd while the value is being changed
     std::unique_ptr<std::atomic<uint64_t>[]> m_words;
 };

@@ -37,8 +37,8 @@ SettingArray array(CTlv record) {
 }
 
 // The bits of a storage key that contain the format of the value.
-constexpr TLV_Tag FORM_BITS = 0xF00F0000;
-enum RecordForm : TLV_Tag {
+constexpr TLV_Tag FORMAT_MASK = 0xF00F0000;
+enum RecordFormat : TLV_Tag {
     UNSIGNED_8 = 0x00000000,
     UNSIGNED_16 = 0x00010000,
     UNSIGNED_16_OF_QUEUE_MODE = 0x10010000,
@@ -52,7 +52,7 @@ enum RecordForm : TLV_Tag {
 };
 
 std::optional<SettingValue> valueOf(CTlv record) {
-    switch (record.tag() & FORM_BITS) {
+    switch (record.tag() & FORMAT_MASK) {
         case UNSIGNED_8:
         case SIGNED_8:
             return uint32_t{record.byteValue()};
@@ -121,8 +121,8 @@ Secrets secretsAmong(const std::vector<StoredSetting>& settings) {
 struct SettingsFile {
     Mutex mutex;
     GuardedFile file{FILE_NAME, BACKUP_NAME, eTAG_SYSDATA};
-    Secrets secrets;     // those in the file
-    bool fails = false;  // the last write has failed; only the first of several successive failures is logged
+    Secrets secrets;               // those in the file
+    bool lastWriteFailed = false;  // only the first of several successive failures is logged
 };
 
 SettingsFile& settingsFile() {
@@ -168,11 +168,11 @@ bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool deleteCo
     // them.
     const bool deletesSecret = !std::ranges::includes(secrets, stored.secrets);
     const bool failed = !stored.file.write(contents, deleteCorruptCopies || deletesSecret);
-    if (failed && !stored.fails)
+    if (failed && !stored.lastWriteFailed)
         logFailure("The settings cannot be saved");
-    else if (stored.fails && !failed)
+    else if (stored.lastWriteFailed && !failed)
         logNotice("The settings are saved again");
-    stored.fails = failed;
+    stored.lastWriteFailed = failed;
     if (!failed)
         stored.secrets = std::move(secrets);
     return !failed;

@@ -72,7 +72,7 @@ bool CDataMgr::isSetPermittedByName(std::string_view name, SetOrigin origin) con
     return isSetPermitted(getTagByName(name), origin);
 }
 
-bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& value, SetOrigin origin,
+bool CDataMgr::write(DATA_TAG tag, DataValueType requestedType, const SettingValue& value, SetOrigin origin,
                      const AccessTraces& traces) {
     traceStore(1, traces.call, getTagName(tag), tag);
     SettingElement* element = find(tag);
@@ -85,7 +85,7 @@ bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& val
         traceStore(1, traces.notPermitted, setting.name, origin);
         return false;
     }
-    if (!acceptsType(wanted, setting.type())) {
+    if (!acceptsType(requestedType, setting.type())) {
         traceStore(1, traces.wrongType, setting.name, tag);
         return false;
     }
@@ -110,7 +110,7 @@ bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& val
     if (isNonVolatile(tag))
         traceStore(2, traces.saveTimer, setting.name, shown);
     if (setting.extras.mirrorTag)
-        write(setting.extras.mirrorTag, wanted, value, SET_BY_APP, traces);
+        write(setting.extras.mirrorTag, requestedType, value, SET_BY_APP, traces);
     if (setting.type() == IPV4ADDR_DATA && setting.extras.v6CompanionTag && stackConfiguredTo == IP_MODE_DUAL)
         writeCompanion(setting, std::get<uint32_t>(value), origin);
     return true;

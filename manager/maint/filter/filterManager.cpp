@@ -101,7 +101,7 @@ void change(Change apply) {
 }
 
 // Sets which "destination unreachable" errors the phone may send for packets that it rejects.
-void chooseUnreachable(CFilterRuleSet& set) {
+void setUnreachableRule(CFilterRuleSet& set) {
     enum { NEVER = 0, TO_TRACEROUTE = 1 };
     constexpr uint16_t FIRST_TRACEROUTE_PORT = 33434, LAST_TRACEROUTE_PORT = 33523;
     CFilterRule rule{"ICMPDU", ICMP, ACCEPT, SENT, {UNREACHABLE}};
@@ -118,7 +118,7 @@ void chooseUnreachable(CFilterRuleSet& set) {
     set.ReplaceRule(rule);
 }
 
-void chooseRedirect(CFilterRuleSet& set) {
+void setRedirectRule(CFilterRuleSet& set) {
     const CFilterRule rule{"ICMPRED", ICMP, ACCEPT, RECEIVED, {REDIRECT}};
     if (setting<eDATA_ICMPRED>() != 0)
         set.ReplaceRule(rule);
@@ -150,8 +150,8 @@ void FilterManager_SetStatRules() {
 
 void FilterManager_SetDynRules() {
     change([](CFilterRuleSet& set) {
-        chooseUnreachable(set);
-        chooseRedirect(set);
+        setUnreachableRule(set);
+        setRedirectRule(set);
         set.acceptsGratuitousArp = setting<eDATA_GRATARP>() != 0;
     });
 }

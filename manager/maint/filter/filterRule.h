@@ -10,8 +10,8 @@
 enum class FilterAction {
     DROP,
     ACCEPT,
-    // Drops packets above the rate. A rule with a `source` accepts the others; without one, the other rules apply to
-    // them.
+    // Drops packets above the rate. Packets below the rate are accepted if the rule has a `source`; otherwise the
+    // following rules decide.
     LIMIT,
 };
 enum class FilterProtocol {

@@ -12,8 +12,9 @@
 struct CFilterRuleSet {
     std::vector<CFilterRule> rules;
     uint32_t address = 0;  // the phone's own IPv4 address, in host byte order; 0 if it is not known
-    // Accepts ARP requests for other addresses, up to the rate of the ARP rule. Has no effect without an ARP rule, or
-    // while `address` is 0.
+    // Gratuitous ARP requests announce the sender's own address, so they ask for an address that is not the phone's. If
+    // true, the phone accepts all ARP requests for other addresses, up to the rate of the ARP rule; otherwise it drops
+    // them. Has no effect without an ARP rule, or while `address` is 0.
     bool acceptsGratuitousArp = false;
     std::set<uint16_t> broadcastPorts;  // UDP broadcasts to all other ports are dropped
 

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int SIGNALLING_PORT = 1720;
 
-std::string number(int64_t value) {
+std::string decimal(int64_t value) {
     return std::to_string(value);
 }
 
@@ -23,12 +23,12 @@ std::string listOf(const Values& values, Text textOf) {
 std::string icmpMatch(const CFilterRule& rule) {
     // Bit offsets into the ICMP error, which quotes the IP header of the packet.
     constexpr int QUOTED_PROTOCOL = 8 * (8 + 9), QUOTED_PORT = 8 * (8 + 20 + 2);
-    std::string match = rule.types.empty() ? "meta l4proto icmp" : "icmp type " + listOf(rule.types, number);
+    std::string match = rule.types.empty() ? "meta l4proto icmp" : "icmp type " + listOf(rule.types, decimal);
     if (rule.code != CFilterRule::ANY)
-        match += " icmp code " + number(rule.code);
+        match += " icmp code " + decimal(rule.code);
     if (rule.lastQuotedPort != 0)
-        match += " @th," + number(QUOTED_PROTOCOL) + ",8 17 @th," + number(QUOTED_PORT) + ",16 " +
-                 number(rule.firstQuotedPort) + "-" + number(rule.lastQuotedPort);
+        match += " @th," + decimal(QUOTED_PROTOCOL) + ",8 17 @th," + decimal(QUOTED_PORT) + ",16 " +
+                 decimal(rule.firstQuotedPort) + "-" + decimal(rule.lastQuotedPort);
     return match;
 }
 
@@ -37,20 +37,20 @@ std::string udpMatch(const CFilterRule& rule) {
     if (rule.source != 0)
         match += " ip saddr " + ipv4Text(rule.source);
     if (rule.sourcePort != 0)
-        match += " udp sport " + number(rule.sourcePort);
+        match += " udp sport " + decimal(rule.sourcePort);
     if (rule.destinationPort != 0)
-        match += " udp dport " + number(rule.destinationPort);
+        match += " udp dport " + decimal(rule.destinationPort);
     return match;
 }
 
 std::string matchOf(const CFilterRule& rule) {
     switch (rule.protocol) {
         case FilterProtocol::ARP:
-            return "arp operation " + listOf(rule.types, number);
+            return "arp operation " + listOf(rule.types, decimal);
         case FilterProtocol::ICMP:
             return icmpMatch(rule);
         case FilterProtocol::TCP:
-            return "tcp flags == " + number(rule.types.at(0));
+            return "tcp flags == " + decimal(rule.types.at(0));
         default:
             return udpMatch(rule);
     }
@@ -59,7 +59,7 @@ std::string matchOf(const CFilterRule& rule) {
 std::string rateOf(const CFilterRule& rule, int senders = 1) {
     constexpr int MIN_DEFAULT_BURST = 10;
     const int burst = rule.burst != 0 ? rule.burst : std::max(rule.packetsPerSecond, MIN_DEFAULT_BURST);
-    return "limit rate over " + number(senders * rule.packetsPerSecond) + "/second burst " + number(senders * burst) +
+    return "limit rate over " + decimal(senders * rule.packetsPerSecond) + "/second burst " + decimal(senders * burst) +
            " packets";
 }
 
@@ -72,8 +72,8 @@ std::string limitText(const CFilterRule& rule) {
     const std::string match = matchOf(rule);
     if (rule.protocol == FilterProtocol::UDP && rule.source == 0)
         return line(match + " update @senders { ip saddr " + rateOf(rule) + " } drop");
-    const bool hasLimitOfItsOwn = rule.protocol == FilterProtocol::UDP;
-    return line(match + " " + rateOf(rule) + " drop") + (hasLimitOfItsOwn ? line(match + " accept") : "");
+    const bool isForOneSender = rule.protocol == FilterProtocol::UDP;
+    return line(match + " " + rateOf(rule) + " drop") + (isForOneSender ? line(match + " accept") : "");
 }
 
 std::string textOf(const CFilterRule& rule) {
@@ -82,7 +82,8 @@ std::string textOf(const CFilterRule& rule) {
     return line(matchOf(rule) + (rule.action == FilterAction::ACCEPT ? " accept" : " drop"));
 }
 
-// nftables applies the first rule that matches. The order is: limits for a single sender, other limits, ACCEPT, DROP.
+// Returns the position of a rule, since nftables applies the first rule that matches: limits for a single sender, other
+// limits, ACCEPT, DROP.
 int rankOf(const CFilterRule& rule) {
     if (rule.action == FilterAction::LIMIT)
         return rule.source != 0 ? 0 : 1;
@@ -97,11 +98,11 @@ std::vector<CFilterRule> inOrder(std::vector<CFilterRule> rules) {
 std::string ipRules(const CFilterRuleSet& set, FilterDirection direction) {
     std::string text;
     for (const CFilterRule& rule : inOrder(set.rules)) {
-        const bool isDirection = rule.direction == direction || rule.direction == FilterDirection::BOTH;
+        const bool matchesDirection = rule.direction == direction || rule.direction == FilterDirection::BOTH;
         // ICMPv6 rules use the type numbers of the board's driver, so they are omitted. All ICMPv6 packets then pass,
         // which IPv6 requires.
         const bool isSupported = rule.protocol != FilterProtocol::ARP && rule.protocol != FilterProtocol::ICMPV6;
-        if (isDirection && isSupported)
+        if (matchesDirection && isSupported)
             text += textOf(rule);
     }
     return text;
@@ -109,7 +110,7 @@ std::string ipRules(const CFilterRuleSet& set, FilterDirection direction) {
 
 std::string broadcastRule(const CFilterRuleSet& set) {
     const std::string others =
-        set.broadcastPorts.empty() ? "meta l4proto udp" : "udp dport != " + listOf(set.broadcastPorts, number);
+        set.broadcastPorts.empty() ? "meta l4proto udp" : "udp dport != " + listOf(set.broadcastPorts, decimal);
     return line("meta nfproto ipv4 meta pkttype broadcast " + others + " drop");
 }
 
@@ -126,7 +127,7 @@ std::string signallingRules(const CFilterRuleSet& set) {
     const auto dropOthers = [](const char* protocol, const char* sender, const std::vector<std::string>& admitted) {
         const std::string others =
             admitted.empty() ? "" : std::string(sender) + " != " + listOf(admitted, std::identity()) + " ";
-        return line(std::string("meta nfproto ") + protocol + " tcp dport " + number(SIGNALLING_PORT) + " " + others +
+        return line(std::string("meta nfproto ") + protocol + " tcp dport " + decimal(SIGNALLING_PORT) + " " + others +
                     "drop");
     };
     return dropOthers("ipv4", "ip saddr", peers) + dropOthers("ipv6", "ip6 saddr", peers6);
@@ -152,9 +153,9 @@ std::string arpRules(const CFilterRuleSet& set) {
     return text;
 }
 
-std::string chain(const char* name, const char* hook, const char* ownTraffic, const std::string& rules) {
+std::string chain(const char* name, const char* hook, const char* interfaceMatch, const std::string& rules) {
     return std::string("  chain ") + name + " {\n" + line(std::string("type filter hook ") + hook + " priority 0") +
-           line(std::string(ownTraffic) + " \"lo\" accept") + rules + "  }\n";
+           line(std::string(interfaceMatch) + " \"lo\" accept") + rules + "  }\n";
 }
 
 // Flushes and refills the table. If it were deleted, the kernel would drop all packets that are queued for the VPN's

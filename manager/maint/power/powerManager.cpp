@@ -72,7 +72,7 @@ int CPowerManager::GetPowerValue() {
 
 void CPowerManager::start(Clock::time_point now) {
     m_screen = makePowerScreen();
-    m_source = get_power_source();
+    m_sourcePower = get_power_source();
     m_needed = get_phone_power();
     m_firstEvaluation = now + 5s;
     semGive(bootSemaphores.powerReady);
@@ -88,13 +88,13 @@ bool CPowerManager::handle(const TaskMessage& message) {
     } else if (const auto locked = message.get(LOCK_NOTICE)) {
         if (*locked && usbHostPortFlag)
             CUSBMgr::RemoveLockNotices();  // the phone shows only one notice that it is locked
-        notice.saysLocked = *locked;
+        notice.showsPhoneLocked = *locked;
         show(notice);
-    } else if (message.is(POWER_HELP_WANTED)) {
+    } else if (message.is(POWER_HELP_REQUESTED)) {
         notice.page = PowerNotice::help;
         show(notice);
-    } else if (message.is(POWER_NOTICE_LEFT)) {
-        leaveNotice();
+    } else if (message.is(POWER_NOTICE_CLOSED)) {
+        closeNotice();
     } else {
         return false;
     }
@@ -123,7 +123,7 @@ void CPowerManager::check(Clock::time_point now) {
         return;
     const bool isFirst = std::exchange(m_firstEvaluation, std::nullopt).has_value();
     const int source = get_power_source();
-    const bool supplyHasChanged = std::exchange(m_source, source) != source;
+    const bool supplyHasChanged = std::exchange(m_sourcePower, source) != source;
     watchUsbFaults(now);
     if (updateUsbNeed() || supplyHasChanged || isFirst)
         evaluate();
@@ -131,11 +131,11 @@ void CPowerManager::check(Clock::time_point now) {
 }
 
 void CPowerManager::watchSwitchOnBack() {
-    if (!Power_PoeSelectionHasChanged() || m_notice.about == PowerWarning::none)
+    if (!Power_PoeSelectionHasChanged() || m_notice.powerWarning == PowerWarning::none)
         return;
     tAlert_send(ALERT_ERROR_TONE);
     PowerNotice notice = m_notice;
-    if (notice.about == PowerWarning::changeSwitch)
+    if (notice.powerWarning == PowerWarning::changeSwitch)
         notice.page = PowerNotice::unplugFirst;
     show(notice);
 }
@@ -143,8 +143,8 @@ void CPowerManager::watchSwitchOnBack() {
 void CPowerManager::watchUsbFaults(Clock::time_point now) {
     if (!UsbPort::instance().takePowerFailure())
         return;
-    if (now >= m_faultsCountUntil) {
-        m_faultsCountUntil = now + 1h;
+    if (now >= m_usbFaultWindowEnd) {
+        m_usbFaultWindowEnd = now + 1h;
         m_usbFaults = 0;
     }
     if (++m_usbFaults < setting<eDATA_USBPOWER_FLT>())
@@ -152,7 +152,7 @@ void CPowerManager::watchUsbFaults(Clock::time_point now) {
     m_usbFaults = 0;
     tAlert_send(ALERT_ERROR_TONE);
     PowerNotice notice = m_notice;
-    notice.saysUsbFault = true;
+    notice.showsUsbFault = true;
     show(notice);
     switchUsbPort();
 }
@@ -179,18 +179,18 @@ void CPowerManager::evaluate() {
     const int budget = get_power_source();
     const bool isEnough = needed <= budget;
     sendToTask(TASK_MODMGR, POWER_IS_SHORT, !isEnough);
-    PowerNotice notice{.saysUsbFault = m_notice.saysUsbFault, .saysLocked = m_notice.saysLocked};
+    PowerNotice notice{.showsUsbFault = m_notice.showsUsbFault, .showsPhoneLocked = m_notice.showsPhoneLocked};
     if (isEnough) {
         grantPower();
-        if (m_deviceWasRemoved && m_notice.about != PowerWarning::none && !CCallMgr::IsStationLocked())
+        if (m_deviceWasRemoved && m_notice.powerWarning != PowerWarning::none && !CCallMgr::IsStationLocked())
             tAlert_send(ALERT_FEEDBACK);
     } else {
-        notice.about = warningFor(budget);
-        notice.isStillShort = m_deviceWasRemoved && m_notice.about != PowerWarning::none;
-        notice.blamesUsbDevice = m_usbNeed && !m_usbDeviceHasPower && notice.about != PowerWarning::addSupply &&
-                                 notice.about != PowerWarning::powerCycle;
+        notice.powerWarning = warningFor(budget);
+        notice.isStillShort = m_deviceWasRemoved && m_notice.powerWarning != PowerWarning::none;
+        notice.isAboutUsbDevice = m_usbNeed && !m_usbDeviceHasPower && notice.powerWarning != PowerWarning::addSupply &&
+                                  notice.powerWarning != PowerWarning::powerCycle;
         // A new warning closes the notice that the phone is locked.
-        notice.saysLocked &= notice.about == m_notice.about;
+        notice.showsPhoneLocked &= notice.powerWarning == m_notice.powerWarning;
     }
     m_deviceWasRemoved = false;
     show(notice);
@@ -198,9 +198,9 @@ void CPowerManager::evaluate() {
 }
 
 void CPowerManager::grantPower() {
-    for (int place = 0; place < MODULE_PLACES; ++place)
-        if (std::optional<Module>& module = m_modules[place]; module && !std::exchange(module->hasPower, true))
-            sendToTask(TASK_MODMGR, MODULE_GETS_POWER, place + 1);
+    for (int index = 0; index < MODULE_PLACES; ++index)
+        if (std::optional<Module>& module = m_modules[index]; module && !std::exchange(module->hasPower, true))
+            sendToTask(TASK_MODMGR, MODULE_GETS_POWER, index + 1);
     m_usbDeviceHasPower = m_usbNeed.has_value();
 }
 
@@ -216,7 +216,7 @@ PowerWarning CPowerManager::warningFor(int budget) const {
 void CPowerManager::switchUsbPort() {
     if (!usbHostPortFlag)
         return;
-    const bool isOn = usbPortMayBeOn() && !m_notice.saysUsbFault;
+    const bool isOn = usbPortMayBeOn() && !m_notice.showsUsbFault;
     if (m_usbPortIsOn != isOn) {
         if ((isOn ? Usb_Port1_On : Usb_Port1_Off)() == 0)
             m_usbPortIsOn = isOn;
@@ -229,12 +229,12 @@ void CPowerManager::switchUsbPort() {
 
 // --- The notice ---
 
-void CPowerManager::leaveNotice() {
+void CPowerManager::closeNotice() {
     PowerNotice notice = m_notice;
-    if (notice.saysLocked) {
-        notice.saysLocked = false;
-    } else if (notice.saysUsbFault) {
-        notice.saysUsbFault = false;
+    if (notice.showsPhoneLocked) {
+        notice.showsPhoneLocked = false;
+    } else if (notice.showsUsbFault) {
+        notice.showsUsbFault = false;
     } else {
         notice.page = PowerNotice::warning;
     }

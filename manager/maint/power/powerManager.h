@@ -48,7 +48,7 @@ private:
     void grantPower();
     PowerWarning warningFor(int budget) const;  // for a budget that does not suffice
     void switchUsbPort();                       // on if the setting USBPOWER allows it and no fault notice is open
-    void leaveNotice();
+    void closeNotice();
     void show(const PowerNotice& notice);
 
     std::atomic<int> m_needed{0};  // by phone, modules and USB device
@@ -56,13 +56,13 @@ private:
     std::optional<int> m_usbNeed;  // std::nullopt if there is no USB device
     bool m_usbDeviceHasPower = false;
     std::optional<bool> m_usbPortIsOn;
-    int m_usbFaults = 0;                     // how often the USB device has drawn too much current within an hour
-    Clock::time_point m_faultsCountUntil{};  // the end of that hour
-    bool m_deviceWasRemoved = false;         // a module or the USB device, since evaluate() was last called
+    int m_usbFaults = 0;                      // how often the USB device has drawn too much current within an hour
+    Clock::time_point m_usbFaultWindowEnd{};  // when this hour ends
+    bool m_deviceWasRemoved = false;          // a module or the USB device, since evaluate() was last called
 
-    int m_source = 0;  // what the power source supplies
-    // When the power needed is first compared with the power source: modules and USB device can report until then.
-    // std::nullopt afterwards.
+    int m_sourcePower = 0;  // what the power source supplies
+    // When the power needed is first compared with the power source. Until then, modules and the USB device report
+    // their needs. std::nullopt afterwards.
     std::optional<Clock::time_point> m_firstEvaluation;
     PowerNotice m_notice;
     StatusScreenPointer m_screen;

@@ -40,16 +40,16 @@ constexpr WarningTexts WARNINGS[] = {
 // clang-format on
 
 Texts textsOf(const PowerNotice& notice) {
-    if (notice.saysLocked)
+    if (notice.showsPhoneLocked)
         return LOCKED;
-    if (notice.saysUsbFault)
+    if (notice.showsUsbFault)
         return USB_FAULT;
     if (notice.page == PowerNotice::unplugFirst)
         return UNPLUG_FIRST;
-    const WarningTexts& row = rowFor(WARNINGS, notice.about);
+    const WarningTexts& row = rowFor(WARNINGS, notice.powerWarning);
     if (notice.page == PowerNotice::help)
         return {TEXT_POWER_MANAGEMENT, SK_HELP, NO_TEXT_ID, row.help, NO_TEXT_ID, SK_BACK};
-    if (notice.blamesUsbDevice)
+    if (notice.isAboutUsbDevice)
         return USB_DEVICE;
     return {TEXT_POWER_MANAGEMENT,
             NO_TEXT_ID,
@@ -62,9 +62,9 @@ Texts textsOf(const PowerNotice& notice) {
 void handleKey(int keyClass, int id) {
     const bool isPhoneKey = keyClass == KEY_CLASS_FIXED && id == keyIndex(KEY_Phone);
     if (keyClass == KEY_CLASS_SOFT && id == HELP_KEY)
-        sendToTask(TASK_POWERMANAGER, POWER_HELP_WANTED);
+        sendToTask(TASK_POWERMANAGER, POWER_HELP_REQUESTED);
     else if ((keyClass == KEY_CLASS_SOFT && id == BACK_KEY) || isPhoneKey)
-        sendToTask(TASK_POWERMANAGER, POWER_NOTICE_LEFT);
+        sendToTask(TASK_POWERMANAGER, POWER_NOTICE_CLOSED);
 }
 
 }  // namespace

@@ -42,7 +42,7 @@ public:
         }
         if (command.starts_with('d'))
             return nextBlock();
-        const auto text = answerStation(command);
+        const auto text = executeStationCommand(command);
         return text ? std::optional(*text + '\0') : std::nullopt;
     }
 
@@ -56,7 +56,7 @@ private:
         return '\0' + m_screen->block(block) + '\0';
     }
 
-    std::optional<ScreenCopy> m_screen;  // as it was at the last "D"
+    std::optional<Screenshot> m_screen;  // as it was at the last "D"
     int m_nextBlock = 0;
 };
 
@@ -101,10 +101,10 @@ std::optional<std::string> readRequest(Stream& station) {
 
 std::optional<std::string> answerOverTcp(std::string_view command) {
     if (command.starts_with('d'))
-        return ScreenCopy().whole();
-    auto text = command.starts_with('D')   ? std::optional(ScreenCopy().info())
-                : command.starts_with('1') ? answerSettingCommand(command)
-                                           : answerStation(command);
+        return Screenshot().allBlocks();
+    auto text = command.starts_with('D')   ? std::optional(Screenshot().info())
+                : command.starts_with('1') ? executeSettingCommand(command)
+                                           : executeStationCommand(command);
     return text ? std::optional(*text + '\0') : std::nullopt;
 }
 

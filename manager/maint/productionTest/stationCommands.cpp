@@ -41,10 +41,10 @@ const char* LedStateText(int pattern) {
 }
 
 std::string stateOf(const LampRow& lamp) {
+    constexpr int OFF = 0, ON = 1, FLASH = 4;
     const int pattern = GetLedPattern(lamp.led);
-    const bool ringerShowsIt = pattern == 1 || pattern == 4;
-    const bool isShown = lamp.led == LAMP_RINGER ? ringerShowsIt : pattern != 0;
-    return isShown ? std::string(lamp.prefix) + LedStateText(pattern) : lamp.whenOff;
+    const bool isLit = lamp.led == LAMP_RINGER ? pattern == ON || pattern == FLASH : pattern != OFF;
+    return isLit ? std::string(lamp.prefix) + LedStateText(pattern) : lamp.whenOff;
 }
 
 std::string allLamps() {
@@ -72,10 +72,10 @@ std::optional<int> numberIn(std::string_view command) {
 }
 
 bool pressKey(int code) {
-    constexpr auto HELD = 120ms;
+    constexpr auto PRESS_TIME = 120ms;
     if (!isKeyCode(code) || !sendToTask(TASK_UIMGR, KEY_PRESSED, {.keyCode = code}))
         return false;
-    taskDelay(HELD);
+    taskDelay(PRESS_TIME);
     return sendToTask(TASK_UIMGR, KEY_RELEASED, {.keyCode = code});
 }
 
@@ -110,7 +110,7 @@ int stationModelCode() {
     return 0;
 }
 
-std::optional<std::string> answerStation(std::string_view command) {
+std::optional<std::string> executeStationCommand(std::string_view command) {
     if (command.empty())
         return std::nullopt;
     if (command[0] == 'A')
@@ -125,7 +125,7 @@ std::optional<std::string> answerStation(std::string_view command) {
     return isDone ? std::optional<std::string>("ok\n") : std::nullopt;
 }
 
-std::optional<std::string> answerSettingCommand(std::string_view command) {
+std::optional<std::string> executeSettingCommand(std::string_view command) {
     const std::pair<std::string_view, std::string (*)(const std::string&)> COMMANDS[] = {
         {"1GetConfigParameter ", readSetting}, {"1SetConfigParameter ", writeSetting}};
     for (const auto& [name, answer] : COMMANDS)
@@ -138,22 +138,22 @@ std::optional<std::string> answerSettingCommand(std::string_view command) {
 
 constexpr int OCTETS_PER_PIXEL = 4;
 
-ScreenCopy::ScreenCopy() : m_picture(Scene::instance().picture().convertToFormat(QImage::Format_RGB32)) {}
+Screenshot::Screenshot() : m_picture(Scene::instance().picture().convertToFormat(QImage::Format_RGB32)) {}
 
 // A row of the widest display does not fit into a datagram.
-int ScreenCopy::blocksPerRow() const {
+int Screenshot::blocksPerRow() const {
     constexpr int WIDEST_ROW = 340;
     return m_picture.width() <= WIDEST_ROW ? 1 : 2;
 }
 
-std::string ScreenCopy::info() const {
+std::string Screenshot::info() const {
     constexpr int TWO_BLOCKS_PER_ROW = 0x8002;
     return formatText("Dlines=%d cols=%d bitsPerPix=%d linesPerBlk=%d Model=5300 Family=53x1 ModelType=%d",
                       m_picture.height(), m_picture.width(), 8 * OCTETS_PER_PIXEL,
                       blocksPerRow() == 1 ? 1 : TWO_BLOCKS_PER_ROW, stationModelCode());
 }
 
-std::string ScreenCopy::blocks(int first, int count) const {
+std::string Screenshot::blocks(int first, int count) const {
     std::string octets;
     const int length = m_picture.width() * OCTETS_PER_PIXEL / blocksPerRow();
     for (int block = first; block < std::min(first + count, blockCount()); block++)

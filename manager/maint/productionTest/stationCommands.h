@@ -10,19 +10,19 @@ int stationModelCode();  // the number of this phone's model in the station's pr
 
 // Executes a command that reads the lamps, presses a key or moves the handset, and returns the reply. Returns
 // std::nullopt if the command is unknown or has failed: no reply is sent.
-std::optional<std::string> answerStation(std::string_view command);
+std::optional<std::string> executeStationCommand(std::string_view command);
 // Executes a command that reads or changes a setting, and returns the reply, also after a failure. Returns std::nullopt
 // if the command is unknown. Only available over TCP.
-std::optional<std::string> answerSettingCommand(std::string_view command);
+std::optional<std::string> executeSettingCommand(std::string_view command);
 
 // A screenshot in the station's format: the rows follow each other without gaps. A block is one row, or half a row of a
 // wide display, and fits into a datagram.
-class ScreenCopy {
+class Screenshot {
 public:
-    ScreenCopy();
+    Screenshot();
 
     std::string info() const;  // the picture's size and the phone's model, as text
-    std::string whole() const { return blocks(0, blockCount()); }
+    std::string allBlocks() const { return blocks(0, blockCount()); }
     int blockCount() const { return m_picture.height() * blocksPerRow(); }
     std::string block(int index) const { return blocks(index, 1); }  // empty if there is no such block
 

@@ -138,14 +138,14 @@ int aesNumber(size_t keyBytes) {
 SaInfo phase1() {
     if (!isTunnelUp())
         return {};
-    const auto known = ike_get_p1_sa_info();
-    if (!known)
+    const auto current = ike_get_p1_sa_info();
+    if (!current)
         return {UNKNOWN, UNKNOWN, UNKNOWN};
-    const Phase1Proposal& agreed = known->agreed;
+    const Phase1Proposal& agreed = current->agreed;
     const int cipher = agreed.cipher == IkeCipher::aes         ? aesNumber(agreed.keyBytes)
                        : agreed.cipher == IkeCipher::tripleDes ? 2
                                                                : 3;
-    return {cipher, static_cast<int>(agreed.hash), known->group, known->remaining.count()};
+    return {cipher, static_cast<int>(agreed.hash), current->group, current->remaining.count()};
 }
 
 int numberOf(const IpsecSa& sa) {
@@ -167,11 +167,11 @@ int numberOf(const IpsecSa& sa) {
 SaInfo phase2() {
     if (!isTunnelUp())
         return {};
-    const auto known = VpnTunnel::instance().sas.ipsec_get_sa_info();
-    if (!known)
+    const auto current = VpnTunnel::instance().sas.ipsec_get_sa_info();
+    if (!current)
         return {UNKNOWN, UNKNOWN};
-    const int hash = known->sa.hash == IpsecHash::none ? UNKNOWN : static_cast<int>(known->sa.hash);
-    return {numberOf(known->sa), hash, known->group, known->remaining.count(), known->sa.kilobytes};
+    const int hash = current->sa.hash == IpsecHash::none ? UNKNOWN : static_cast<int>(current->sa.hash);
+    return {numberOf(current->sa), hash, current->group, current->remaining.count(), current->sa.kilobytes};
 }
 
 // Returns the transport according to the setting: a tunnel that has fallen back from UDP to TCP is still reported as
@@ -189,15 +189,15 @@ std::string lastRecord(std::optional<std::string> (CBlackBox::*read)(int) const,
 
 // --- Encoding ---
 
-std::string numberAnswer(int64_t value) {
+std::string encodeNumber(int64_t value) {
     return std::string(textOf(OctetWriter().littleEndian(static_cast<uint64_t>(value), 4).view()));
 }
 
-std::string addressAnswer(uint32_t address) {
+std::string encodeAddress(uint32_t address) {
     return std::string(textOf(OctetWriter().u32(address).view()));
 }
 
-std::string textAnswer(std::string text) {
+std::string encodeText(std::string text) {
     constexpr size_t FIELD_SIZE = 256;
     text.resize(std::min(text.size(), FIELD_SIZE - 1));
     text.resize(FIELD_SIZE);
@@ -206,11 +206,11 @@ std::string textAnswer(std::string text) {
 
 constexpr struct Leaf {
     int32_t number;
-    std::string (*answer)();
+    std::string (*read)();
 } LEAVES[] = {
-#define NUMBER(LEAF, ...) {LEAF, [] { return numberAnswer(__VA_ARGS__); }},
-#define ADDRESS(LEAF, ...) {LEAF, [] { return addressAnswer(__VA_ARGS__); }},
-#define TEXT(LEAF, ...) {LEAF, [] { return textAnswer(__VA_ARGS__); }},
+#define NUMBER(LEAF, ...) {LEAF, [] { return encodeNumber(__VA_ARGS__); }},
+#define ADDRESS(LEAF, ...) {LEAF, [] { return encodeAddress(__VA_ARGS__); }},
+#define TEXT(LEAF, ...) {LEAF, [] { return encodeText(__VA_ARGS__); }},
 #include "manager/maint/snmp/leaves.inc"
 #undef NUMBER
 #undef ADDRESS
@@ -223,5 +223,5 @@ static_assert(std::ranges::adjacent_find(LEAVES, std::ranges::greater_equal{}, &
 
 std::optional<std::string> snmpValue(int32_t leaf) {
     const auto row = std::ranges::lower_bound(LEAVES, leaf, {}, &Leaf::number);
-    return row != std::end(LEAVES) && row->number == leaf ? std::optional(row->answer()) : std::nullopt;
+    return row != std::end(LEAVES) && row->number == leaf ? std::optional(row->read()) : std::nullopt;
 }

@@ -36,7 +36,7 @@ int wakeQueue() {
     return queue;
 }
 
-void settingsHaveChanged() {
+void wakeTask() {
     msgQSend(wakeQueue(), std::any(), NO_WAIT);
 }
 
@@ -69,8 +69,8 @@ public:
                                  .managers = managers()};
         const std::string configuration = agentConfiguration(info);
         const MachinePath file = phonePath("/VelorDir/nvdata/etc/snmpd.conf");
-        const bool isWanted = isCommunity(info.community) && !info.managers.empty();
-        if (configuration == m_configuration && m_program.isRunning() == isWanted && !hasMoved())
+        const bool shouldRun = isCommunity(info.community) && !info.managers.empty();
+        if (configuration == m_configuration && m_program.isRunning() == shouldRun && !addressHasChanged())
             return;
         if (!info.community.empty() && !isCommunity(info.community))
             logWarning("SNMP: the community cannot be used");
@@ -79,12 +79,12 @@ public:
         m_configuration = configuration;
         m_program.terminate();
         m_address = setting<eDATA_IPADD>();
-        if (isWanted)
+        if (shouldRun)
             m_program = ChildProgram(command(file));
     }
 
     void restartIfNeeded() {
-        if (m_program.id() == -1 || (m_program.isRunning() && !hasMoved()))
+        if (m_program.id() == -1 || (m_program.isRunning() && !addressHasChanged()))
             return;
         static RateLimitedLog log;
         if (!m_program.isRunning())
@@ -93,7 +93,7 @@ public:
     }
 
 private:
-    bool hasMoved() const { return m_address != setting<eDATA_IPADD>(); }  // a VPN tunnel has another address
+    bool addressHasChanged() const { return m_address != setting<eDATA_IPADD>(); }  // for example by a VPN tunnel
 
     std::vector<std::string> command(const std::string& file) const {
         const std::string port = hostIsBoard() ? "161" : "1161";
@@ -201,5 +201,5 @@ void startSnmpService() {
 }
 
 void bindSnmpSettingsDelegates() {
-    applySnmpSettings.bind(settingsHaveChanged);
+    applySnmpSettings.bind(wakeTask);
 }

@@ -37,7 +37,7 @@ std::optional<std::string> HTTPGetBanner(const std::string& url) {
     return response.body;
 }
 
-std::optional<std::string> ownBanner() {
+std::optional<std::string> defaultBanner() {
     std::ifstream file(phonePath("/VelorStatic/etc/issue.default"));
     if (!file)
         return std::nullopt;
@@ -48,11 +48,11 @@ std::optional<std::string> ownBanner() {
 
 bool setLoginBanner(const std::string& url) {
     const MachinePath path = phonePath("/VelorDir/nvdata/etc/issue");
-    const bool isOnServer = isWebUrl(url);
-    std::optional<std::string> banner = isOnServer ? HTTPGetBanner(url) : std::nullopt;
-    if (!banner && isOnServer && access(path.c_str(), F_OK) == 0)
+    const bool hasUrl = isWebUrl(url);
+    std::optional<std::string> banner = hasUrl ? HTTPGetBanner(url) : std::nullopt;
+    if (!banner && hasUrl && access(path.c_str(), F_OK) == 0)
         return true;  // keeps the text of the last download
     if (!banner)
-        banner = ownBanner();
+        banner = defaultBanner();
     return atomicWrite(path, banner.value_or(""));
 }

@@ -18,7 +18,7 @@ bool isLoggedIn(const ProcessEntry& process) {
 
 }  // namespace
 
-void SshSessions::follow(pid_t server) {
+void SshSessions::setServer(pid_t server) {
     const std::lock_guard lock(m_mutex);
     update();
     m_server = server;

@@ -9,9 +9,11 @@
 
 class SshSessions {
 public:
-    void follow(pid_t server);  // call after the server has started, and with -1 before it is stopped
-    int count();                // includes the sessions of a server that has stopped
-    void terminate();           // ends all sessions
+    // Sets the server process whose new sessions are counted. Call after the server has started, and with -1 before it
+    // is stopped.
+    void setServer(pid_t server);
+    int count();       // includes the sessions of a server that has stopped
+    void terminate();  // ends all sessions
 
 private:
     void update();  // updates m_sessions

@@ -49,7 +49,7 @@ bool setClientAliveInterval(std::chrono::seconds time) {
     return !text.empty() && (!isNew || atomicWrite(path, text));
 }
 
-std::chrono::minutes idleTime() {
+std::chrono::minutes idleTimeout() {
     return std::chrono::minutes(setting<eDATA_SSH_IDLE_TIMEOUT>());
 }
 
@@ -71,17 +71,18 @@ CLinuxSshdManager& CLinuxSshdManager::getInstance() {
 void CLinuxSshdManager::startWithPhone() {
     if (setting<eDATA_SSH_ALLOWED>() == SSH_ALWAYS)
         switchOnDemand(true);
-    else if (!getInstance().m_isWanted)
+    else if (!getInstance().m_shouldRun)
         switchOnDemand(false);
 }
 
 void CLinuxSshdManager::switchOnDemand(bool on) {
     CLinuxSshdManager& manager = getInstance();
-    manager.m_isWanted = on;
+    manager.m_shouldRun = on;
     setSetting<eDATA_SSH_STATUS>(on);  // the menu shows it at once
-    manager.m_switch.start([&manager] {
-        for (bool isOn = !manager.m_isWanted; isOn != manager.m_isWanted;) {  // m_isWanted may change during the loop
-            isOn = manager.m_isWanted;
+    manager.m_switchTask.start([&manager] {
+        for (bool isOn = !manager.m_shouldRun;
+             isOn != manager.m_shouldRun;) {  // m_shouldRun may change during the loop
+            isOn = manager.m_shouldRun;
             if (isOn)
                 manager.Start();
             else
@@ -98,12 +99,12 @@ SshStatus CLinuxSshdManager::status() {
 }
 
 void CLinuxSshdManager::Start() {
-    m_monitor.stop();
+    m_monitorTask.stop();
     const std::lock_guard lock(m_mutex);
     const bool runs = m_server.isRunning() || startServer();
     setSetting<eDATA_SSH_STATUS>(runs);
     if (runs || setting<eDATA_SSH_ALLOWED>() == SSH_ALWAYS)
-        m_monitor.start([this] { return watch(); });
+        m_monitorTask.start([this] { return watch(); });
 }
 
 bool CLinuxSshdManager::startServer() {
@@ -113,19 +114,19 @@ bool CLinuxSshdManager::startServer() {
     }
     if (!setLoginBanner(setting<eDATA_SSH_BANNER_FILE>()))
         logFailure("Error setting sshd banner file on the phone");
-    if (!setClientAliveInterval(idleTime()))
+    if (!setClientAliveInterval(idleTimeout()))
         logWarning("CLinuxSshdManager::Start Error setting sshd Idle timeout on the phone");
 
     constexpr std::chrono::milliseconds TIMEOUT = 4s, POLL_INTERVAL = 200ms;
     const MachinePath pidFile = phonePath("/run/sshd.pid");
     std::remove(pidFile.c_str());
-    m_sessions.follow(-1);
+    m_sessions.setServer(-1);
     m_server.terminate();  // it may still listen on the phone's previous address
     m_addresses = ownAddresses();
     m_server = ChildProgram(script("start", m_addresses));
-    for (const Deadline end(TIMEOUT); m_server.isRunning() && !end.passed() && taskDelay(POLL_INTERVAL) == 0;)
+    for (const Deadline deadline(TIMEOUT); m_server.isRunning() && !deadline.passed() && taskDelay(POLL_INTERVAL) == 0;)
         if (std::ifstream(pidFile).peek() != std::ifstream::traits_type::eof()) {
-            m_sessions.follow(m_server.id());
+            m_sessions.setServer(m_server.id());
             switchAccessGateway(true);
             logInfo("Success starting sshd daemon on the phone");
             return true;
@@ -136,7 +137,7 @@ bool CLinuxSshdManager::startServer() {
 }
 
 void CLinuxSshdManager::Stop() {
-    m_monitor.stop();
+    m_monitorTask.stop();
     stopServer(Sessions::TERMINATE);
 }
 
@@ -149,7 +150,7 @@ void CLinuxSshdManager::stopServer(Sessions sessions) {
     setSetting<eDATA_SSH_STATUS>(0);
     if (!m_server.isRunning())
         return;
-    m_sessions.follow(-1);
+    m_sessions.setServer(-1);
     m_server.terminate();
     logInfo("SSH Daemon process was successfully stopped.");
 }
@@ -169,16 +170,16 @@ bool CLinuxSshdManager::keepRunning() {
 int CLinuxSshdManager::watch() {
     constexpr std::chrono::seconds POLL_INTERVAL = 5s, STABLE_SERVER_POLL_INTERVAL = 30s, MAX_PAUSE = 10min;
     const bool isOnDemand = setting<eDATA_SSH_ALLOWED>() == SSH_ON_DEMAND;
-    const Deadline end = !isOnDemand || idleTime() == 0min ? Deadline::never() : Deadline(idleTime());
+    const Deadline deadline = !isOnDemand || idleTimeout() == 0min ? Deadline::never() : Deadline(idleTimeout());
     const std::chrono::seconds defaultPause = isOnDemand ? POLL_INTERVAL : STABLE_SERVER_POLL_INTERVAL;
-    for (auto pause = defaultPause; taskDelay(earlier(pause, end)) == 0;) {
+    for (auto pause = defaultPause; taskDelay(earlier(pause, deadline)) == 0;) {
         pause = keepRunning() ? defaultPause : std::min(2 * pause, MAX_PAUSE);
         if (isOnDemand && m_sessions.count() > 0) {
             logInfo("SSH connection open. Closing server.");
             stopServer(Sessions::KEEP);
             return 0;
         }
-        if (end.passed()) {
+        if (deadline.passed()) {
             logInfo("SSH Deamon inactivity timer expired. Closing SSHD.");
             stopServer(Sessions::TERMINATE);
             return 0;

@@ -53,9 +53,9 @@ private:
     ChildProgram m_server;
     std::string m_addresses;  // where the server listens
     SshSessions m_sessions;
-    std::atomic<bool> m_isWanted{false};
-    BackgroundTask m_switch{"tSshSwitch", 200};
-    BackgroundTask m_monitor{"SshdMonitor", 150};
+    std::atomic<bool> m_shouldRun{false};
+    BackgroundTask m_switchTask{"tSshSwitch", 200};
+    BackgroundTask m_monitorTask{"SshdMonitor", 150};
 };
 
 // These two run a program, and block until it exits.

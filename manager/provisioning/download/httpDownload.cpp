@@ -23,8 +23,8 @@ constexpr int PRIORITY = 150;
 constexpr int MAX_RETRIES = 5000;
 constexpr size_t MAX_FILE_SIZE = 16 << 20;
 constexpr auto CONNECT_TIMEOUT = 14s;
-constexpr auto MAX_IMAGE_TIME = 30min;
-constexpr auto MAX_STALL = 30s;
+constexpr auto IMAGE_TIMEOUT = 30min;
+constexpr auto STALL_TIMEOUT = 30s;
 constexpr auto TIME_TO_READ = 2s;
 constexpr auto POLL_INTERVAL = 100ms;
 
@@ -86,10 +86,10 @@ bool shouldAbort() {
 
 // Also waits until the user has left the craft menu, if "*" has been pressed. Returns false if the download should be
 // aborted.
-bool pauseUntil(const Deadline& end) {
+bool pauseUntil(const Deadline& deadline) {
     timeBudget.measure([&] {
-        while (!end.passed() && !shouldAbort())
-            taskDelay(earlier(end, POLL_INTERVAL));
+        while (!deadline.passed() && !shouldAbort())
+            taskDelay(earlier(deadline, POLL_INTERVAL));
         return true;
     });
     waitForCraftEntry();
@@ -103,7 +103,7 @@ HttpResult transferInTask(const std::string& url, std::chrono::seconds timeout, 
         client.SetPeer(Peer::fileServer);
         client.SetConnectTimeout(CONNECT_TIMEOUT);
         client.SetTimeout(timeout);
-        client.SetStallTimeout(MAX_STALL);
+        client.SetStallTimeout(STALL_TIMEOUT);
         return result = client.RequestURL(url, {}, response);
     });
     if (task == -1)
@@ -114,12 +114,12 @@ HttpResult transferInTask(const std::string& url, std::chrono::seconds timeout, 
     return result;
 }
 
-void show(const Download& request, const std::string& text) {
+void show(const DownloadRequest& request, const std::string& text) {
     const char* protocol = request.url.starts_with("https:") ? "HTTPS: " : "HTTP: ";
     showBootTextWrapped(protocol + std::to_string(request.serverNumber) + " " + text);
 }
 
-HttpResult attempt(const Download& request, CHTTPResponse& response) {
+HttpResult attempt(const DownloadRequest& request, CHTTPResponse& response) {
     show(request, urlWithoutCredentials(request.url));
     if (!request.onBody)
         return timeBudget.measure([&] {
@@ -133,7 +133,7 @@ HttpResult attempt(const Download& request, CHTTPResponse& response) {
         bootStatusScreen->setKeyHandler(nullptr);
         showBootStatusScreen();
     }
-    const HttpResult result = transferInTask(request.url, MAX_IMAGE_TIME, response);
+    const HttpResult result = transferInTask(request.url, IMAGE_TIMEOUT, response);
     if (hasScreen) {
         bootScreenSetStarHandler();
         showBootStatusScreen();
@@ -160,7 +160,7 @@ bool isFileStatus(int status) {
 
 }  // namespace
 
-DownloadOutcome download(const Download& request) {
+DownloadOutcome download(const DownloadRequest& request) {
     if (bootStatusScreenRemoved)
         timeBudget.reset();  // after startup nobody is waiting for the downloads
     Deadline nextAttempt = 0s;
@@ -183,7 +183,7 @@ DownloadOutcome download(const Download& request) {
                 logWarning("Download failed: %s, status %d, result %d", urlWithoutCredentials(request.url).c_str(),
                            status, result);
             pauseUntil(bootStatusScreenRemoved ? 0s : TIME_TO_READ);
-            return {.status = status, .isDistrusted = result == eHTTP_PEER_NOT_VERIFIED};
+            return {.status = status, .isServerUntrusted = result == eHTTP_PEER_NOT_VERIFIED};
         }
         nextAttempt = earlier(retryTime(response), timeBudget.left());
     }

@@ -6,7 +6,7 @@
 
 #include "manager/provisioning/http/httpInterface.h"
 
-struct Download {
+struct DownloadRequest {
     std::string url;
     // The position of the server in its list, from 1, for the boot screen; 0 if it is not in a list.
     int serverNumber = 0;
@@ -22,7 +22,7 @@ struct DownloadOutcome {
     // still be incomplete: then `content` is std::nullopt, but onBody must detect it itself.
     int status = 0;
     std::optional<std::string> content;  // std::nullopt if the file is incomplete or was passed to onBody
-    bool isDistrusted = false;           // the phone does not trust the server's certificate
+    bool isServerUntrusted = false;      // the phone does not trust the server's certificate
 };
 
 // Downloads a file. During startup all downloads together may take three minutes; after that they fail immediately, so
@@ -31,7 +31,7 @@ struct DownloadOutcome {
 //
 // If a server is busy (status 503), a phone without kept scripts retries after a pause. Other phones start with their
 // kept scripts, and ask again later.
-DownloadOutcome download(const Download& request);
+DownloadOutcome download(const DownloadRequest& request);
 
 // Call when network setup reaches the file server. Restarts the three minutes, and records the phone's address. If the
 // address changes during startup, all downloads fail until the next call.

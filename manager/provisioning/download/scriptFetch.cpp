@@ -32,8 +32,8 @@ ScriptFetch::ScriptFetch(FileServer server, bool isRetry)
 
 bool ScriptFetch::run() {
     m_upgradeFile = upgradeScript();
-    m_hasRead = http_getScriptfile(m_upgradeFile);
-    if (!m_hasRead)
+    m_hasUpgradeScript = http_getScriptfile(m_upgradeFile);
+    if (!m_hasUpgradeScript)
         return false;
     // The scripts may have changed the signalling, which has another upgrade script. This is followed only once, since
     // two scripts could switch back and forth indefinitely.
@@ -52,7 +52,9 @@ void ScriptFetch::storeStatus() const {
     setSetting<eDATA_UPGRADEFILE>(m_upgradeFile);
     if (!m_settingsFile.empty())
         setSetting<eDATA_SETTINGSFILE>(m_settingsFile);
-    setSetting<eDATA_UPGRADESTAT>(!m_hasRead ? UPGRADE_NO_SCRIPT : isComplete() ? UPGRADE_DONE : UPGRADE_NO_SETTINGS);
+    setSetting<eDATA_UPGRADESTAT>(!m_hasUpgradeScript ? UPGRADE_NO_SCRIPT
+                                  : isComplete()      ? UPGRADE_DONE
+                                                      : UPGRADE_NO_SETTINGS);
 }
 
 std::string ScriptFetch::upgradeScript() const {
@@ -69,7 +71,7 @@ std::string ScriptFetch::upgradeScript() const {
 bool ScriptFetch::GetScript(const std::string& name) {
     m_settingsFile = name;
     const bool isRead = http_getScriptfile(name);
-    m_gotSettings |= isRead;
+    m_hasSettingsScript |= isRead;
     return isRead;
 }
 
@@ -85,7 +87,7 @@ bool ScriptFetch::http_getScriptfile(const std::string& name) {
         if (script.content && !m_isRetry)
             logWarning("%s is no script, but empty, a web page or another text", name.c_str());
         m_hasFailedDownload |= script.status != HTTP_NOT_FOUND;
-        m_distrustsServer |= script.isDistrusted;
+        m_distrustsServer |= script.isServerUntrusted;
         return false;
     }
     ++m_depth;

@@ -15,7 +15,7 @@ public:
 
     // Returns true if the phone has all scripts. If a script names several files, one that the server has is enough.
     // Only valid after run() has returned true.
-    bool isComplete() const { return !m_hasFailedDownload && (m_gotSettings || m_settingsFile.empty()); }
+    bool isComplete() const { return !m_hasFailedDownload && (m_hasSettingsScript || m_settingsFile.empty()); }
     // Returns true if a download has failed, or the response was not a script. Files that do not exist (status 404) are
     // not treated as failures.
     bool hasFailedDownload() const { return m_hasFailedDownload; }
@@ -38,8 +38,8 @@ private:
     int m_depth = 0;  // of nested scripts
     std::string m_upgradeFile;
     std::string m_settingsFile;  // the last file named by a script with GET
-    bool m_hasRead = false;      // the upgrade script
-    bool m_gotSettings = false;  // at least one file named by a script
+    bool m_hasUpgradeScript = false;
+    bool m_hasSettingsScript = false;  // at least one script named by another
     bool m_hasFailedDownload = false;
     bool m_distrustsServer = false;
 };

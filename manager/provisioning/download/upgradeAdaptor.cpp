@@ -18,28 +18,28 @@ namespace {
 
 using Number = SettingOf<USHORT_DATA>;
 
-void keep(Number value, Number kept) {
-    if (value.get() != kept.get())
-        kept.set(value.get());
+void copyIfChanged(Number from, Number to) {
+    if (from.get() != to.get())
+        to.set(from.get());
 }
 
-void keepStatus() {
-    keep(eDATA_APPDWNLDSTAT, eDATA_NVAPPDWNLDSTAT);
-    keep(eDATA_UPGRADESTAT, eDATA_NVUPGRADESTAT);
+void saveStatus() {
+    copyIfChanged(eDATA_APPDWNLDSTAT, eDATA_NVAPPDWNLDSTAT);
+    copyIfChanged(eDATA_UPGRADESTAT, eDATA_NVUPGRADESTAT);
 }
 
-// The next start configures the network with the kept values, before any script has run.
+// Copies the settings with which the next start configures the network, before any script has run.
 CKestrelUpgrade::ScriptResult storeNetworkSettings() {
     using enum CKestrelUpgrade::ScriptResult;
-    keep(eDATA_REUSETIME, eDATA_NVREUSETIME);
-    keep(eDATA_GRATNAV6, eDATA_NVGRATNAV6);
-    keep(eDATA_NDREDV6, eDATA_NVNDREDV6);
-    keep(eDATA_PINGREPLYV6, eDATA_NVPINGREPLYV6);
+    copyIfChanged(eDATA_REUSETIME, eDATA_NVREUSETIME);
+    copyIfChanged(eDATA_GRATNAV6, eDATA_NVGRATNAV6);
+    copyIfChanged(eDATA_NDREDV6, eDATA_NVNDREDV6);
+    copyIfChanged(eDATA_PINGREPLYV6, eDATA_NVPINGREPLYV6);
     const bool changesDhcp = setting<eDATA_DHCPSTAT>() != setting<eDATA_NVDHCPSTAT>();
     if (!changesDhcp && setting<eDATA_IPV6STAT>() == setting<eDATA_NVIPV6STAT>())
         return done;
-    keep(eDATA_IPV6STAT, eDATA_NVIPV6STAT);
-    keep(eDATA_DHCPSTAT, eDATA_NVDHCPSTAT);
+    copyIfChanged(eDATA_IPV6STAT, eDATA_NVIPV6STAT);
+    copyIfChanged(eDATA_DHCPSTAT, eDATA_NVDHCPSTAT);
     printLine("Network parameter update. %s reset occurs shortly...", changesDhcp ? "Hard" : "Soft");
     return changesDhcp ? restart : softReset;
 }
@@ -88,7 +88,7 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind k
         ScriptFetch scripts(*server);
         const bool hasUpgradeScript = scripts.run();
         scripts.storeStatus();
-        keepStatus();
+        saveStatus();
         if (hasUpgradeScript) {
             m_server = server;
             return handle(scripts);
@@ -109,7 +109,7 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::handle(const ScriptFetch& scripts
         apply(scripts);
         return ScriptResult::done;
     }
-    if (!checkEnd(lines)) {
+    if (!confirmNotTruncated(lines)) {
         m_settings = Settings::incomplete;
         return ScriptResult::done;
     }
@@ -147,10 +147,10 @@ std::optional<CKestrelUpgrade::LateScripts> CKestrelUpgrade::fetchLateScriptsFro
     if (!scripts.run())
         return std::nullopt;
     const SettingLines& lines = scripts.linesSet();
-    if (!scripts.isComplete() || !checkEnd(lines))
+    if (!scripts.isComplete() || !confirmNotTruncated(lines))
         return LateScripts::nothingNew;
     scripts.storeStatus();
-    keepStatus();
+    saveStatus();
     m_server = std::move(server);
     m_settings = Settings::arrived;
     m_skippedServers.clear();
@@ -177,9 +177,9 @@ void CKestrelUpgrade::recordMissing(bool mayExist) {
 
 // While an administrator copies a script to the server, the first part of it looks like a complete script. So a script
 // without the end of the previous one is only accepted when it has not changed for a while.
-bool CKestrelUpgrade::checkEnd(const SettingLines& lines) {
+bool CKestrelUpgrade::confirmNotTruncated(const SettingLines& lines) {
     constexpr int MIN_TIMES_SEEN = 4;
-    const std::string missing = firstOfMissingEnd(lines);
+    const std::string missing = firstTruncatedSetting(lines);
     if (missing.empty())
         return true;
     if (m_unconfirmedLines != lines) {

@@ -88,7 +88,7 @@ private:
     void recordMissing(bool mayExist);  // scripts are missing, but the server may have them
     bool lacksFile() const;
     // Returns false if the scripts may be truncated. Counts how often the same lines have arrived.
-    bool checkEnd(const SettingLines& lines);
+    bool confirmNotTruncated(const SettingLines& lines);
 
     std::optional<FileServer> m_server;
     std::vector<FileServer> m_skippedServers;

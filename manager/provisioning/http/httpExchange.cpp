@@ -13,7 +13,8 @@
 
 namespace {
 
-constexpr size_t MAX_RESERVED = 1 << 20;  // bytes of memory to reserve for the length that a server announces
+// Limits the memory that is reserved for the body in advance, since a server may send any Content-Length.
+constexpr size_t MAX_RESERVED_BYTES = 1 << 20;
 constexpr size_t MAX_HEADERS_LENGTH = 1 << 18;
 
 constexpr std::pair<CURLcode, HttpResult> RESULTS[] = {
@@ -37,7 +38,8 @@ constexpr std::pair<CURLcode, HttpResult> RESULTS[] = {
     {CURLE_ABORTED_BY_CALLBACK, eHTTP_ABORTED},
 };
 
-// The result of the verification is from OpenSSL, or OCSP_UNKNOWN from the phone's own check.
+// CURLINFO_SSL_VERIFYRESULT is an X509_V_ERR_... code of OpenSSL, or OCSP_UNKNOWN if the phone's own revocation check
+// has set it.
 bool isRevocationUnknown(const CurlHandle& handle) {
     long result = X509_V_OK;
     return curl_easy_getinfo(handle.get(), CURLINFO_SSL_VERIFYRESULT, &result) == CURLE_OK && result == OCSP_UNKNOWN;
@@ -157,11 +159,13 @@ bool HttpExchange::onBody(std::string_view block) {
     if (m_response.onBody)
         return m_response.GetStatusCode() != HTTP_OK || m_response.onBody(block);
     std::string& body = m_response.body;
-    const uint64_t announced = body.empty() ? m_response.headers.GetHeaderIntValue("Content-Length").value_or(0) : 0;
-    if (m_response.sizeLimit != 0 && std::max<uint64_t>(announced, body.size() + block.size()) > m_response.sizeLimit)
+    const uint64_t contentLength =
+        body.empty() ? m_response.headers.GetHeaderIntValue("Content-Length").value_or(0) : 0;
+    if (m_response.sizeLimit != 0 &&
+        std::max<uint64_t>(contentLength, body.size() + block.size()) > m_response.sizeLimit)
         return false;
     try {
-        body.reserve(std::min<uint64_t>(announced, MAX_RESERVED));
+        body.reserve(std::min<uint64_t>(contentLength, MAX_RESERVED_BYTES));
         body += block;
     } catch (const std::bad_alloc&) {
         m_outOfMemory = true;

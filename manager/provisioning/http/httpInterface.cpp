@@ -17,7 +17,7 @@
 namespace {
 
 constexpr int MAX_REDIRECTS = 5;
-constexpr size_t MAX_KEPT_HANDLES = 50;
+constexpr size_t MAX_CACHED_HANDLES = 50;
 constexpr long MIN_OCTETS_PER_SECOND = 1000;
 
 // Registers a request for CancelAllRequests during its lifetime.
@@ -175,24 +175,24 @@ void CHTTPInterface::setAuthentication(CurlHandle& handle, bool isFirstServer) c
 }
 
 std::unique_ptr<CurlHandle> CHTTPInterface::takeHandle(const std::string& url) {
-    if (auto kept = m_keptHandles.extract(url))
-        return std::move(kept.mapped());
+    if (auto cached = m_cachedHandles.extract(url))
+        return std::move(cached.mapped());
     return std::make_unique<CurlHandle>(httpsOptions([this] { return m_host; }, m_peer));
 }
 
 void CHTTPInterface::cacheHandle(const std::string& url, std::unique_ptr<CurlHandle> handle) {
-    if (m_keptHandles.size() >= MAX_KEPT_HANDLES)
+    if (m_cachedHandles.size() >= MAX_CACHED_HANDLES)
         CleanupCurlData();
-    m_keptHandles[url] = std::move(handle);
+    m_cachedHandles[url] = std::move(handle);
 }
 
 void CHTTPInterface::CleanupCurlData() {
-    m_keptHandles.clear();
+    m_cachedHandles.clear();
 }
 
 void CHTTPInterface::CleanupCCCurlData() {
-    std::erase_if(m_keptHandles, [](const auto& kept) {
-        return kept.first.find("CC") != std::string::npos || kept.first.find("wav") != std::string::npos;
+    std::erase_if(m_cachedHandles, [](const auto& cached) {
+        return cached.first.find("CC") != std::string::npos || cached.first.find("wav") != std::string::npos;
     });
 }
 

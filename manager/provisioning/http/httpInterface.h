@@ -70,7 +70,7 @@ public:
     // If `cancel` is true, ends the running request with eHTTP_ABORTED. If there is none, this applies to the next
     // request, unless it is withdrawn by a call with false.
     void CancelRequest(bool cancel);
-    static void CancelAllRequests();  // cancels the running requests of all clients. The phone itself does not call it
+    static void CancelAllRequests();  // cancels the running requests of all clients; unused
 
     void SetConnectTimeout(std::chrono::seconds time) { m_connectTimeout = time; }  // 0 for the default of 300 seconds
     // Limits a request with all its redirects; 0 for no limit.
@@ -131,5 +131,5 @@ private:
     Cancellation m_cancellation;
     // The host that the client is connecting to, for the verification of its certificate.
     std::string m_host;
-    std::map<std::string, std::unique_ptr<CurlHandle>> m_keptHandles;  // by URL
+    std::map<std::string, std::unique_ptr<CurlHandle>> m_cachedHandles;  // by URL
 };

@@ -23,8 +23,9 @@ namespace {
 class Progress {
 public:
     void show(uint64_t received, uint64_t length) {
-        constexpr int STEP = 2, ALMOST = 99;
-        const int percent = length == 0 ? 0 : static_cast<int>(std::min<uint64_t>(received * 100 / length, ALMOST));
+        constexpr int STEP = 2, MAX_PERCENT = 99;
+        const int percent =
+            length == 0 ? 0 : static_cast<int>(std::min<uint64_t>(received * 100 / length, MAX_PERCENT));
         if (m_shown && percent < *m_shown + STEP)
             return;
         m_shown = percent;

@@ -1,5 +1,6 @@
-// Installs new software. APPNAME names the image, which is downloaded from the servers of HTTPSRVR, never over TLS,
-// since its signature protects it. A developer's board can allow an unsigned image (allowsUnsignedFirmware).
+// Installs new software from an image, the file that APPNAME names. It is always downloaded over plain HTTP, from the
+// servers of HTTPSRVR, since its signature protects it. A developer's board can allow unsigned images
+// (allowsUnsignedFirmware).
 #pragma once
 
 enum class ImageResult {

@@ -272,7 +272,7 @@ void VpnTunnel::endSas() {
 void VpnTunnel::takeDown() {
     endSas();
     setSetting<eDATA_VPNACTIVE>(0);
-    returnTunnelAddress();
+    removeTunnelAddress();
     if (!m_isInService)
         hook.DisableIPsecPktProcessing();  // last, because connections from that address may still send something
     FilterManager_CacheIP();

@@ -20,7 +20,7 @@ namespace {
 constexpr int PRIORITY = 200;
 BackgroundTask supplicantTask{"tDot1x", PRIORITY};
 std::atomic<Dot1xMethod> method{DOT1X_METHOD_NOT_SET};
-std::atomic<bool> accepted{false};
+std::atomic<bool> isAuthenticated{false};
 
 Dot1xAccount accountOfSettings() {
     const Dot1xCertificates files = dot1xCertificates();
@@ -68,8 +68,8 @@ void handle(SupplicantEvent event, ResultTimer& resultTimer) {
         return resultTimer.start();
     static RateLimitedLog log;  // some switches authenticate every few seconds
     resultTimer.reset();
-    accepted = event == SupplicantEvent::Accepted;
-    if (accepted) {
+    isAuthenticated = event == SupplicantEvent::Accepted;
+    if (isAuthenticated) {
         log.info("802.1X: the network has accepted the phone");
         return removeDot1xScreens();
     }
@@ -97,7 +97,7 @@ void serve(Supplicant& supplicant) {
             removeDot1xScreens();  // the link is down, so no switch is waiting for credentials
         const bool linkIsUp = linkState(host().interface()).up;
         if (!linkIsUp)
-            accepted = false;
+            isAuthenticated = false;
         else if (!linkWasUp || resultTimer.handleTimeout())
             supplicant.logInAgain();
         linkWasUp = linkIsUp;
@@ -110,7 +110,7 @@ int tDot1x() {
     do {
         if (Supplicant supplicant(host().interface()); supplicant.isRunning())
             serve(supplicant);
-        accepted = false;
+        isAuthenticated = false;
         removeDot1xScreens();
     } while (taskDelay(START_INTERVAL) == 0);
     return 0;
@@ -144,7 +144,7 @@ void dot1xSuppStop() {
 }
 
 bool dot1xIsPending() {
-    return supplicantTask.isRunning() && !accepted;
+    return supplicantTask.isRunning() && !isAuthenticated;
 }
 
 void IPTdot1xRenewCertCallback() {

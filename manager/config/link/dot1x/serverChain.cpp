@@ -29,18 +29,18 @@ ServerChain::ServerChain() {
 // An event is "<3>CTRL-EVENT-EAP-PEER-CERT depth=1 subject='...' hash=... cert=3082...". Only the part after the last
 // "cert=" is parsed, since the server controls the text of the subject.
 void ServerChain::handle(const std::string& event) {
-    constexpr std::string_view CERTIFICATE_AT = "CTRL-EVENT-EAP-PEER-CERT depth=", DIGITS = " cert=";
+    constexpr std::string_view CERTIFICATE_EVENT = "CTRL-EVENT-EAP-PEER-CERT depth=", CERTIFICATE_FIELD = " cert=";
     const std::string_view text = std::string_view(event).substr(event.find('>') + 1);
     if (text.starts_with("CTRL-EVENT-EAP-METHOD"))
         m_byDepth.clear();
-    const size_t digits = text.rfind(DIGITS);
-    if (!text.starts_with(CERTIFICATE_AT) || digits == std::string_view::npos)
+    const size_t field = text.rfind(CERTIFICATE_FIELD);
+    if (!text.starts_with(CERTIFICATE_EVENT) || field == std::string_view::npos)
         return;
-    const Certificate certificate = DER_to_X509(decodeHex(text.substr(digits + DIGITS.size())));
+    const Certificate certificate = DER_to_X509(decodeHex(text.substr(field + CERTIFICATE_FIELD.size())));
     if (!certificate)
         return;
     int depth = 0;
-    std::from_chars(text.begin() + CERTIFICATE_AT.size(), text.end(), depth);
+    std::from_chars(text.begin() + CERTIFICATE_EVENT.size(), text.end(), depth);
     m_byDepth[depth] = certificate;
 
     Certificates chain;

@@ -178,18 +178,18 @@ private:
                (!m_neighbour->voice || Clock::now() >= m_neighbourHeard + MAX_SILENCE);
     }
 
-    // Returns true if a change of the VLAN must not be applied yet. It restarts a phone in use, and any device could
-    // send a single frame that requests it. So it only applies when the same switch still announces it in its next
-    // regular frame.
+    // Returns true if a new VLAN must not be applied yet. Changing the VLAN restarts a phone in use, and any device
+    // could send a single forged frame. So a new VLAN is only applied when the switch repeats it in its next regular
+    // frame.
     bool deferVlanChange(const LldpNeighbour& sender) {
         constexpr auto MIN_DURATION = 25s;  // most switches send a frame every 30 seconds
         const bool isInUse = bootStatusScreenRemoved && setting<eDATA_IPADD>() != 0;
         if (!isInUse || !sender.voice || sender.voice->vlan == setting<eDATA_L2QVLAN>()) {
-            m_unconfirmed.reset();
+            m_unconfirmedNeighbour.reset();
             return false;
         }
-        if (m_unconfirmed != sender) {
-            m_unconfirmed = sender;
+        if (m_unconfirmedNeighbour != sender) {
+            m_unconfirmedNeighbour = sender;
             m_unconfirmedSince = Clock::now();
         }
         return Clock::now() < m_unconfirmedSince + MIN_DURATION;
@@ -209,7 +209,7 @@ private:
     LogLimiter m_malformedFrames, m_policyChanges;
     std::optional<LldpNeighbour> m_neighbour;
     Clock::time_point m_neighbourHeard;
-    std::optional<LldpNeighbour> m_unconfirmed;
+    std::optional<LldpNeighbour> m_unconfirmedNeighbour;
     Clock::time_point m_unconfirmedSince;
 };
 

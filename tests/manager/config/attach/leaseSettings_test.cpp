@@ -77,7 +77,7 @@ TEST_F(LeaseSettings, ATunnelsNameServersStayUntilItIsTakenDown) {
     storeLease(renewed, first);
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("192.168.50.2"));
     EXPECT_EQ(nameServersInUse().domain, "inside");
-    returnTunnelAddress();
+    removeTunnelAddress();
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("10.0.0.4"));
     EXPECT_EQ(nameServersInUse().domain, "example.org");
 }
@@ -91,13 +91,13 @@ TEST_F(LeaseSettings, ATunnelWithoutNameServersFollowsTheLeaseButNotAgainstAScri
     storeLease(renewed, first);
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("10.0.0.4"));
     EXPECT_EQ(nameServersInUse().domain, "office");
-    returnTunnelAddress();
+    removeTunnelAddress();
     EXPECT_EQ(nameServersInUse().domain, "example.org");
     storeLease(first, renewed);
     ASSERT_TRUE(useTunnelAddress({}));
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("10.0.0.3")) << "no script has named 10.0.0.4";
     EXPECT_EQ(nameServersInUse().domain, "office");
-    returnTunnelAddress();
+    removeTunnelAddress();
 }
 
 TEST_F(LeaseSettings, WhatAScriptSaysInATunnelHoldsInTheNextOne) {
@@ -105,24 +105,24 @@ TEST_F(LeaseSettings, WhatAScriptSaysInATunnelHoldsInTheNextOne) {
     storeLease({.address = 0x0a000002, .nameServers = {"10.0.0.3"}, .domain = "example.com"}, {});
     ASSERT_TRUE(useTunnelAddress(tunnel));
     setSetting<eDATA_DOMAIN>("office", SET_BY_SETTINGS_FILE);
-    returnTunnelAddress();
+    removeTunnelAddress();
     EXPECT_EQ(nameServersInUse().domain, "example.com");
     ASSERT_TRUE(useTunnelAddress(tunnel));
     EXPECT_EQ(nameServersInUse().domain, "office");
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("192.168.50.2"));
     setting<eDATA_DNSSRVR>() = serversIn("192.168.50.3");
-    returnTunnelAddress();
+    removeTunnelAddress();
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("10.0.0.3"));
     ASSERT_TRUE(useTunnelAddress(tunnel));
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("192.168.50.3"));
 
     setting<eDATA_DNSSRVR>() = serversIn("192.168.50.2");  // the same address that the gateway assigns
     setSetting<eDATA_DOMAIN>("inside", SET_BY_SETTINGS_FILE);
-    returnTunnelAddress();
+    removeTunnelAddress();
     ASSERT_TRUE(useTunnelAddress(tunnel));
     EXPECT_EQ(nameServersInUse().domain, "inside");
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("192.168.50.2"));
-    returnTunnelAddress();
+    removeTunnelAddress();
 }
 
 }  // namespace

@@ -86,7 +86,7 @@ TEST_F(Power, WarnsOfWhatTheUserCanDo) {
                 plug(module, row.needs[module - 1]);
             else
                 pull(module);
-        EXPECT_EQ(manager.notice().about, row.warning) << row.source << " " << row.needs[2];
+        EXPECT_EQ(manager.notice().powerWarning, row.warning) << row.source << " " << row.needs[2];
     }
 }
 
@@ -111,14 +111,14 @@ TEST_F(Power, WarningReturnsAfterTheLockNotice) {
         while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_POWERMANAGER), NO_WAIT))
             say(*message);
     };
-    say(TaskMessage(POWER_HELP_WANTED));
+    say(TaskMessage(POWER_HELP_REQUESTED));
     manager.EnterScreenLock();
     passOn();
-    EXPECT_TRUE(manager.notice().saysLocked);
-    say(TaskMessage(POWER_NOTICE_LEFT));
-    EXPECT_FALSE(manager.notice().saysLocked);
+    EXPECT_TRUE(manager.notice().showsPhoneLocked);
+    say(TaskMessage(POWER_NOTICE_CLOSED));
+    EXPECT_FALSE(manager.notice().showsPhoneLocked);
     EXPECT_EQ(manager.notice().page, PowerNotice::help);
-    say(TaskMessage(POWER_NOTICE_LEFT));
+    say(TaskMessage(POWER_NOTICE_CLOSED));
     EXPECT_EQ(manager.notice().page, PowerNotice::warning);
     movePowerSwitch();
     check();
@@ -138,7 +138,7 @@ TEST_F(Power, OfTheUsbPortFollowsItsSettingAndEndsAfterFaults) {
         EXPECT_EQ(usbPortHasPower(), !isLast);
     }
     EXPECT_FALSE(UsbPort::instance().supply().isOn);
-    manager.handle(TaskMessage(POWER_NOTICE_LEFT));
+    manager.handle(TaskMessage(POWER_NOTICE_CLOSED));
     EXPECT_TRUE(usbPortHasPower());
 
     UsbPort::instance().onDeviceAdded(5);
