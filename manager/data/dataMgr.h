@@ -67,11 +67,12 @@ public:
     // character with this code. They return false for arrays and server lists.
     bool getValue_str(DATA_TAG tag, std::string& text);
     bool getValueByName(std::string_view name, std::string& text);
-    bool getDataValueStr(DATA_TAG tag, std::string& text, bool bypassExclusion);  // otherwise like getValue_str()
+    bool getDataValueStr(DATA_TAG tag, std::string& text, bool bypassExclusion);  // like getValue_str()
     // Returns whether the setting has this text. Only used by tests.
     bool compare(std::string_view name, std::string_view text);
 
-    // These return the value, or 0 or an empty text where the functions of the same name above return false.
+    // These return the value itself. They return 0 or an empty text if the functions of the same name above would
+    // return false.
     uint16_t getValue_ushort(DATA_TAG tag);
     uint32_t getValue_ulong(DATA_TAG tag);
     std::string getValue_str(DATA_TAG tag);

@@ -136,8 +136,8 @@ bool CServerList::clear() {
     std::lock_guard lock(m_mutex);
     m_servers.clear();
     m_listText.clear();
-    m_nextIndex = 1;
-    m_inUseIndex = NONE_IN_USE;
+    m_nextPosition = 1;
+    m_inUsePosition = NONE_IN_USE;
     return true;
 }
 
@@ -205,7 +205,7 @@ bool CServerList::setInUse(Matches matches) {
     std::lock_guard lock(m_mutex);
     int position = find(matches);
     if (position > 0)
-        m_inUseIndex = position;
+        m_inUsePosition = position;
     return position > 0;
 }
 
@@ -231,7 +231,7 @@ bool CServerList::setInUseByName(std::string_view name) {
 
 CServerList::Entry CServerList::inUse() const {
     std::lock_guard lock(m_mutex);
-    return getNth(m_inUseIndex);
+    return getNth(m_inUsePosition);
 }
 
 uint32_t CServerList::getInUse() const {
@@ -263,14 +263,14 @@ std::string CServerList::getInUseName() const {
 
 void CServerList::rewind() {
     std::lock_guard lock(m_mutex);
-    m_nextIndex = 1;
+    m_nextPosition = 1;
 }
 
 CServerList::Entry CServerList::nextServer() {
     std::lock_guard lock(m_mutex);
-    Entry server = getNth(m_nextIndex);
+    Entry server = getNth(m_nextPosition);
     if (server)
-        ++m_nextIndex;
+        ++m_nextPosition;
     return server;
 }
 

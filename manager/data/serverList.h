@@ -118,6 +118,6 @@ private:
     mutable RecursiveMutex m_mutex;
     std::vector<Entry> m_servers;
     std::string m_listText;
-    int m_nextIndex = 1;
-    int m_inUseIndex = NONE_IN_USE;
+    int m_nextPosition = 1;
+    int m_inUsePosition = NONE_IN_USE;
 };

@@ -125,7 +125,7 @@ uint32_t CServerList::findReachable() {
     std::vector<Entry> servers = m_servers;
     Entry current = inUse();
     if (current)
-        std::ranges::rotate(servers, servers.begin() + m_inUseIndex);
+        std::ranges::rotate(servers, servers.begin() + m_inUsePosition);
     lock.unlock();
 
     for (const Entry& server : servers) {

@@ -24,13 +24,13 @@ constexpr SettingSpec SETTINGS[] = {
 };
 static_assert(std::size(SETTINGS) == SETTING_COUNT);
 
-consteval bool everySettingHasItsOwnRecord() {
+consteval bool keysAreUnique() {
     std::array<uint32_t, SETTING_COUNT> keys;
     std::ranges::transform(SETTINGS, keys.begin(), &SettingSpec::tlvTag);
     std::ranges::sort(keys);
     return std::ranges::adjacent_find(std::ranges::upper_bound(keys, NOT_STORED), keys.end()) == keys.end();
 }
-static_assert(everySettingHasItsOwnRecord(), "two settings of settings.inc have the same key");
+static_assert(keysAreUnique(), "two settings of settings.inc have the same key");
 
 // Counts the phrases of each setting in settingPhrases.inc. The copies in keptSettings.inc need none.
 consteval std::array<int, SETTING_COUNT> countPhrases() {
@@ -48,7 +48,7 @@ consteval std::array<int, SETTING_COUNT> countPhrases() {
     return phrases;
 }
 
-consteval DATA_TAG settingWithoutItsPhrase() {
+consteval DATA_TAG firstSettingWithWrongPhraseCount() {
     const std::array phrases = countPhrases();
     for (size_t row = 0; row < SETTING_COUNT; ++row)
         if (phrases[row] > 1 || (phrases[row] == 0 && SETTINGS[row].permissionMask & (L | D | S)))
@@ -61,7 +61,7 @@ template <DATA_TAG setting>
 struct PhraseOf {
     static_assert(setting == eDATA_NONE, "settingPhrases.inc has to say what this setting does, and only once");
 };
-template struct PhraseOf<settingWithoutItsPhrase()>;
+template struct PhraseOf<firstSettingWithWrongPhraseCount()>;
 
 struct ConferenceSetting {
     DATA_TAG tag;

@@ -95,7 +95,7 @@ std::vector<OptionPair> readOptionPairs(std::string_view text, const char* calle
         }
         const size_t length = next.equals == NPOS ? text.size() : next.comma;
         if (text.size() - length < excess)
-            break;  // the value is truncated
+            break;  // the value extends beyond MAX_TEXT_LENGTH
         pairs.push_back({name, valueOf(text.substr(0, length))});
         text.remove_prefix(length);
     }

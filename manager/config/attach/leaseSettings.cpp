@@ -164,14 +164,14 @@ NetLease savedLease() {
                    .routers = addresses(setting<eDATA_NVGIPADDDHCP>()),
                    .nameServers = addresses(setting<eDATA_NVDNSSRVRDHCP>()),
                    .domain = setting<eDATA_NVDOMAINDHCP>()};
-    const auto name = [&](const char* servers, const std::string& text) {
+    const auto addServers = [&](const char* servers, const std::string& text) {
         if (!text.empty())
             lease.siteOption += (lease.siteOption.empty() ? "" : ",") + std::string(servers) + "=" + text;
     };
     const auto textOf = [](uint32_t address) { return address == 0 ? "" : ipv4Text(address); };
-    name("HTTPSRVR", textOf(setting<eDATA_NVHTTPSRVRDHCP>()));
-    name("TLSSRVR", textOf(setting<eDATA_NVTLSSRVRDHCP>()));
-    name("MCIPADD", setting<eDATA_NVCALLSRVRDHCP>());
+    addServers("HTTPSRVR", textOf(setting<eDATA_NVHTTPSRVRDHCP>()));
+    addServers("TLSSRVR", textOf(setting<eDATA_NVTLSSRVRDHCP>()));
+    addServers("MCIPADD", setting<eDATA_NVCALLSRVRDHCP>());
     return lease;
 }
 

@@ -116,28 +116,28 @@ int dhcpGetLeaseAddress(uint32_t& server) {
 }
 
 uint32_t dhcpLeaseAddressValue() {
-    return leaseInUse().orEmpty().network.address;
+    return leaseInUse().getOrEmpty().network.address;
 }
 
 std::string dhcpGetSiteOption() {
-    return leaseInUse().orEmpty().network.siteOption;
+    return leaseInUse().getOrEmpty().network.siteOption;
 }
 
 std::string dhcpGetHostName() {
-    const std::string given = leaseInUse().orEmpty().hostName;
+    const std::string given = leaseInUse().getOrEmpty().hostName;
     return given.empty() ? phoneHostName() : given;
 }
 
 uint32_t dhcpLeaseTime() {
-    return leaseInUse().orEmpty().times.lease.count();
+    return leaseInUse().getOrEmpty().times.lease.count();
 }
 
 uint32_t dhcpRenewTime() {
-    return leaseInUse().orEmpty().times.renew.count();
+    return leaseInUse().getOrEmpty().times.renew.count();
 }
 
 uint32_t dhcpRebindTime() {
-    return leaseInUse().orEmpty().times.rebind.count();
+    return leaseInUse().getOrEmpty().times.rebind.count();
 }
 
 uint32_t dhcpLeaseRemaining() {

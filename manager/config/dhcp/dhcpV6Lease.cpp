@@ -97,28 +97,28 @@ bool dhcpV6HasLease() {
 }
 
 int dhcpV6GetServerAddress(std::string& server) {
-    server = leaseInUse().orEmpty().server;
+    server = leaseInUse().getOrEmpty().server;
     return server.empty() ? -1 : 0;
 }
 
 std::string dhcpV6GetVendorOption() {
-    return leaseInUse().orEmpty().vendorOption;
+    return leaseInUse().getOrEmpty().vendorOption;
 }
 
 uint32_t dhcpV6ValidTime() {
-    return leaseInUse().orEmpty().valid.count();
+    return leaseInUse().getOrEmpty().valid.count();
 }
 
 uint32_t dhcpV6LeaseTime() {
-    return leaseInUse().orEmpty().times.lease.count();
+    return leaseInUse().getOrEmpty().times.lease.count();
 }
 
 uint32_t dhcpV6RenewTime() {
-    return leaseInUse().orEmpty().times.renew.count();
+    return leaseInUse().getOrEmpty().times.renew.count();
 }
 
 uint32_t dhcpV6RebindTime() {
-    return leaseInUse().orEmpty().times.rebind.count();
+    return leaseInUse().getOrEmpty().times.rebind.count();
 }
 
 uint32_t dhcpV6LeaseRemaining() {

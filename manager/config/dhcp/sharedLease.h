@@ -19,11 +19,11 @@ public:
         m_lease = std::move(lease);
     }
 
-    Lease orEmpty() const { return get().value_or(Lease{}); }
+    Lease getOrEmpty() const { return get().value_or(Lease{}); }
     // Returns the seconds left until a time of the lease, such as &LeaseTimes::renew; 0 if the time has passed or there
     // is no lease.
     uint32_t secondsUntil(std::chrono::seconds LeaseTimes::*time) const {
-        const LeaseTimes times = orEmpty().times;
+        const LeaseTimes times = getOrEmpty().times;
         return times.secondsUntil(times.*time);
     }
 

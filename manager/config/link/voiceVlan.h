@@ -6,7 +6,8 @@
 
 #include "manager/config/link/lldp/lldpFrame.h"
 
-// True while the network switch announces the VLAN by LLDP. Scripts and DHCP options then cannot change these settings.
+// Each flag is true while the network switch announces this VLAN by LLDP. Scripts and DHCP options then cannot change
+// the settings named beside the flag.
 struct LldpVlanFlags {
     std::atomic<bool> voiceVlan{false};  // L2Q and L2QVLAN
     std::atomic<bool> phy2Vlan{false};   // PHY2VLAN, the VLAN of the computer at the PC port

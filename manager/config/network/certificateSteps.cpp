@@ -59,8 +59,8 @@ NetSetupResult fetchTrustedCertificates() {
         return NetSetupResult::done;
     // Authorities received over TLS bind the phone to its site: from then on it runs no scripts from plain HTTP. This
     // must not be triggered by an attacker's server, which a phone without authorities would also trust. A new phone
-    // accepts the first server that it finds. On a phone in service, authorities are only treated as received over TLS
-    // if the next start finds the same server.
+    // accepts the first server that it finds. On a phone in service that had no authorities, new ones are only treated
+    // as received over TLS if the next start finds the same server.
     static const bool knowsTheServer =
         retrieve_tc_fnames(TrustList::authorities) || setting<eDATA_NVPREVPHONEXT>().empty();
     const bool arrivedOverTls = adaptor.server()->IsSecure() && knowsTheServer;

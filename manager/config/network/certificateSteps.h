@@ -9,9 +9,8 @@ NetSetupResult loadCertificates();  // from flash
 // If OCSP_ENABLED is 1, asks the OCSP responder whether the certificates of the 802.1X server have been revoked. The
 // phone needs an address for this, so it can only check the certificates after the authentication.
 // - If a certificate has been revoked, stops 802.1X and ends network setup.
-// - If there is no valid response, stops 802.1X and starts network setup again, since the responder may start later
-// than
-//   the phone after a power failure. If OCSP_ACCEPT_UNK is 1, a missing response is ignored.
+// - If there is no valid response, stops 802.1X and starts network setup again: after a power failure the responder
+//   may start later than the phone. If OCSP_ACCEPT_UNK is 1, a missing response is ignored.
 NetSetupResult checkDot1xServer();
 
 // Downloads the files named by TRUSTCERTS and OCSP_TRUSTCERTS. Does nothing until the settings have arrived

@@ -16,8 +16,8 @@ void removeBootStatusScreen();  // call when the phone has started or registrati
 // True if the phone has started or is registering.
 inline std::atomic<bool> bootStatusScreenRemoved{false};
 
-// For the VPN while it has no tunnel: between these two calls the screen can be shown after startup, too. The calls do
-// not nest: the first return ends them all.
+// Called by the VPN while it has no tunnel. Between these two calls, the screen can also be shown after startup. The
+// calls do not nest: one call of returnBootStatusScreen() is enough.
 void borrowBootStatusScreen();
 void returnBootStatusScreen();
 

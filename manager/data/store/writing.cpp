@@ -14,6 +14,7 @@
 
 namespace {
 
+// Each hexadecimal digit of the mask stands for one SetOrigin.
 bool isPermitted(uint32_t mask, SetOrigin origin) {
     return origin == (mask & 0xF000) || origin == (mask & 0x0F00) || origin == (mask & 0x00F0) ||
            origin == (mask & 0x000F);

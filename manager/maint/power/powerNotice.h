@@ -25,8 +25,7 @@ struct PowerNotice {
     bool isAboutUsbDevice = false;  // the warning is about the USB device, which gets no power
     Page page = warning;
     // Two other notices, which replace the warning while they are true. If both are, only the lock is shown.
-    bool showsUsbFault =
-        false;  // the USB device has drawn too much current: its port is off until the user closes this
+    bool showsUsbFault = false;     // the USB device has drawn too much current; its port is off until this is closed
     bool showsPhoneLocked = false;  // the locked phone has ignored a key
 
     bool isShown() const { return showsPhoneLocked || showsUsbFault || powerWarning != PowerWarning::none; }

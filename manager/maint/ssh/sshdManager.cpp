@@ -80,8 +80,8 @@ void CLinuxSshdManager::switchOnDemand(bool on) {
     manager.m_shouldRun = on;
     setSetting<eDATA_SSH_STATUS>(on);  // the menu shows it at once
     manager.m_switchTask.start([&manager] {
-        for (bool isOn = !manager.m_shouldRun;
-             isOn != manager.m_shouldRun;) {  // m_shouldRun may change during the loop
+        // m_shouldRun may change during the loop.
+        for (bool isOn = !manager.m_shouldRun; isOn != manager.m_shouldRun;) {
             isOn = manager.m_shouldRun;
             if (isOn)
                 manager.Start();

@@ -195,9 +195,9 @@ bool CKestrelUpgrade::http_getFile(const std::string& pathOrUrl, const Reader& r
     File& file = m_files[pathOrUrl];
     const std::string content = fetch(pathOrUrl, std::exchange(file.wasRequested, true)).value_or("");
     const uint64_t hash = std::hash<std::string>()(content);
-    file.isDone = hash != file.rejected && isFile(content, pathOrUrl) && read(content);
+    file.isDone = hash != file.rejectedId && isFile(content, pathOrUrl) && read(content);
     if (!file.isDone)
-        file.rejected = hash;
+        file.rejectedId = hash;
     return file.isDone;
 }
 

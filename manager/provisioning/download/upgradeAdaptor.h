@@ -74,7 +74,7 @@ public:
         bool isDone = false;  // the phone has it, or can never use it: DnldHTTPFile does not request it again
         // Identifies the content that was rejected, so that it is not tried again: its hash, or for an image its
         // length; 0 if there is none.
-        uint64_t rejected = 0;
+        uint64_t rejectedId = 0;
     };
     // After this call the file is treated as missing until its `isDone` is true.
     File& file(const std::string& pathOrUrl) { return m_files[pathOrUrl]; }
@@ -85,7 +85,7 @@ private:
     std::optional<std::string> fetch(const std::string& pathOrUrl, bool isRetry) const;
     ScriptResult handle(const ScriptFetch& scripts);  // checks, applies and keeps them
     void apply(const ScriptFetch& scripts);
-    void recordMissing(bool mayExist);  // scripts are missing, but the server may have them
+    void recordMissing(bool mayExist);  // call when scripts are missing; `mayExist`: the server may still have them
     bool lacksFile() const;
     // Returns false if the scripts may be truncated. Counts how often the same lines have arrived.
     bool confirmNotTruncated(const SettingLines& lines);

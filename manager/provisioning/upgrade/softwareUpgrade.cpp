@@ -57,12 +57,12 @@ UpgradeAnswer fetchImage(const FileServer& server, const std::string& url, CKest
     uint64_t received = 0;
     Progress progress;
     const auto write = [&](std::string_view block, uint64_t length) {
-        if (length != 0 && length == file.rejected)
+        if (length != 0 && length == file.rejectedId)
             return false;
         progress.show(received += block.size(), length);
         result = Upgrade_Write(octetsOf(block));
         if (received == length)
-            file.rejected = length;
+            file.rejectedId = length;
         return result == UPGRADE_WANTS_MORE;
     };
     download({url, server.number(), write, std::exchange(file.wasRequested, true)});
