@@ -2,7 +2,6 @@
 
 #include <QImage>
 #include <algorithm>
-#include <ranges>
 
 #include "core/product/modelType.h"
 #include "manager/data/setting.h"
@@ -326,17 +325,17 @@ void CSoftkeyPanel::draw() {
     drawBackgroundImage(true);
     for (int position = 0; position < m_layout.softKeyCount; ++position)
         drawSoftKey(position);
-    recordPositionsWithoutLabel();
+    recordGaps();
 }
 
-// So that a reader of the texts can count which key a label belongs to.
-void CSoftkeyPanel::recordPositionsWithoutLabel() {
-    const auto positions = std::views::iota(0, m_layout.softKeyCount);
-    if (std::ranges::all_of(positions, [this](int position) { return isEmpty(position); }))
-        return;
-    for (const int position : positions)
+// Records a "-" for each key without a label that precedes a label, so that a reader of the texts can count the keys.
+void CSoftkeyPanel::recordGaps() {
+    int labels = m_layout.softKeyCount;
+    while (labels > 0 && labelAt(labels - 1).empty())
+        --labels;
+    for (int position = 0; position < labels; ++position)
         if (const CRect& box = m_layout.softKey[position]; labelAt(position).empty())
-            m_surface->recordText(box.left, baseline(box), isEmpty(position) ? u"-" : u"(picture)");
+            m_surface->recordText(box.left, baseline(box), u"-");
 }
 
 // Returns the label of a key. Empty if the key shows a picture, or there is none.

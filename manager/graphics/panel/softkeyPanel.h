@@ -96,7 +96,7 @@ private:
     std::u16string meaningAt(int position) const;  // the label, or a substitute for the picture
     bool isEmpty(int position) const;
     void drawSoftKey(int position);
-    void recordPositionsWithoutLabel();
+    void recordGaps();
     Colours coloursOf(int position) const;
     void drawKeyBackground(const CRect& box, int colour);
     void drawContent(int position, const CRect& box, int colour);

@@ -130,7 +130,7 @@ TEST_P(StatusScreens, QueueByPriorityAndTimeOut) {
     EXPECT_EQ(nextRequest().priority, ScreenPriority::noLink);
     settle();
     look("queue-link");
-    EXPECT_EQ(screenText(), "Ethernet\nNo Ethernet\nBack\n");
+    EXPECT_EQ(screenText(), "Ethernet\nNo Ethernet\n-  -  -  Back\n");
 
     displayStatusAppScreenMsg(link, ScreenPriority::noLink, 1);
     EXPECT_EQ(nextRequest().priority, ScreenPriority::power);  // the other screen should have been shown for a second
@@ -243,7 +243,7 @@ TEST_P(StatusScreens, OwnSoftKeyJoinsThoseOfTheEditor) {
     std::vector<int> pressed;
     guest->setKeyHandler([&](int, int id) { pressed.push_back(id); });
     show(guest);
-    EXPECT_THAT(screenText(), EndsWith("\nCancel\n"));
+    EXPECT_THAT(screenText(), EndsWith("\n-  -  -  Cancel\n"));
     press({KEY_Sk3, KEY_NUM_4, KEY_NUM_2});  // the extension is still empty
     EXPECT_THAT(screenText(), EndsWith("\nBksp  Clear  Enter  Cancel\n"));
     look("guest-extension");
@@ -251,7 +251,7 @@ TEST_P(StatusScreens, OwnSoftKeyJoinsThoseOfTheEditor) {
 
     guest->setSelectedAppLine(1);
     show(guest);
-    EXPECT_THAT(screenText(), EndsWith("\nEnter  Cancel\n"));
+    EXPECT_THAT(screenText(), EndsWith("\n-  -  Enter  Cancel\n"));
     look("guest-duration");
     press({KEY_Sk3});
     EXPECT_THAT(pressed, testing::ElementsAre(0, 2, 3, 2));
