@@ -49,7 +49,7 @@ void endRestore() {
 }
 
 // The user can choose the audio path only if the speaker may be used for talking.
-void settleAudioPath() {
+void correctAudioPath() {
     constexpr int SPEAKER = 1;
     if (setting<eDATA_OPTAUDIOPATH>() == 0 || speakerUse() != SpeakerUse::talking)
         setSetting<eDATA_OPTAUDIOPATH>(SPEAKER);
@@ -58,7 +58,7 @@ void settleAudioPath() {
 }  // namespace
 
 UserOptions::UserOptions(std::function<void()> onSettingsChanged) : m_onSettingsChanged(std::move(onSettingsChanged)) {
-    settleAudioPath();
+    correctAudioPath();
     for (const auto option : GAIN_CONTROL)
         m_gainControlAtStart.emplace_back(option, option.get());
 }
@@ -97,7 +97,7 @@ void UserOptions::resetSettings() {
         CDataMgr::getInstance()->reinit(option);
     for (const auto& [option, value] : m_gainControlAtStart)
         option.set(value);
-    CPersonalRinging::choose(setting<eDATA_DEFAULTRING>());
+    CPersonalRinging::setRingTone(setting<eDATA_DEFAULTRING>());
     CDataMgr::getInstance()->loadDefault(eDATA_NVLANGUSER);
 }
 

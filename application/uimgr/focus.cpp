@@ -9,7 +9,7 @@
 #include "application/uimgr/textMode.h"
 #include "core/messages/to/application.h"
 #include "manager/audio/audio/alert/alerter.h"
-#include "manager/graphics/panel/softKeyReader.h"
+#include "manager/graphics/panel/softKeyGuard.h"
 
 namespace {
 
@@ -63,7 +63,7 @@ void Focus::request(const FocusClaim& claim) {
     if (!mayHaveFocus(claim.application))
         return;
     if (CUIMgr::getInstance()->nextFocusRequestDropsWaiting.exchange(false))
-        dropSuspended();
+        dropWaitingClaims();
     erase(claim.application);
     insert(claim);
     settle();
@@ -99,7 +99,7 @@ void Focus::onAcknowledged(int application) {
         handOver();
 }
 
-void Focus::checkTime(Clock::time_point now) {
+void Focus::checkDeadline(Clock::time_point now) {
     if (!isSettled() && now >= *m_deadline)
         handOver();
 }
@@ -117,7 +117,7 @@ void Focus::insert(const FocusClaim& claim) {
     m_claims.insert(std::ranges::lower_bound(m_claims, claim.priority, {}, &FocusClaim::priority), claim);
 }
 
-void Focus::dropSuspended() {
+void Focus::dropWaitingClaims() {
     std::erase_if(m_claims, [&](const FocusClaim& claim) {
         return claim.application != m_owner.application && claim.application != UIAPP_STATUSAPP;
     });
@@ -135,7 +135,7 @@ void Focus::settle() {
 
 // Notifies suspended applications that have lost their claim, and so do not get the focus back.
 void Focus::notifyDropped() {
-    std::erase_if(m_suspended, [&](int application) {
+    std::erase_if(m_suspendedApplications, [&](int application) {
         if (hasClaim(application))
             return false;
         m_outbox.post(taskOfApplication(application), {FOCUS_SET, {.application = application}});
@@ -150,7 +150,7 @@ bool Focus::notifyLoser() {
     const int loser = m_owner.application;
     const bool isSuspended = hasClaim(loser);
     if (isSuspended)
-        m_suspended.insert(loser);
+        m_suspendedApplications.insert(loser);
     const FocusSetMsg loss{
         .application = loser, .pending = isSuspended, .ackQueue = isSuspended ? 0 : getTaskMsgQId(TASK_UIMGR)};
     return m_outbox.post(taskOfApplication(loser), {FOCUS_SET, loss}) && !isSuspended;
@@ -164,9 +164,9 @@ void Focus::handOver() {
     publish(m_owner);
     if (m_owner.application == previous.application)
         return;
-    m_suspended.erase(m_owner.application);
+    m_suspendedApplications.erase(m_owner.application);
     displayState.focusApplication = m_owner.application;
-    SoftKeyReader::instance().clearLabels();
+    SoftKeyGuard::instance().clearLabels();
     const FocusSetMsg gain{.application = m_owner.application, .gained = true};
     m_outbox.post(taskOfApplication(m_owner.application), {FOCUS_SET, gain});
 }

@@ -45,10 +45,11 @@ public:
     // screen. A screen with a higher priority keeps the focus.
     void onStationLocked();
 
-    void onAcknowledged(int application);                  // the application that loses the focus is ready
-    void checkTime(Clock::time_point now = Clock::now());  // gives the winner the focus if the deadline() has passed
-    bool isSettled() const { return !m_deadline; }         // returns false while the focus is changing
-    // When the application that loses the focus must be ready; std::nullopt unless the focus is changing.
+    void onAcknowledged(int application);  // the application that loses the focus is ready
+    // Gives the winner the focus if the deadline() has passed.
+    void checkDeadline(Clock::time_point now = Clock::now());
+    bool isSettled() const { return !m_deadline; }  // returns false while the focus is changing
+    // When the application that loses the focus must have acknowledged; std::nullopt unless the focus is changing.
     std::optional<Clock::time_point> deadline() const { return m_deadline; }
 
     // The application that has the focus, and its claim. While the focus is changing, the application that loses it.
@@ -60,7 +61,7 @@ public:
 private:
     void erase(int application);
     void insert(const FocusClaim& claim);
-    void dropSuspended();
+    void dropWaitingClaims();  // except those of status screens
     void notifyDropped();
     void settle();
     bool notifyLoser();
@@ -70,6 +71,6 @@ private:
     TextMode& m_textMode;
     std::vector<FocusClaim> m_claims;  // by priority, then the latest first
     FocusClaim m_owner;
-    std::set<int> m_suspended;  // have lost the focus temporarily, and been notified of that
+    std::set<int> m_suspendedApplications;  // have lost the focus temporarily, and been notified of that
     std::optional<Clock::time_point> m_deadline;
 };

@@ -10,18 +10,18 @@ constexpr size_t MAX_CODE_LENGTH = 7;
 
 void HiddenSequence::start(Clock::time_point now) {
     CUIMgr::getInstance()->setHiddenSeqPending(true);
-    m_end = now + TIMEOUT;
+    m_deadline = now + TIMEOUT;
     m_digits.clear();
 }
 
 bool HiddenSequence::handle(int keyCode, Clock::time_point now) {
     CUIMgr& manager = *CUIMgr::getInstance();
-    const bool running = manager.hiddenSeqPending && manager.craftAccess && now < m_end;
+    const bool running = manager.hiddenSeqPending && manager.craftAccess && now < m_deadline;
     if (running && keyCode >= KEY_NUM_0 && keyCode <= KEY_NUM_9) {
         // Stores one digit more than that, so that a longer code is not truncated to a valid one.
         if (m_digits.size() <= MAX_CODE_LENGTH)
             m_digits += static_cast<char>('0' + keyIndex(keyCode));
-        m_end = now + TIMEOUT;
+        m_deadline = now + TIMEOUT;
         return true;
     }
     manager.setHiddenSeqPending(false);

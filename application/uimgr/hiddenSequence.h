@@ -17,6 +17,6 @@ public:
     bool handle(int keyCode, Clock::time_point now = Clock::now());
 
 private:
-    Clock::time_point m_end;
+    Clock::time_point m_deadline;
     std::string m_digits;
 };

@@ -20,7 +20,7 @@
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/greeting/greetingRecorder.h"
 #include "manager/config/screens/bootScreen.h"
-#include "manager/graphics/panel/softKeyReader.h"
+#include "manager/graphics/panel/softKeyGuard.h"
 #include "manager/ras/registration/rasCapabilities.h"
 
 namespace {
@@ -79,7 +79,7 @@ bool KeyRouter::handle(const TaskMessage& message) {
 void KeyRouter::routeKey(KeyKind kind, const KeyMsg& message) {
     const int key = message.keyCode;
     if (kind == KEY_RELEASED) {
-        if (const auto pressed = m_pressed.extract(key))
+        if (const auto pressed = m_pressedKeys.extract(key))
             m_outbox.post(pressed.mapped(), {kind, message});
         return;
     }
@@ -90,12 +90,12 @@ void KeyRouter::routeKey(KeyKind kind, const KeyMsg& message) {
     const int task = handleKey(key);
     const bool isForPreviousEditor = updateTyping(key, task);
     const bool isForPreviousSoftKey =
-        keyClass(key) == KEY_CLASS_SOFT && !SoftKeyReader::instance().hasRead(keyIndex(key));
+        keyClass(key) == KEY_CLASS_SOFT && !SoftKeyGuard::instance().acceptsPress(keyIndex(key));
     if (isForPreviousEditor || isForPreviousSoftKey)
         return playErrorTone();
     const bool sent = !m_outbox.isOverrun(task) && m_outbox.post(task, {kind, message});
     if (sent && kind == KEY_PRESSED)
-        m_pressed[key] = task;
+        m_pressedKeys[key] = task;
 }
 
 bool KeyRouter::updateTyping(int key, int task) {

@@ -47,5 +47,5 @@ private:
     TextMode& m_textMode;
     HiddenSequence m_hiddenSequence;
     bool m_offHook = false;
-    std::map<int, int> m_pressed;  // pressed keys, with the task that got the press and must get the release
+    std::map<int, int> m_pressedKeys;  // with the task that got the press and must get the release
 };

@@ -42,16 +42,16 @@ void KeyScan::handle(const KeypadEvent& event, Clock::time_point now) {
         return;
     recordKeyPress();
     notifyAudio(key, event.pressed);  // also for the release of a handset that was lifted before the phone started
-    if (!event.pressed && m_pressed.erase(key) == 0)
+    if (!event.pressed && m_pressedKeys.erase(key) == 0)
         return;
     if (notifyUiManager(key, event.pressed) && event.pressed)
-        m_pressed.insert(key);
+        m_pressedKeys.insert(key);
 }
 
 // Limits the rate, so that a stuck key or a faulty keypad does not disturb calls. The handset is never ignored.
 bool KeyScan::admitPress(int key, Clock::time_point now) {
     ++presses;
-    if (key == KEY_Handset || m_guard.allow(now) == RateLimiterElementLeakyBucket::ACCEPTED)
+    if (key == KEY_Handset || m_rateLimiter.allow(now) == RateLimiterElementLeakyBucket::ACCEPTED)
         return true;
     ++dropped;
     if (m_lastDrop == Clock::time_point::min() || now - m_lastDrop > std::chrono::seconds(SECONDS_FOR_BURST))

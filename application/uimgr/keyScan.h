@@ -20,9 +20,9 @@ private:
 
     bool admitPress(int key, Clock::time_point now);
 
-    RateLimiterElementLeakyBucket m_guard{BURST, SECONDS_FOR_BURST};
+    RateLimiterElementLeakyBucket m_rateLimiter{BURST, SECONDS_FOR_BURST};
     Clock::time_point m_lastDrop = Clock::time_point::min();  // when a press was last ignored; limits the log
-    std::set<int> m_pressed;  // keys whose press "tUIMgr" has got, so that it must also get the release
+    std::set<int> m_pressedKeys;  // keys whose press "tUIMgr" has got, so that it must also get the release
 };
 
 int startKeyScan();  // starts the task "tKeyScan", and returns its id, or -1 on failure

@@ -8,7 +8,7 @@ enum Capability { CAN_TRANSMIT = 0, CAN_RECEIVE = 1, CAN_DISPLAY = 2, CAN_TOP_LI
 
 // Returns the digit of PUSHCAP for this type of push: 0 never admits it, 1 only with `barge`, and 2 always.
 int capabilityOf(std::string_view capabilities, PushType pushType) {
-    const auto digit = [&](size_t place) { return place < capabilities.size() ? capabilities[place] - '0' : 0; };
+    const auto digit = [&](size_t index) { return index < capabilities.size() ? capabilities[index] - '0' : 0; };
     switch (pushType) {
         case PushType::transmit:
             return digit(CAN_TRANSMIT);

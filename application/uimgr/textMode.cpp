@@ -23,5 +23,5 @@ void TextMode::withdraw() {
 
 void TextMode::onTyping() {
     constexpr auto PAUSE = 1s;
-    m_typing = PAUSE;
+    m_typingUntil = PAUSE;
 }

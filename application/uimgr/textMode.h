@@ -22,12 +22,12 @@ public:
 
     bool isHeld() const { return m_holder != 0; }  // an editor has the dial pad
 
-    void onTyping();                                      // the user has typed, and may continue within a second
-    void stopTyping() { m_typing = NO_WAIT; }             // the user has done something else: the next digits may dial
-    bool isTyping() const { return !m_typing.passed(); }  // returns true for a second after onTyping()
+    void onTyping();                                // the user has typed, and may continue within a second
+    void stopTyping() { m_typingUntil = NO_WAIT; }  // the user has done something else: the next digits may dial
+    bool isTyping() const { return !m_typingUntil.passed(); }  // returns true for a second after onTyping()
 
 private:
     Outbox& m_outbox;
     int m_holder = 0;  // the application whose editor has the dial pad, or 0
-    Deadline m_typing = NO_WAIT;
+    Deadline m_typingUntil = NO_WAIT;
 };

@@ -34,14 +34,14 @@ void UiManager::handle(const TaskMessage& message) {
     if (const auto ack = message.get(FOCUS_ACK))
         m_focus.onAcknowledged(ack->application);
     else
-        m_waiting.push_back(message);
+        m_waitingMessages.push_back(message);
     handleWaiting();
 }
 
 void UiManager::handleWaiting() {
-    while (m_focus.isSettled() && !m_waiting.empty()) {
-        const TaskMessage message = m_waiting.front();
-        m_waiting.pop_front();
+    while (m_focus.isSettled() && !m_waitingMessages.empty()) {
+        const TaskMessage message = m_waitingMessages.front();
+        m_waitingMessages.pop_front();
         if (!dispatch(message))
             logUnexpectedMsg(message.header());
     }
@@ -60,6 +60,8 @@ void UiManager::handleFocusRequest(const FocusRequestMsg& request) {
         m_focus.request(request.application, request.requester);
 }
 
+// A FOCUS_REQUEST has the default priority, and may be for an application other than the requester. A FOCUS_CLAIM has
+// a priority of its own.
 bool UiManager::handleFocus(const TaskMessage& message) {
     if (const auto request = message.get(FOCUS_REQUEST))
         handleFocusRequest(*request);
@@ -95,13 +97,13 @@ bool UiManager::handleHook(const TaskMessage& message) {
 
 bool UiManager::handleLogin(const TaskMessage& message) {
     if (message.is(LOGIN_COMPLETE) || message.is(LOGIN_RENEWED)) {
-        m_userHandover.onRegistered(message.is(LOGIN_RENEWED), m_keys.isOffHook());
+        m_loginNotifier.onRegistered(message.is(LOGIN_RENEWED), m_keys.isOffHook());
     } else if (message.is(LOGIN_HANDLED)) {
-        m_userHandover.onButtonsTakenOver();
+        m_loginNotifier.onButtonsReady();
     } else if (message.is(USER_LOGGED_OFF)) {
         m_isRestoring = false;
         lockStation(false);  // a log-off unlocks the phone
-        m_userHandover.onLogOff();
+        m_loginNotifier.onLogOff();
     } else {
         return false;
     }
@@ -115,7 +117,7 @@ bool UiManager::handleStationLock(const TaskMessage& message) {
     if (m_stationIsLocked == locked)
         return true;
     if (!sendToTask(TASK_PHONE, locked ? STATION_LOCKED : STATION_UNLOCKED))
-        return true;  // checkTime() tries again
+        return true;  // runTimers() tries again
     m_stationIsLocked = locked;
     sendToTask(TASK_OPTIONS, locked ? STATION_LOCKED : STATION_UNLOCKED);
     if (locked) {
@@ -157,10 +159,10 @@ bool UiManager::answerPush(const TaskMessage& message) const {
     return true;
 }
 
-void UiManager::checkTime(Clock::time_point now) {
+void UiManager::runTimers(Clock::time_point now) {
     m_outbox.deliver();
-    m_focus.checkTime(now);
-    m_userHandover.checkTime(now);
+    m_focus.checkDeadline(now);
+    m_loginNotifier.checkDeadline(now);
     handleWaiting();
     if (now < m_nextSecond)
         return;
@@ -171,9 +173,9 @@ void UiManager::checkTime(Clock::time_point now) {
         handle(STATION_LOCK_CHANGED);
 }
 
-UiManager::Clock::time_point UiManager::nextTime() const {
+UiManager::Clock::time_point UiManager::nextTimer() const {
     Clock::time_point next = m_nextSecond;
-    for (const auto& end : {m_focus.deadline(), m_userHandover.deadline(), m_outbox.nextTry()})
-        next = std::min(next, end.value_or(next));
+    for (const auto& time : {m_focus.deadline(), m_loginNotifier.deadline(), m_outbox.nextTry()})
+        next = std::min(next, time.value_or(next));
     return next;
 }

@@ -5,9 +5,9 @@
 
 #include "application/uimgr/focus.h"
 #include "application/uimgr/keyRouter.h"
+#include "application/uimgr/loginNotifier.h"
 #include "application/uimgr/outbox.h"
 #include "application/uimgr/textMode.h"
-#include "application/uimgr/userHandover.h"
 #include "core/messages/taskMessage.h"
 
 class UiManager {
@@ -15,8 +15,8 @@ public:
     using Clock = std::chrono::steady_clock;
 
     void handle(const TaskMessage& message);  // queues all messages but FOCUS_ACK while the focus is changing
-    void checkTime(Clock::time_point now);    // runs expired timers
-    Clock::time_point nextTime() const;       // when to call checkTime() again
+    void runTimers(Clock::time_point now);    // handles what is due: retries, expired deadlines, and clocks
+    Clock::time_point nextTimer() const;      // when to call runTimers() again
 
 private:
     void handleWaiting();
@@ -37,9 +37,9 @@ private:
     TextMode m_textMode{m_outbox};
     Focus m_focus{m_outbox, m_textMode};
     KeyRouter m_keys{m_outbox, m_focus, m_textMode};
-    UserHandover m_userHandover;
-    bool m_stationIsLocked = false;     // as last sent to the applications
-    bool m_isRestoring = false;         // the options are restoring settings: a pushed page must not replace them
-    std::deque<TaskMessage> m_waiting;  // messages that arrive while the focus is changing
+    LoginNotifier m_loginNotifier;
+    bool m_stationIsLocked = false;  // as last sent to the applications
+    bool m_isRestoring = false;      // the options are restoring settings: a pushed page must not replace them
+    std::deque<TaskMessage> m_waitingMessages;  // messages that arrive while the focus is changing
     Clock::time_point m_nextSecond = Clock::now();
 };

@@ -34,11 +34,11 @@ void serve(Inbox& inbox) {
         manager.handle(message);
         return true;  // UiManager may queue the message, and logs unknown ones itself
     };
-    const auto checkTime = [&] {
-        manager.checkTime(UiManager::Clock::now());
-        return Deadline::at(manager.nextTime());
+    const auto runTimers = [&] {
+        manager.runTimers(UiManager::Clock::now());
+        return Deadline::at(manager.nextTimer());
     };
-    inbox.serve({.initialise = initialise, .handle = handle, .runTimers = checkTime});
+    inbox.serve({.initialise = initialise, .handle = handle, .runTimers = runTimers});
 }
 
 }  // namespace

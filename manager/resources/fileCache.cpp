@@ -19,26 +19,26 @@ Resource readFile(const std::string& path) {
 }  // namespace
 
 Resource FileCache::load(std::string_view path) {
-    MachinePath place = phonePath(path);
+    MachinePath machinePath = phonePath(path);
     std::error_code error;
-    if (!std::filesystem::is_regular_file(place, error))
+    if (!std::filesystem::is_regular_file(machinePath, error))
         return {};
-    auto changed = std::filesystem::last_write_time(place, error);
+    auto lastWrite = std::filesystem::last_write_time(machinePath, error);
     if (error)
         return {};
 
     std::lock_guard lock(m_mutex);
-    auto known = std::ranges::find(m_files, place, &File::path);
-    if (known != m_files.end()) {
-        if (known->changed == changed)
-            return known->contents;
-        m_files.erase(known);
+    auto cached = std::ranges::find(m_files, machinePath, &File::path);
+    if (cached != m_files.end()) {
+        if (cached->lastWrite == lastWrite)
+            return cached->contents;
+        m_files.erase(cached);
     }
-    Resource contents = readFile(place);
+    Resource contents = readFile(machinePath);
     if (!contents)
         return {};
     if (m_files.size() == MAX_FILES)
         m_files.pop_back();
-    m_files.push_front({place, changed, contents});
+    m_files.push_front({machinePath, lastWrite, contents});
     return contents;
 }

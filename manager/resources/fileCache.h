@@ -20,7 +20,7 @@ private:
 
     struct File {
         std::string path;
-        std::filesystem::file_time_type changed;
+        std::filesystem::file_time_type lastWrite;
         Resource contents;
     };
 

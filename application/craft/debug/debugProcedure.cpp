@@ -33,7 +33,7 @@ void uploadReports() {
 void DebugProcedure::open() {
     m_isReadOnly = hasDefaultCode();
     for (const DebugValue* value : VALUES)
-        m_shown[value] = value->read();
+        m_values[value] = value->read();
 }
 
 MenuPage DebugProcedure::buildLines() {
@@ -41,7 +41,7 @@ MenuPage DebugProcedure::buildLines() {
     const Item& selected = shown[selectedRow()];
     MenuPage page{.title = TEXT_DEBUG_PROCEDURE,
                   .prompt = selected.prompt,
-                  .keys = {m_changed.empty() ? MenuKey{} : menuKey(SK_SAVE, [this] { save(); }), selected.change,
+                  .keys = {m_changedValues.empty() ? MenuKey{} : menuKey(SK_SAVE, [this] { save(); }), selected.change,
                            selected.other, menuKey(SK_CANCEL, goesBack())},
                   .confirm = [this] { refuseKey(); }};
     for (const Item& item : shown)
@@ -73,7 +73,7 @@ std::vector<DebugProcedure::Item> DebugProcedure::items() {
 }
 
 DebugProcedure::Item DebugProcedure::itemOf(const DebugValue& value) {
-    Item item{valueRow(value.label.text(), value.textOf(m_shown[&value]))};
+    Item item{valueRow(value.label.text(), value.textOf(m_values[&value]))};
     if (m_isReadOnly) {
         item.prompt = menuText(TEXT_DEBUG_PROCEDURE_VIEW_ONLY);
     } else if (value.mayChange && !value.mayChange()) {
@@ -93,17 +93,17 @@ DebugProcedure::Item DebugProcedure::itemOf(const char16_t* label, const char16_
 }
 
 void DebugProcedure::change(const DebugValue& value) {
-    int& shown = m_shown[&value];
+    int& shown = m_values[&value];
     if (&value == &SERIAL_PORT && shown == SERIAL_FOR_MODULES && modmgr_count_modules() > 0)
         return openOnTop(std::make_unique<NoticeScreen>(TEXT_INFORMATION, u"Disconnect adjunct to change mode"));
     shown = value.next(shown);
-    if (std::ranges::find(m_changed, &value) == m_changed.end())
-        m_changed.push_back(&value);
+    if (std::ranges::find(m_changedValues, &value) == m_changedValues.end())
+        m_changedValues.push_back(&value);
 }
 
 void DebugProcedure::save() {
     for (const DebugValue* value : VALUES)
-        if (std::ranges::find(m_changed, value) != m_changed.end())
-            value->store(m_shown[value]);
+        if (std::ranges::find(m_changedValues, value) != m_changedValues.end())
+            value->store(m_values[value]);
     showParentScreen();
 }

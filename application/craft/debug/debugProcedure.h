@@ -27,6 +27,6 @@ private:
     void save();
 
     bool m_isReadOnly = true;
-    std::map<const DebugValue*, int> m_shown;  // including unsaved changes
-    std::vector<const DebugValue*> m_changed;  // to be stored by save()
+    std::map<const DebugValue*, int> m_values;       // including unsaved changes
+    std::vector<const DebugValue*> m_changedValues;  // to be stored by save()
 };

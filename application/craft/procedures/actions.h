@@ -1,4 +1,4 @@
-// The procedures that only need a confirmation. All but the log-out restart the phone.
+// The procedures (screens of the craft menu) that only need a confirmation. All but the log-out restart the phone.
 #pragma once
 
 #include <memory>

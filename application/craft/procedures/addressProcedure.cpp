@@ -105,8 +105,8 @@ MenuAction AddressProcedure::enters(int label) {
         openOnTop(std::make_unique<EntryScreen>(
             Entry{.title = TEXT_ADDRESS_PROCEDURES,
                   .subTitle = menuText(label),
-                  .present = widened(shownAddress(label, craftSession.typed)),
-                  .takes = TypedValue{isServer && !hasIPv6() ? TypedValue::ipv4Address : address.kind},
+                  .current = widened(shownAddress(label, craftSession.typed)),
+                  .input = TypedValue{isServer && !hasIPv6() ? TypedValue::ipv4Address : address.kind},
                   .store = store}));
     };
 }

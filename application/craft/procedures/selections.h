@@ -1,4 +1,4 @@
-// The procedures that consist of choices for settings.
+// The procedures (screens of the craft menu) that offer the values of settings.
 #pragma once
 
 #include <memory>

@@ -32,8 +32,8 @@ std::unique_ptr<MenuScreen> entryOf(const Number& number) {
     return std::make_unique<EntryScreen>(
         Entry{.title = number.title,
               .subTitle = number.subTitle == NO_TEXT_ID ? u"" : menuText(number.subTitle),
-              .present = widened(std::to_string(number.inUse.get())),
-              .takes = TypedValue{TypedValue::number, number.smallest, number.largest},
+              .current = widened(std::to_string(number.inUse.get())),
+              .input = TypedValue{TypedValue::number, number.smallest, number.largest},
               .store = store});
 }
 

@@ -1,4 +1,4 @@
-// The procedures in which the technician types one number.
+// The procedures (screens of the craft menu) in which the technician types one number.
 #pragma once
 
 #include <memory>

@@ -24,7 +24,7 @@ int secondsOf(const std::u16string& duration) {
 
 void stopAndWait(AlsaStream stream) {
     Alsa_Stop(stream);
-    for (const Deadline end = SAVE_TIMEOUT; isAlsaActive(stream) && !end.passed() && taskDelay(10ms) == 0;) {
+    for (const Deadline deadline = SAVE_TIMEOUT; isAlsaActive(stream) && !deadline.passed() && taskDelay(10ms) == 0;) {
     }
 }
 
@@ -58,7 +58,7 @@ bool GreetingRecording::record() {
     m_file = newFile();
     m_state = State::recording;
     m_seconds = 0;
-    m_begun = Deadline::Clock::now();
+    m_startTime = Deadline::Clock::now();
     if (Alsa_Record(SOUND_DEVICE, m_file, std::chrono::seconds(MAX_SECONDS)))
         return true;
     stop();
@@ -78,8 +78,8 @@ bool GreetingRecording::play() {
 
 void GreetingRecording::update() {
     if (m_state == State::recording)
-        m_seconds = std::min<int>(std::chrono::round<std::chrono::seconds>(Deadline::Clock::now() - m_begun).count(),
-                                  MAX_SECONDS);
+        m_seconds = std::min<int>(
+            std::chrono::round<std::chrono::seconds>(Deadline::Clock::now() - m_startTime).count(), MAX_SECONDS);
     if (!isAlsaActive(AlsaStream::capture) && !isAlsaActive(AlsaStream::playback))
         finish();
 }

@@ -39,5 +39,5 @@ private:
     std::string m_file;  // the current recording: the greeting's, or the new one
     State m_state = State::empty;
     int m_seconds = 0;
-    Deadline::Clock::time_point m_begun;
+    Deadline::Clock::time_point m_startTime;
 };

@@ -62,8 +62,8 @@ std::u16string typeName(const AgentGreeting& greeting) {
 
 std::u16string criterionName(const AgentGreeting& greeting) {
     const std::vector<int>& criteria = textsOf(greeting.type).criteria;
-    const size_t place = greeting.criterion - 1;
-    return place < criteria.size() ? menuText(criteria[place]) : u"NA";
+    const size_t index = greeting.criterion - 1;
+    return index < criteria.size() ? menuText(criteria[index]) : u"NA";
 }
 
 bool isFree(const AgentGreeting& greeting) {

@@ -40,16 +40,16 @@ void CRelabelLabels::open() {
 void CRelabelLabels::close() {
     screenIsOpen = false;
     modmgr_set_relabel_mode(false);
-    if (m_edited)
+    if (m_editedLabel)
         leaveEditor();
 }
 
 MenuPage CRelabelLabels::buildLines() {
-    return m_edited ? editor() : list();
+    return m_editedLabel ? editor() : list();
 }
 
 bool CRelabelLabels::controlScreen(int key) {
-    if (m_edited)
+    if (m_editedLabel)
         editorKey(key);
     else if (key == KEY_NavLeft || key == KEY_NavRight)
         showTab(!m_featuresShown);
@@ -60,12 +60,12 @@ bool CRelabelLabels::controlScreen(int key) {
 
 bool CRelabelLabels::handle(const TaskMessage& message) {
     const auto pressed = message.get(RELABEL_PRESS);
-    if (pressed && isCurrent() && !m_edited) {
+    if (pressed && isCurrent() && !m_editedLabel) {
         showTab(!pressed->isCallAppearance);
         if (const auto label = CCallMgr::labelEditOf(pressed->index))
             edit(*label);
     }
-    if (m_edited && (message.is(TEXT_MODE_WITHDRAWN) || message.is(WENT_OFF_HOOK) || message.is(WENT_ON_HOOK)))
+    if (m_editedLabel && (message.is(TEXT_MODE_WITHDRAWN) || message.is(WENT_OFF_HOOK) || message.is(WENT_ON_HOOK)))
         pauseEditor(!message.is(WENT_ON_HOOK));
     return pressed.has_value();
 }
@@ -110,7 +110,7 @@ void CRelabelLabels::edit(const LabelEdit& label) {
     constexpr int NEW_LABEL_ROW = 1;
     if (!mayBeChanged(label))
         return refuseKey();
-    m_edited = label;
+    m_editedLabel = label;
     m_editedRow = selectedRow();
     m_paused = false;
     selectRow(NEW_LABEL_ROW);
@@ -120,8 +120,8 @@ void CRelabelLabels::edit(const LabelEdit& label) {
 MenuPage CRelabelLabels::editor() const {
     return {.subTitle = menuText(TEXT_RELABEL_BUTTON),
             .prompt = menuText(PROMPT_USE_DIALPAD_TO_ENTER_LABEL),
-            .rows = {lineRow(LINE_CURRENT_LABEL, {menuText(TEXT_CURRENT_LABEL) + u':', m_edited->label}),
-                     editedRow(LINE_EDIT_LABEL, {menuText(TEXT_NEW_LABEL) + u':', m_edited->label})}};
+            .rows = {lineRow(LINE_CURRENT_LABEL, {menuText(TEXT_CURRENT_LABEL) + u':', m_editedLabel->label}),
+                     editedRow(LINE_EDIT_LABEL, {menuText(TEXT_NEW_LABEL) + u':', m_editedLabel->label})}};
 }
 
 void CRelabelLabels::pauseEditor(bool paused) {
@@ -144,7 +144,7 @@ void CRelabelLabels::editorKey(int key) {
 }
 
 void CRelabelLabels::save() {
-    LabelEdit changed = *m_edited;
+    LabelEdit changed = *m_editedLabel;
     changed.label = panel().getEditText();
     if (CCallMgr::SaveLabel(changed))
         leaveEditor();
@@ -153,7 +153,7 @@ void CRelabelLabels::save() {
 }
 
 void CRelabelLabels::leaveEditor() {
-    m_edited.reset();
+    m_editedLabel.reset();
     panel().setEditMode(CPanel::EDIT_OFF);
     holdDialPad(false);
     selectRow(m_editedRow);

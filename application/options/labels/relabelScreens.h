@@ -31,7 +31,7 @@ private:
     void leaveEditor();
 
     bool m_featuresShown = false;
-    std::optional<LabelEdit> m_edited;  // std::nullopt while the list is shown
+    std::optional<LabelEdit> m_editedLabel;  // std::nullopt while the list is shown
     int m_editedRow = 0;
     bool m_paused = false;  // a call has taken the dial pad from the editor
 };

@@ -55,7 +55,7 @@ bool CNetworkQuality::handle(const TaskMessage& message) {
 }
 
 void CNetworkQuality::updateQualityIndicator() {
-    if (const LineQuality now = qualityOf(m_call); now != std::exchange(m_indicated, now))
+    if (const LineQuality now = qualityOf(m_call); now != std::exchange(m_shownQuality, now))
         sendToTask(TASK_TOPLINE, TOP_LINE_QUALITY, now);
 }
 

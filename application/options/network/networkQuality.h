@@ -36,6 +36,6 @@ private:
 
     CallQualityMsg m_call;
     QualityTestMsg m_test;
-    bool m_showsTest = false;                         // rows() returns the statistics of the test
-    LineQuality m_indicated = LineQuality::ordinary;  // as shown in the top line
+    bool m_showsTest = false;                            // rows() returns the statistics of the test
+    LineQuality m_shownQuality = LineQuality::ordinary;  // as shown in the top line
 };

@@ -69,7 +69,7 @@ MenuKey textKey(const std::u16string& label, MenuAction act) {
 }  // namespace
 
 MenuPage CLangOptions::buildLines() {
-    return m_chosen ? confirmation(*m_chosen) : list();
+    return m_languageToConfirm ? confirmation(*m_languageToConfirm) : list();
 }
 
 MenuPage CLangOptions::list() {
@@ -101,7 +101,7 @@ void CLangOptions::choose(int language) {
     }
     const std::string font = store().languageFontName(language);
     store().setLeftToRightSample(font == "Arabic" || font == "Hebrew" ? u"" : store().languageConfirmText(language));
-    m_chosen = language;
+    m_languageToConfirm = language;
     selectRow(0);
 }
 

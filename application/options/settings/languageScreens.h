@@ -8,7 +8,7 @@
 class CLangOptions : public MenuScreen {
 public:
     MenuPage buildLines() override;
-    void open() override { m_chosen.reset(); }
+    void open() override { m_languageToConfirm.reset(); }
 
 private:
     MenuPage list();
@@ -16,5 +16,5 @@ private:
     void choose(int language);
     void save(int language);
 
-    std::optional<int> m_chosen;  // the language to confirm, as an index of CMultiLingual
+    std::optional<int> m_languageToConfirm;  // an index of CMultiLingual
 };

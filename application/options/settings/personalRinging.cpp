@@ -64,7 +64,7 @@ void CPersonalRinging::onSelection() {
 
 void CPersonalRinging::save() {
     if (m_ringTone != setting<eDATA_PERSONALWAV>()) {
-        choose(m_ringTone);
+        setRingTone(m_ringTone);
         setBRFlag(eDATA_PERSONALWAV);
         if (isClassic(m_ringTone))
             setBRFlag(eDATA_PERSONALRING);
@@ -74,7 +74,7 @@ void CPersonalRinging::save() {
 }
 
 // The call server only knows the classic tones.
-void CPersonalRinging::choose(int ringTone) {
+void CPersonalRinging::setRingTone(int ringTone) {
     if (isClassic(ringTone))
         setSetting<eDATA_PERSONALRING>(ringTone - FIRST_CLASSIC);
     setSetting<eDATA_PERSONALWAV>(ringTone);

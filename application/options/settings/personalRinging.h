@@ -10,10 +10,11 @@ public:
     MenuPage buildLines() override;
     void open() override;
     void onSelection() override;  // plays the tone
-    // Applies AUDASYS, the stored ring volume and the style of the classic tones.
+    // Applies the stored ring volume, the style of the classic tones, and AUDASYS, which sets whether the phone rings
+    // and whether the user may silence it.
     void reloadSettings() override;
 
-    static void choose(int ringTone);  // stores the ring tone, and notifies the call server
+    static void setRingTone(int ringTone);  // stores the ring tone, and notifies the call server
 
 private:
     int firstShown() const;

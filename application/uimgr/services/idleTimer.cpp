@@ -78,7 +78,7 @@ bool CIdleTimer::handle(const TaskMessage& message, Clock::time_point now) {
     return true;
 }
 
-void CIdleTimer::checkTime(Clock::time_point now) {
+void CIdleTimer::checkTimeouts(Clock::time_point now) {
     if (m_busy)
         return;
     if (hasExpired(eDATA_SCREENSAVERON, now))

@@ -42,7 +42,7 @@ public:
 
     // --- For the task "tIDLETimer" ---
     bool handle(const TaskMessage& message, Clock::time_point now);  // returns false if the message is unknown
-    void checkTime(Clock::time_point now);
+    void checkTimeouts(Clock::time_point now);  // acts on expired idle times; call every few seconds
 
 private:
     bool hasExpired(Minutes minutes, Clock::time_point now) const;

@@ -10,34 +10,34 @@
 
 namespace {
 
-const CRect& rowOf(int row, int count, const std::array<CRect, DisplayLayout::MAX_LINES>& places) {
-    return places[row >= 0 && row < count ? row : 0];
+const CRect& rectOf(int slot, int count, const std::array<CRect, DisplayLayout::MAX_LINES>& rects) {
+    return rects[slot >= 0 && slot < count ? slot : 0];
 }
 
 }  // namespace
 
-CAppLine::CAppLine(int row, const DisplayLayout& layout)
-    : CLine(rowOf(row, layout.listLineCount, layout.listLine), layout.rowMargins, layout) {
+CAppLine::CAppLine(int slot, const DisplayLayout& layout)
+    : CLine(rectOf(slot, layout.listLineCount, layout.listLine), layout.rowMargins, layout) {
     m_name = "CAppLine";
     m_running = true;
 }
 
-int CAppLine::setLineType(int row, int type) {
+int CAppLine::setLineType(int slot, int type) {
     const bool isListRow = type == LIST_ROW || type == 8 || type == 17;
     DisplayLock lock;
     m_nStyle = isListRow ? LIST_ROW : type;
-    if (isListRow && row >= 0) {
-        setGeometryRect(rowOf(row, m_layout.listLineCount, m_layout.listLine));
+    if (isListRow && slot >= 0) {
+        setGeometryRect(rectOf(slot, m_layout.listLineCount, m_layout.listLine));
         setLineMode(LINE_ENTRY);
     } else if (isListRow && contactSearchMode.isOn) {
         setGeometryRect(m_layout.promptLine);
         setLineMode(searchTemplate(m_layout));
         setFieldMLS(TEXT_SEARCH_FOR, SEARCH_LABEL_FIELD);
     } else if (type == LOCAL_ROW) {
-        setGeometryRect(rowOf(row, m_layout.localLineCount, m_layout.localLine));
+        setGeometryRect(rectOf(slot, m_layout.localLineCount, m_layout.localLine));
         setLineMode(LINE_LOCAL_ENTRY);
     } else if (type == PAGE_ROW) {
-        setGeometryRect(rowOf(row, m_layout.listLineCount, m_layout.listBox));
+        setGeometryRect(rectOf(slot, m_layout.listLineCount, m_layout.listBox));
         setLineMode(LINE_ENTRY);
     }
     return isListRow || type == LOCAL_ROW || type == PAGE_ROW ? 1 : -1;

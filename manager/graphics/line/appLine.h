@@ -13,14 +13,14 @@ public:
         PAGE_ROW = 6,   // text entry on a web page
     };
 
-    // `row` is the position of the line on the screen, from 0, as numbered in DisplayLayout.
-    CAppLine(int row, const DisplayLayout& layout);
+    // `slot` is the position of the line on the screen, from 0, as numbered in DisplayLayout.
+    CAppLine(int slot, const DisplayLayout& layout);
 
     // Moves the line, and gives it the look of a Style. The types 8 and 17 are treated as LIST_ROW. Returns 1, or -1
     // for an unknown type, which does not move the line.
-    // During a contact search, LIST_ROW with `row` -1 puts the line in place of the prompt, for typing the name.
-    int setLineType(int row, int type);
-    int setDefaultLineType(int row) { return setLineType(row, LIST_ROW); }
+    // During a contact search, LIST_ROW with `slot` -1 puts the line in place of the prompt, for typing the name.
+    int setLineType(int slot, int type);
+    int setDefaultLineType(int slot) { return setLineType(slot, LIST_ROW); }
 
 protected:
     void paintLine() override;

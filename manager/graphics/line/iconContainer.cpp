@@ -45,7 +45,7 @@ constexpr Icons<BlackAndWhiteIcon> BLACK_AND_WHITE_ICONS = [] {
 
 constexpr int LAST_MODULE_ICON = 101;
 
-bool known(int iconId) {
+bool isIconId(int iconId) {
     return iconId >= 0 && iconId < CIconContainer::ICONS;
 }
 
@@ -71,7 +71,7 @@ CIconContainer* CIconContainer::getInstance() {
 }
 
 std::string CIconContainer::get5311IconImageName(int iconId, bool state) {
-    if (!known(iconId))
+    if (!isIconId(iconId))
         return {};
     if (iconId >= ICON_FIRST_VOLUME && iconId <= ICON_LAST_VOLUME)
         return volumeName(iconId - ICON_FIRST_VOLUME);
@@ -84,12 +84,12 @@ std::string CIconContainer::get5311IconImageName(int iconId, bool state) {
 }
 
 std::string CIconContainer::getIconImageName(int iconId, bool state) {
-    return known(iconId) ? blackAndWhiteName("res://icons/53xx/bw/", BLACK_AND_WHITE_ICONS[iconId], state)
-                         : std::string();
+    return isIconId(iconId) ? blackAndWhiteName("res://icons/53xx/bw/", BLACK_AND_WHITE_ICONS[iconId], state)
+                            : std::string();
 }
 
 std::string CIconContainer::getModuleIconImageName(int iconId, bool state) {
-    if (!known(iconId))
+    if (!isIconId(iconId))
         return {};
     const BlackAndWhiteIcon icon = iconId <= LAST_MODULE_ICON ? BLACK_AND_WHITE_ICONS[iconId] : BlackAndWhiteIcon{};
     return blackAndWhiteName("res://icons/RVK24/", icon, state);

@@ -43,8 +43,8 @@ protected:
     virtual DisplayLayout::Margins margins() const { return m_margins; }
     virtual int textBottom() const { return height() - 1; }  // the lowest row of pixels for the fields
 
-    // Returns whether field 0 is a caption, whose font shrinks a little if necessary.
-    virtual bool showsCaption() const { return false; }
+    // Returns whether the caption (field 0) gets a slightly smaller font if it is too long.
+    virtual bool shrinksCaption() const { return false; }
     // Returns whether the background picture shows the state of the line's call, so that the icon for it is left out.
     virtual bool pictureShowsCallState() const { return false; }
     // Returns whether to reserve the space of a missing icon, so that all texts are aligned.

@@ -39,7 +39,7 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
         case UI_FIELD_TEXT_ALT:
         case UI_FIELD_OVERLAY_TEXT:
         case UI_FIELD_OVERLAY_MLS:
-            if ((field == CAPTION_FIELD && showsCaption()) || description.width != AUTOMATIC)
+            if ((field == CAPTION_FIELD && shrinksCaption()) || description.width != AUTOMATIC)
                 return drawToFit(field, description.alignment, box, colour);
             return text(description.alignment);
         case UI_FIELD_TEXT_TAIL:

@@ -12,7 +12,7 @@ public:
     void setPromptField();
 
 protected:
-    bool showsCaption() const override { return true; }  // a long prompt gets a slightly smaller font
+    bool shrinksCaption() const override { return true; }
     void paintLine() override;
     int textBottom() const override;
     int getFillColor() const override;

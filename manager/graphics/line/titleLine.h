@@ -24,7 +24,7 @@ public:
     void setEditIndicator(int editType, bool repaint);
 
 protected:
-    bool showsCaption() const override { return true; }
+    bool shrinksCaption() const override { return true; }
     void layoutFields() override;
     int getFillColor() const override;
     int getTextColor() const override;

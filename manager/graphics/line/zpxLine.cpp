@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-CLine_ZPX::CLine_ZPX(int row, const DisplayLayout& layout) : CAppLine(row, layout) {
+CLine_ZPX::CLine_ZPX(int slot, const DisplayLayout& layout) : CAppLine(slot, layout) {
     constexpr int MARGIN = 5;
     setFieldLimits(MARGIN, MARGIN);
 }

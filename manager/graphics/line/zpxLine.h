@@ -5,7 +5,7 @@
 
 class CLine_ZPX : public CAppLine {
 public:
-    CLine_ZPX(int row, const DisplayLayout& layout);  // `row` is the position of the line on the screen, from 0
+    CLine_ZPX(int slot, const DisplayLayout& layout);  // `slot` is the position of the line on the screen, from 0
 
 protected:
     LineTemplate shownTemplate() const override;

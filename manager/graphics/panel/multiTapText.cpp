@@ -1,8 +1,8 @@
 #include "manager/graphics/panel/multiTapText.h"
 
 char16_t* MultiTapText::lastTyped() {
-    const int place = m_pendingKey ? m_cursor : m_cursor - 1;
-    return place < 0 ? nullptr : &m_text[place];
+    const int index = m_pendingKey ? m_cursor : m_cursor - 1;
+    return index < 0 ? nullptr : &m_text[index];
 }
 
 int MultiTapText::tap(int key, std::u16string_view characters) {

@@ -151,9 +151,10 @@ public:
 protected:
     void draw() override;
 
-    bool changesPending(int key) const;  // the key would change the last typed character instead of adding one
-    bool promptIsPresent() const;
-    CLine* promptHolder() const;  // the line for prompts: the title line or a separate one
+    // Returns whether the key would change the last typed character instead of adding one.
+    bool changesPendingCharacter(int key) const;
+    bool hasPrompt() const;
+    CLine* lineForPrompt() const;  // the line for prompts: the title line or a separate one
 
     WidgetPointer<CTitleLine> m_pTitleLine;
     WidgetPointer<CPromptLine> m_pPromptLine;
@@ -171,9 +172,9 @@ private:
     std::array<CWidget*, 5> parts() const;  // some may be nullptr
 
     // --- Title and prompt ---
-    bool promptCoversTitle() const { return m_bPromptOnTitle && promptIsPresent(); }
+    bool promptCoversTitle() const { return m_bPromptOnTitle && hasPrompt(); }
     void showPromptOnTitle();
-    void promptCleared(bool wasShown, bool repaint);
+    void onPromptCleared(bool wasShown, bool repaint);
     void showPromptOrTitle();  // restores it after another use of the line
     void restoreTitle(bool repaint);
     void restoreSubTitle(bool repaint);

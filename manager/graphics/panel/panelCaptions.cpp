@@ -22,11 +22,11 @@ bool iconMakesRoom(const DisplayLayout& layout) {
 
 // --- Title ---
 
-bool CPanel::promptIsPresent() const {
+bool CPanel::hasPrompt() const {
     return !m_szPrompt.empty() || (m_nPromptId != 0 && m_nPromptId != NO_TEXT_ID);
 }
 
-CLine* CPanel::promptHolder() const {
+CLine* CPanel::lineForPrompt() const {
     return m_bPromptOnTitle ? static_cast<CLine*>(m_pTitleLine.get()) : m_pPromptLine.get();
 }
 
@@ -143,36 +143,36 @@ void CPanel::setPromptLineData(const StatusLineRecord& record) {
 
 void CPanel::setPrompt(const UNICODE_CHAR* text, int, bool repaintNow) {
     DisplayLock lock;
-    const bool wasShown = promptIsPresent();
+    const bool wasShown = hasPrompt();
     m_nPromptId = 0;
     m_szPrompt = text && *text != u' ' ? stored(text) : std::u16string();
     if (m_szPrompt.empty()) {
-        promptCleared(wasShown, repaintNow);
+        onPromptCleared(wasShown, repaintNow);
     } else {
-        promptHolder()->setFieldText(m_szPrompt.c_str(), CAPTION_FIELD);
+        lineForPrompt()->setFieldText(m_szPrompt.c_str(), CAPTION_FIELD);
         if (m_bPromptOnTitle)
             showPromptOnTitle();
         m_pPromptLine->setVisible(!m_bPromptOnTitle);
     }
     if (repaintNow)
-        promptHolder()->repaint();
+        lineForPrompt()->repaint();
 }
 
 void CPanel::setPromptMLS(int textId, int, bool repaintNow) {
     DisplayLock lock;
-    const bool wasShown = promptIsPresent();
+    const bool wasShown = hasPrompt();
     const bool accepted = textId != NO_TEXT_ID && m_pPromptLine->setFieldMLS(textId, CAPTION_FIELD) == 1;
     m_nPromptId = accepted ? textId : NO_TEXT_ID;
     m_szPrompt.clear();
     if (!accepted) {
-        promptCleared(wasShown, repaintNow);
+        onPromptCleared(wasShown, repaintNow);
     } else if (m_bPromptOnTitle) {
         m_pTitleLine->setFieldMLS(textId, CAPTION_FIELD);
         showPromptOnTitle();
     }
     m_pPromptLine->setVisible(!m_bPromptOnTitle);
     if (repaintNow)
-        promptHolder()->repaint();
+        lineForPrompt()->repaint();
 }
 
 // The prompt uses the whole title line. The sub-title remains stored, to be restored afterwards.
@@ -186,9 +186,9 @@ void CPanel::showPromptOnTitle() {
 }
 
 // Only call-centre panels restore their sub-title.
-void CPanel::promptCleared(bool wasShown, bool repaintNow) {
+void CPanel::onPromptCleared(bool wasShown, bool repaintNow) {
     if (wasShown || displayState.callCentreMode())
-        promptHolder()->setFieldText(nullptr, CAPTION_FIELD);
+        lineForPrompt()->setFieldText(nullptr, CAPTION_FIELD);
     restoreTitle(repaintNow);
     if (displayState.callCentreMode())
         restoreSubTitle(repaintNow);
@@ -196,10 +196,10 @@ void CPanel::promptCleared(bool wasShown, bool repaintNow) {
 
 void CPanel::showPromptOrTitle() {
     if (m_nPromptId != 0 && m_nPromptId != NO_TEXT_ID)
-        promptHolder()->setFieldMLS(m_nPromptId, CAPTION_FIELD);
+        lineForPrompt()->setFieldMLS(m_nPromptId, CAPTION_FIELD);
     else
-        promptHolder()->setFieldText(m_szPrompt.c_str(), CAPTION_FIELD);
-    if (!promptIsPresent())
+        lineForPrompt()->setFieldText(m_szPrompt.c_str(), CAPTION_FIELD);
+    if (!hasPrompt())
         restoreTitle(false);
 }
 
@@ -229,8 +229,8 @@ void CPanel::showSymbolLine(bool show) {
         m_pPromptLine->stop();
     } else {
         strip->setLineMode(LINE_CANDIDATES);
-        promptHolder()->start();
+        lineForPrompt()->start();
     }
-    promptHolder()->setVisible(!show);
+    lineForPrompt()->setVisible(!show);
     m_pPromptLine->setIcon(show ? WIDGET_ICON_SEARCH : WIDGET_ICON_PLAIN, true);
 }

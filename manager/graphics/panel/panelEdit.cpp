@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int STAR_KEY = KEY_Star - KEY_NUM_0;
-constexpr int HEIGHT_EDIT_LINE = 1;  // above the rows
+constexpr int Z_EDIT_LINE = 1;  // above the rows
 
 bool startsWord(char16_t before) {
     return before == u' ' || before == u'\'' || before == u',' || before == u'-';
@@ -62,7 +62,7 @@ void CPanel::startEditing(int lineIndex, int softKeySet) {
     if (m_started)
         m_pEditLine->start();
     m_pEditLine->setVisible(true);
-    m_pEditLine->setZValue(HEIGHT_EDIT_LINE);
+    m_pEditLine->setZValue(Z_EDIT_LINE);
 }
 
 void CPanel::stopEditing(bool storeText) {
@@ -400,7 +400,7 @@ bool CPanel::addressGroupIsFull() const {
     return typed.size() >= GROUP && typed.substr(typed.size() - GROUP).find_first_of(u":.") == typed.npos;
 }
 
-bool CPanel::changesPending(int key) const {
+bool CPanel::changesPendingCharacter(int key) const {
     DisplayLock lock;
     return m_editText.pendingKey() == key - KEY_NUM_0;
 }
@@ -503,7 +503,7 @@ void CPanel::showCandidates(int index, int mark) {
     strip->setLineMode(LINE_CANDIDATES);
     strip->setCandidates(tapCharacters(index).substr(first, AT_ONCE), false);
     strip->setCandidateMark(mark - first, true);
-    promptHolder()->setVisible(!strip->isVisible());
+    lineForPrompt()->setVisible(!strip->isVisible());
 }
 
 void CPanel::hideCandidates() {
@@ -517,5 +517,5 @@ void CPanel::hideStrip() {
     if (!strip || strip->parentItem() != this)
         return;
     CViewManager::getInstance()->createAuxWidget(false);
-    promptHolder()->setVisible(true);
+    lineForPrompt()->setVisible(true);
 }

@@ -5,7 +5,7 @@
 #include "manager/resources/texts/textIds.h"
 
 namespace {
-constexpr int HEIGHT_SYMBOL_OVERLAY = 5;  // above the rows and the edit line
+constexpr int Z_SYMBOL_OVERLAY = 5;  // above the rows and the edit line
 }  // namespace
 
 int CPanel::setCursorWidget(CWidget* widget) {
@@ -24,7 +24,7 @@ void CPanel::openSymbolOverlay() {
     m_pSymbolOverlay->setAsciiTblFlag(m_bSymbolOption);
     m_pSymbolOverlay->reset();
     m_pSymbolOverlay->setParentItem(this);
-    m_pSymbolOverlay->setZValue(HEIGHT_SYMBOL_OVERLAY);
+    m_pSymbolOverlay->setZValue(Z_SYMBOL_OVERLAY);
     m_pSymbolOverlay->setVisible(true);
     m_pSymbolOverlay->start();
     m_pSymbolOverlay->repaint();
@@ -37,8 +37,8 @@ void CPanel::openSymbolOverlay() {
 }
 
 void CPanel::showSymbolCaption() {
-    promptHolder()->setFieldMLS(PROMPT_PRESS_INSERT_TO_INSERT_CHARACTER, CAPTION_FIELD);
-    promptHolder()->repaint();
+    lineForPrompt()->setFieldMLS(PROMPT_PRESS_INSERT_TO_INSERT_CHARACTER, CAPTION_FIELD);
+    lineForPrompt()->repaint();
 }
 
 void CPanel::closeSymbolOverlay() {
@@ -54,7 +54,7 @@ void CPanel::closeSymbolOverlay() {
     updateEditKeys();
     showPromptOrTitle();
     showEditIndicator();
-    promptHolder()->repaint();
+    lineForPrompt()->repaint();
 }
 
 int CPanel::symbolOverlayKey(int key) {

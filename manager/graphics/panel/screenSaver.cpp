@@ -33,14 +33,14 @@ QImage readPicture(const std::string& file, const DisplayLayout& layout) {
     return layout.colour ? picture : picture.convertToFormat(QImage::Format_Mono, Qt::MonoOnly | Qt::DiffuseDither);
 }
 
-int randomPlace(int display, int picture) {
+int randomOffset(int display, int picture) {
     constexpr int MARGIN = 4;
     const int room = display - picture - MARGIN;
     if (room <= 0)
         return 0;
     static thread_local std::minstd_rand random{std::random_device{}()};
-    const int place = std::uniform_int_distribution<int>(0, room - 1)(random);
-    return place < MARGIN ? 0 : place;
+    const int offset = std::uniform_int_distribution<int>(0, room - 1)(random);
+    return offset < MARGIN ? 0 : offset;
 }
 
 }  // namespace
@@ -86,8 +86,8 @@ CScreenSaver::Slide CScreenSaver::nextSlide(const DisplayLayout& layout) {
     else if (CUsbPictures::getInstance()->isFromUsb())
         slide.background = COLOUR_BLACK;
     slide.wasTooLarge = CUsbPictures::getInstance()->wasTooLarge();
-    slide.position = {randomPlace(layout.width, slide.picture.width()),
-                      randomPlace(slide.wasTooLarge ? layout.softKeyBar.top : layout.height, slide.picture.height())};
+    slide.position = {randomOffset(layout.width, slide.picture.width()),
+                      randomOffset(slide.wasTooLarge ? layout.softKeyBar.top : layout.height, slide.picture.height())};
     return slide;
 }
 
@@ -96,10 +96,10 @@ void CScreenSaver::draw() {
     if (!m_slide.picture.isNull())
         m_surface->DrawQImage(m_slide.position.x, m_slide.position.y, m_slide.picture);
     if (m_slide.wasTooLarge)
-        drawLargestSize();
+        drawMaximumSize();
 }
 
-void CScreenSaver::drawLargestSize() {
+void CScreenSaver::drawMaximumSize() {
     const DisplayLayout& largest = CUsbPictures::largestDisplay();
     const std::string size = " " + std::to_string(largest.width) + " x " + std::to_string(largest.height);
     const std::u16string text = languageText(TEXT_PICTURE_LARGER_THAN) + std::u16string(size.begin(), size.end());

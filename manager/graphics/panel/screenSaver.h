@@ -21,7 +21,7 @@ protected:
     void draw() override;
 
 private:
-    void drawLargestSize();  // tells the user the maximum size of a picture
+    void drawMaximumSize();  // tells the user the maximum size of a picture
 
     struct Slide {
         QImage picture;

@@ -10,7 +10,7 @@
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/panel/backgroundPictures.h"
 #include "manager/graphics/panel/editType.h"
-#include "manager/graphics/panel/softKeyReader.h"
+#include "manager/graphics/panel/softKeyGuard.h"
 #include "manager/graphics/surface/pictureDecoder.h"
 #include "manager/graphics/surface/textFit.h"
 #include "manager/resources/texts/textIds.h"
@@ -272,13 +272,13 @@ int CSoftkeyPanel::getSoftKeyAt(int position, int* index, D_SOFTKEY* record) {
         *record = key->record;
     else if (record && m_bEditKeysShown)
         *record = {.nType = m_anVisibleKind[position]};
-    const int action = pressed(m_anVisibleKind[position]);
+    const int action = handlePress(m_anVisibleKind[position]);
     if (index && (action == SOFTKEY_SAVE || action == SOFTKEY_OWN_TEXT || action == SOFTKEY_TEXT))
         *index = m_nFirstKey + position;
     return action;
 }
 
-int CSoftkeyPanel::pressed(int kind) {
+int CSoftkeyPanel::handlePress(int kind) {
     if (isConfirmKey(kind))
         return m_bConfirmEnabled ? SOFTKEY_SAVE : SOFTKEY_NONE;
     if (kind >= SOFTKEY_TEXT_ID && kind <= SOFTKEY_PLAIN_TWO_COLOUR)
@@ -308,7 +308,7 @@ void CSoftkeyPanel::repaint() {
     if (!m_running)
         return;
     for (int position = 0; position < m_layout.softKeyCount; ++position)
-        SoftKeyReader::instance().recordLabel(position, meaningAt(position));
+        SoftKeyGuard::instance().recordLabel(position, meaningAt(position));
 }
 
 // Returns what distinguishes this key for the user: its label, or otherwise its picture. Empty if there is no key.

@@ -90,7 +90,7 @@ private:
     const Key* applicationKeyAt(int position) const;  // nullptr if the position shows none of the application's keys
     void fillPositions();
     void showNextKeys();
-    int pressed(int kind);  // returns the SoftKeyType for a press on such a key
+    int handlePress(int kind);  // returns the SoftKeyType for a press on such a key
 
     std::u16string_view labelAt(int position) const;
     std::u16string meaningAt(int position) const;  // the label, or a substitute for the picture

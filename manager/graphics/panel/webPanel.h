@@ -11,11 +11,12 @@ public:
     CWebPanel(int viewIndex, int panelId, const DisplayLayout& layout);
     ~CWebPanel() override;
 
-    // Shows one of CTitleLine::Arrows. During text entry, it would replace the icon for the EditType. Returns 1.
+    // Shows one of CTitleLine::Arrows at the right end of the title. Do not call during text entry, since the arrows
+    // would replace the icon that shows whether letters or digits are typed. Returns 1.
     int setTitleIconType(int type);
     // Lets the user type into an input field of the page, and returns EDIT_DONE. `type` is an EditType; EDIT_OFF ends
-    // text entry. `lineIndex` is the position of the field on the screen, from 0. The phone passes false for both
-    // colours, which is black text.
+    // text entry. `lineIndex` is the position of the field on the screen, from 0. Pass false for
+    // `plainTextColour` and `plainBackground`, as the browser does, for black text on white.
     int setEditModeForInput(int type, int lineIndex, bool plainTextColour, bool plainBackground);
     // Also shows what the browser has drawn since the last call.
     void setScrollPosition(int firstVisibleLine, int linesOfPage);

@@ -46,7 +46,7 @@ public:
         return **page;
     }
 
-    int width() const { return m_drawn.width(); }
+    int width() const { return m_backBuffer.width(); }
     int lineHeight() const { return m_layout.listBox[0].height(); }
     QRect lineRect(int line) const { return {0, line * lineHeight(), width(), lineHeight()}; }
     int lineAt(int y) const { return std::clamp(y / lineHeight(), 0, BROWSER_LINES - 1); }
@@ -59,32 +59,32 @@ public:
 
     QImage& beginDrawing(const QRect& area) {
         for (int line = lineAt(area.top()); line <= lineAt(area.bottom()); ++line)
-            m_changed[line] = true;
-        return m_drawn;
+            m_changedLines[line] = true;
+        return m_backBuffer;
     }
 
     void showChanges() {
-        const size_t bytes = m_drawn.bytesPerLine() * lineHeight();
+        const size_t bytes = m_backBuffer.bytesPerLine() * lineHeight();
         for (int line = 0; line < BROWSER_LINES; ++line)
-            if (const int top = line * lineHeight(); m_changed[line])
-                std::memcpy(m_shown->scanLine(top), m_drawn.constScanLine(top), bytes);
-        m_changed.reset();
+            if (const int top = line * lineHeight(); m_changedLines[line])
+                std::memcpy(m_frontBuffer->scanLine(top), m_backBuffer.constScanLine(top), bytes);
+        m_changedLines.reset();
     }
-    std::shared_ptr<const QImage> shown() const { return m_shown; }
+    std::shared_ptr<const QImage> shown() const { return m_frontBuffer; }
 
     std::array<std::optional<TextLine>, BROWSER_LINES> texts;
 
 private:
     explicit Page(const DisplayLayout& layout)
-        : m_layout(layout), m_drawn(layout.webImage.width(), BROWSER_LINES * lineHeight(), QImage::Format_RGB32) {
-        m_drawn.fill(Qt::white);
-        m_shown = std::make_shared<QImage>(m_drawn.copy());
+        : m_layout(layout), m_backBuffer(layout.webImage.width(), BROWSER_LINES * lineHeight(), QImage::Format_RGB32) {
+        m_backBuffer.fill(Qt::white);
+        m_frontBuffer = std::make_shared<QImage>(m_backBuffer.copy());
     }
 
     const DisplayLayout& m_layout;
-    QImage m_drawn;
-    std::shared_ptr<QImage> m_shown;
-    std::bitset<BROWSER_LINES> m_changed;
+    QImage m_backBuffer;
+    std::shared_ptr<QImage> m_frontBuffer;
+    std::bitset<BROWSER_LINES> m_changedLines;
 };
 
 // Makes the surface draw on the page while this object exists, clipped to the area and in the font of lists.
@@ -289,10 +289,10 @@ int drawJPEGImage(const void* data, int x, int y, int width, int height, int are
         return -1;
     }
     const QSize size = picture.size().boundedTo({width, height}).boundedTo({areaWidth, areaHeight});
-    const QRect place(QPoint(leftByLetter(alignment, x, areaWidth, size.width()), y), size);
-    PagePainter painter(place);
-    painter->drawImage(place.topLeft(), picture);
-    return Page::ofModel().lineAt(place.bottom());
+    const QRect area(QPoint(leftByLetter(alignment, x, areaWidth, size.width()), y), size);
+    PagePainter painter(area);
+    painter->drawImage(area.topLeft(), picture);
+    return Page::ofModel().lineAt(area.bottom());
 }
 
 CBrowserImage::CBrowserImage(const void* data, size_t size) {

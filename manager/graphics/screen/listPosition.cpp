@@ -3,24 +3,24 @@
 #include <algorithm>
 #include <utility>
 
-int ListPosition::lineOfPlace(int place) const {
-    const int row = m_firstRow + place % m_rows;
-    const int column = place / m_rows;
-    return row / m_rows * places() + column * m_rows + row % m_rows;
+int ListPosition::lineOfSlot(int slot) const {
+    const int row = m_firstRow + slot % m_rows;
+    const int column = slot / m_rows;
+    return row / m_rows * slotCount() + column * m_rows + row % m_rows;
 }
 
-int ListPosition::lineAt(int place) const {
-    return place >= 0 && place < places() && contains(lineOfPlace(place)) ? lineOfPlace(place) : -1;
+int ListPosition::lineAt(int slot) const {
+    return slot >= 0 && slot < slotCount() && contains(lineOfSlot(slot)) ? lineOfSlot(slot) : -1;
 }
 
-int ListPosition::placeOf(int line) const {
+int ListPosition::slotOf(int line) const {
     const int row = rowOf(line) - m_firstRow;
-    const int column = line % places() / m_rows;
+    const int column = line % slotCount() / m_rows;
     return contains(line) && row >= 0 && row < m_rows ? column * m_rows + row : -1;
 }
 
 int ListPosition::lastFirstRow() const {
-    const int rows = m_count / places() * m_rows + std::min(m_count % places(), m_rows);
+    const int rows = m_count / slotCount() * m_rows + std::min(m_count % slotCount(), m_rows);
     return std::max(0, rows - m_rows);
 }
 
@@ -62,5 +62,5 @@ void ListPosition::scrollRows(int rows) {
 
 void ListPosition::turnPage(int direction) {
     m_firstRow = std::clamp(m_firstRow + direction * m_rows, 0, lastFirstRow());
-    moveSelection(direction * places());
+    moveSelection(direction * slotCount());
 }

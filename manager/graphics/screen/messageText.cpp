@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "manager/graphics/screen/textMeasure.h"
-#include "manager/graphics/surface/textPlaces.h"
+#include "manager/graphics/surface/textPositions.h"
 
 namespace {
 

@@ -11,9 +11,9 @@ namespace {
 // operation that has called cbLineUpdate shows the lines afterwards.
 thread_local bool insideCallback = false;
 
-std::optional<StatusLineRecord> requestLine(CInterfaceScrollPanel& screen, int view, int panelId, int line) {
+std::optional<StatusLineRecord> requestLine(CInterfaceScrollPanel& callback, int view, int panelId, int line) {
     insideCallback = true;
-    std::optional<StatusLineRecord> result = screen.cbLineUpdate(view, panelId, line);
+    std::optional<StatusLineRecord> result = callback.cbLineUpdate(view, panelId, line);
     insideCallback = false;
     return result;
 }
@@ -33,9 +33,9 @@ CScrollPanel::CScrollPanel(int viewIndex, int panelId, int capacity, const Displ
     createScrollBar();
 }
 
-void CScrollPanel::setScrollInterface(CInterfaceScrollPanel* screen) {
+void CScrollPanel::setScrollInterface(CInterfaceScrollPanel* callback) {
     DisplayLock lock;
-    m_screen = screen;
+    m_callback = callback;
 }
 
 // --- Requesting lines, without the lock ---
@@ -69,26 +69,26 @@ bool CScrollPanel::requestLines(Refresh refresh) {
         WindowLock::showAfterwards(getScreenId());
         return false;
     }
-    CInterfaceScrollPanel* screen = nullptr;
+    CInterfaceScrollPanel* callback = nullptr;
     std::vector<int> lines;
     uint64_t request = 0;
     {
         DisplayLock lock;
-        screen = m_screen;
+        callback = m_callback;
         lines = linesToRequest(refresh);
         request = ++m_lastRequest;
     }
-    if (!screen)
+    if (!callback)
         return false;
     for (const int line : lines)
-        handleResult(line, request, requestLine(*screen, getViewIndex(), getPanelId(), line));
+        handleResult(line, request, requestLine(*callback, getViewIndex(), getPanelId(), line));
     return !lines.empty();
 }
 
 std::vector<int> CScrollPanel::linesToRequest(Refresh refresh) const {
     std::vector<int> lines;
-    for (int place = 0; place < m_position.places(); ++place) {
-        const int line = m_position.lineAt(place);
+    for (int slot = 0; slot < m_position.slotCount(); ++slot) {
+        const int line = m_position.lineAt(slot);
         if (line >= 0 &&
             (m_lines[line].isStale() || (refresh == Refresh::staleAndVolatile && m_lines[line].isVolatile())))
             lines.push_back(line);
@@ -101,14 +101,14 @@ void CScrollPanel::handleResult(int line, uint64_t request, const std::optional<
     DisplayLock lock;
     if (!m_position.contains(line) || request <= m_lines[line].request)
         return;
-    Line& known = m_lines[line];
-    known.request = request;
+    Line& cached = m_lines[line];
+    cached.request = request;
     if (record && !record->namesTemplate())
-        record->lineMode = known.type;
+        record->lineMode = cached.type;
     if (record && record->hasAppFlags)
-        known.appFlags = record->appFlags;
-    if (!record || !known.record || *record != *known.record)  // an equal record need not be painted again
-        known.record = record;
+        cached.appFlags = record->appFlags;
+    if (!record || !cached.record || *record != *cached.record)  // an equal record need not be painted again
+        cached.record = record;
 }
 
 // --- Showing the cached lines, under the lock ---
@@ -125,12 +125,12 @@ void CScrollPanel::showLines() {
 }
 
 void CScrollPanel::fillRows() {
-    for (int place = 0; place < m_position.places(); ++place) {
-        if (place == std::ssize(m_rows)) {
-            m_rows.push_back({createLineWidget(place), nullptr});
+    for (int slot = 0; slot < m_position.slotCount(); ++slot) {
+        if (slot == std::ssize(m_rows)) {
+            m_rows.push_back({createLineWidget(slot), nullptr});
             m_rows.back().widget->setParentItem(this);
         }
-        showLine(m_rows[place], m_position.lineAt(place));
+        showLine(m_rows[slot], m_position.lineAt(slot));
     }
     clearHiddenVolatileLines();
     updateSelection();
@@ -167,22 +167,22 @@ int CScrollPanel::setEditMode(int type, int lineIndex, int option, int softKeySe
 // Drops the cached records of hidden volatile lines, so that they are requested when they become visible again.
 void CScrollPanel::clearHiddenVolatileLines() {
     for (int line = 0; line < m_position.lineCount(); ++line) {
-        Line& known = m_lines[line];
-        if (known.isVolatile() && m_position.placeOf(line) < 0) {
-            known.record = nullptr;
-            known.lastInvalid = m_lastRequest;
+        Line& cached = m_lines[line];
+        if (cached.isVolatile() && m_position.slotOf(line) < 0) {
+            cached.record = nullptr;
+            cached.lastInvalid = m_lastRequest;
         }
     }
 }
 
 void CScrollPanel::updateSelection() {
     const int line = m_position.selectedLine();
-    const int place = m_position.placeOf(line);
-    applyLine(place >= 0 && !m_messageMode ? m_lines[line].record : nullptr, line, place);
+    const int slot = m_position.slotOf(line);
+    applyLine(slot >= 0 && !m_messageMode ? m_lines[line].record : nullptr, line, slot);
 }
 
-WidgetPointer<CAppLine> CScrollPanel::createLineWidget(int place) {
-    return makeWidget<CAppLine>(place, m_layout);
+WidgetPointer<CAppLine> CScrollPanel::createLineWidget(int slot) {
+    return makeWidget<CAppLine>(slot, m_layout);
 }
 
 // --- Painting ---
@@ -240,7 +240,7 @@ int CScrollPanel::getLineCount() const {
 }
 
 int CScrollPanel::getScreenLineCount() const {
-    return m_position.places();
+    return m_position.slotCount();
 }
 
 int CScrollPanel::getFirstVisibleLine() const {
@@ -321,8 +321,8 @@ void CScrollPanel::selectLine(int line, bool repaint) {
     change(repaint, [&] { m_position.select(line); });
 }
 
-int CScrollPanel::selectScreenLine(int place, bool repaint) {
-    change(repaint, [&] { m_position.select(m_position.lineAt(place)); });
+int CScrollPanel::selectScreenLine(int slot, bool repaint) {
+    change(repaint, [&] { m_position.select(m_position.lineAt(slot)); });
     return getSelectedLine();
 }
 
@@ -411,9 +411,9 @@ void CScrollPanel::updateScrollBar(int firstLine, int lineCount, int visibleLine
 }
 
 void CScrollPanel::showScrollBarOf(const CInterfaceScrollBar& position) {
-    const CRect place = {m_layout.scrollBarLeft, m_layout.listArea.top, m_layout.scrollBarRight,
-                         m_layout.listArea.bottom};
-    m_pScrollBar = makeWidget<CScrollBar>(position, place, m_layout);
+    const CRect rect = {m_layout.scrollBarLeft, m_layout.listArea.top, m_layout.scrollBarRight,
+                        m_layout.listArea.bottom};
+    m_pScrollBar = makeWidget<CScrollBar>(position, rect, m_layout);
     m_pScrollBar->setVisible(!m_messageMode);
     m_pScrollBar->setParentItem(this);
     m_pScrollBar->start();

@@ -6,7 +6,7 @@
 // at the next operation that repaints. A panel that is not on the display, or whose painting is suspended, requests its
 // lines when it is shown again.
 //
-// Lines are numbered from 0 in the list. A "place" is the position of a line on the screen (listPosition.h).
+// Lines are numbered from 0 in the list. A "slot" is the position of a line on the screen (listPosition.h).
 #pragma once
 
 #include <cstdint>
@@ -26,9 +26,9 @@ public:
     // lines, or none if it is AUTOMATIC; the list may become longer.
     CScrollPanel(int viewIndex, int panelId, int capacity, const DisplayLayout& layout);
 
-    // Sets the callback of the application; nullptr for none. Call invalidateScreen() afterwards, since the list keeps
+    // Sets the application's callback; nullptr for none. Call invalidateScreen() afterwards, since the list keeps
     // the cached lines. Another task may still be calling the previous callback.
-    void setScrollInterface(CInterfaceScrollPanel* screen);
+    void setScrollInterface(CInterfaceScrollPanel* callback);
 
     // Requests the lines that have changed and those that are requested at each repaint (StatusLineRecord::refresh).
     // Then paints everything.
@@ -63,7 +63,7 @@ public:
 
     // --- Selection. Lines that the list does not have are ignored ---
     void selectLine(int line, bool repaint);
-    int selectScreenLine(int place, bool repaint);  // returns the selected line
+    int selectScreenLine(int slot, bool repaint);  // returns the selected line
     // Selects a line, and scrolls so that firstVisibleLine is the first one on the screen. If the selected line is not
     // visible there, scrolls on until it is. The last argument is ignored.
     void selectAppLine(int line, int firstVisibleLine, bool alternateColumn = false);
@@ -97,7 +97,7 @@ public:
     void setMessageTextEx(const UNICODE_CHAR* text, int unused = 0);  // like setMessageText
 
 protected:
-    virtual WidgetPointer<CAppLine> createLineWidget(int place);
+    virtual WidgetPointer<CAppLine> createLineWidget(int slot);
 
 private:
     // Several tasks may request lines at the same time. The requests are therefore numbered, and a result is ignored
@@ -149,10 +149,10 @@ private:
     void showMessage(bool on);
     bool highlightsSelection() const { return m_highlight && !m_selectable; }
 
-    CInterfaceScrollPanel* m_screen = nullptr;
+    CInterfaceScrollPanel* m_callback = nullptr;
     std::vector<Line> m_lines;
     uint64_t m_lastRequest = 0;
-    std::vector<Row> m_rows;  // by place on the screen
+    std::vector<Row> m_rows;  // by slot
     ListPosition m_position;
     std::optional<FixedPosition> m_fixedPosition;
     bool m_selectable = false;  // see setLinesSelectable

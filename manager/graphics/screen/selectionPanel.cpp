@@ -91,10 +91,10 @@ int CSelectionPanel::deleteSoftKeys(bool repaint) {
 
 // --- The prompt, sub-title and keys of the selected line ---
 
-void CSelectionPanel::applyLine(const Record& record, int line, int place) {
+void CSelectionPanel::applyLine(const Record& record, int line, int slot) {
     static const StatusLineRecord NONE;
     DisplayLock lock;
-    applyEditing(record, line, place);
+    applyEditing(record, line, slot);
     const StatusLineRecord& applied = record ? *record : NONE;
     applyPrompt(applied);
     applySubTitle(applied);
@@ -118,7 +118,7 @@ void CSelectionPanel::applyPrompt(const StatusLineRecord& record) {
         CPanel::setPromptMLS(prompt.textId, prompt.alignment, true);
     else
         CPanel::setPrompt(prompt.text.c_str(), prompt.alignment, true);
-    if (!promptIsPresent())
+    if (!hasPrompt())
         showSubTitle();  // the prompt had replaced the sub-title
 }
 
@@ -155,41 +155,41 @@ void CSelectionPanel::applySoftKeys(const StatusLineRecord& record) {
 
 void CSelectionPanel::discardEditedLine() {
     DisplayLock lock;
-    if (m_edited)
-        m_edited->line = NO_LINE;
+    if (m_editedLine)
+        m_editedLine->line = NO_LINE;
 }
 
-void CSelectionPanel::applyEditing(const Record& record, int line, int place) {
+void CSelectionPanel::applyEditing(const Record& record, int line, int slot) {
     if (!record || !isEditable(*record)) {
-        if (m_edited)
+        if (m_editedLine)
             setEditMode(EDIT_OFF);
-        m_edited.reset();
-    } else if (!m_edited || m_edited->line != line || m_edited->record->lineMode != record->lineMode) {
-        beginEditing(record, line, place);
+        m_editedLine.reset();
+    } else if (!m_editedLine || m_editedLine->line != line || m_editedLine->record->lineMode != record->lineMode) {
+        beginEditing(record, line, slot);
     } else {
-        m_pEditLine->setGeometryRect(m_layout.listLine[place]);
+        m_pEditLine->setGeometryRect(m_layout.listLine[slot]);
         updateEditing(record);
     }
 }
 
-void CSelectionPanel::beginEditing(const Record& record, int line, int place) {
+void CSelectionPanel::beginEditing(const Record& record, int line, int slot) {
     const LineTemplate& description = lineTemplate(record->lineMode);
     setEditMode(EDIT_OFF);
-    setEditMode(description.editMode, place, CAppLine::LIST_ROW, description.editKeys);
+    setEditMode(description.editMode, slot, CAppLine::LIST_ROW, description.editKeys);
     m_pEditLine->setLineData(*record, record->lineMode);
     setEditText(editedTextOf(*record), false);
-    m_edited = {line, record, getEditText()};
+    m_editedLine = {line, record, getEditText()};
 }
 
 void CSelectionPanel::updateEditing(const Record& record) {
-    if (*record == *m_edited->record)
+    if (*record == *m_editedLine->record)
         return;
-    m_edited->record = record;
+    m_editedLine->record = record;
     m_pEditLine->setLineData(*record, record->lineMode);
     const std::u16string text = editedTextOf(*record);
-    if (getEditText() == m_edited->recordText && getEditText() != text)
+    if (getEditText() == m_editedLine->recordText && getEditText() != text)
         setEditText(text.c_str(), false);
     if (getEditText() == text)
-        m_edited->recordText = text;
+        m_editedLine->recordText = text;
     m_pEditLine->setEditText(getEditText().c_str(), true);
 }

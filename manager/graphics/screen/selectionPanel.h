@@ -35,9 +35,9 @@ protected:
     using Record = std::shared_ptr<const StatusLineRecord>;
 
     // Shows the prompt, sub-title, soft keys and edit field of the selected line, which is `line` in the list and
-    // `place` on the screen. `record` is nullptr if the line is not visible.
-    void applyLine(const Record& record, int line, int place);
-    bool editsSelectedLine() const { return m_edited && m_nEditType > EDIT_OFF; }
+    // `slot` on the screen. `record` is nullptr if the line is not visible.
+    void applyLine(const Record& record, int line, int slot);
+    bool editsSelectedLine() const { return m_editedLine && m_nEditType > EDIT_OFF; }
 
 private:
     struct Caption {
@@ -58,8 +58,8 @@ private:
     void applySubTitle(const StatusLineRecord& record);
     void showSubTitle();
     void applySoftKeys(const StatusLineRecord& record);
-    void applyEditing(const Record& record, int line, int place);
-    void beginEditing(const Record& record, int line, int place);
+    void applyEditing(const Record& record, int line, int slot);
+    void beginEditing(const Record& record, int line, int slot);
     void updateEditing(const Record& record);
 
     Caption m_ownPrompt;
@@ -71,5 +71,5 @@ private:
     std::optional<Caption> m_lineSubTitle;
     std::vector<D_SOFTKEY> m_lineSoftKeys;
     bool m_softKeysRefused = false;  // the panel was showing edit keys, so set the soft keys again later
-    std::optional<EditedLine> m_edited;
+    std::optional<EditedLine> m_editedLine;
 };

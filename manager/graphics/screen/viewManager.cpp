@@ -148,8 +148,8 @@ CPanel* CViewManager::getOrCreatePanel(int screenId, int view, int panelId, int 
     if (!isAddress(screenId, view, panelId))
         return nullptr;
     DisplayLock lock;
-    CPanel* known = findPanel(screenId, {view, panelId});
-    return known ? known : makePanel(screenId, {view, panelId}, panelType, capacity);
+    CPanel* existing = findPanel(screenId, {view, panelId});
+    return existing ? existing : makePanel(screenId, {view, panelId}, panelType, capacity);
 }
 
 CPanel* CViewManager::makePanel(int screenId, Address address, int panelType, int capacity) {

@@ -12,12 +12,12 @@ CScrollPanel_ZPX::CScrollPanel_ZPX(int viewIndex, int panelId, int capacity, con
 // The server limits the length of each value. At the end of the text, the right arrow key appends a space.
 int CScrollPanel_ZPX::handleEditKey(int key, bool repaint) {
     const bool appendsSpace = key == KEY_NavRight && getCursor() == std::ssize(getEditText());
-    const bool inserts = (keyClass(key) == KEY_CLASS_DIAL_PAD && !changesPending(key)) || appendsSpace;
+    const bool inserts = (keyClass(key) == KEY_CLASS_DIAL_PAD && !changesPendingCharacter(key)) || appendsSpace;
     if (inserts && isEditMode() > EDIT_OFF && !DisplayLock::heldByCaller() && !hasRoomInLabel())
         return EDIT_NO_ROOM;
     return CScrollPanel::handleEditKey(key, repaint);
 }
 
-WidgetPointer<CAppLine> CScrollPanel_ZPX::createLineWidget(int place) {
-    return makeWidget<CLine_ZPX>(place, m_layout);
+WidgetPointer<CAppLine> CScrollPanel_ZPX::createLineWidget(int slot) {
+    return makeWidget<CLine_ZPX>(slot, m_layout);
 }

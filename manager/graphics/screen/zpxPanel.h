@@ -19,7 +19,7 @@ public:
     int handleEditKey(int key, bool repaint = true) override;
 
 protected:
-    WidgetPointer<CAppLine> createLineWidget(int place) override;
+    WidgetPointer<CAppLine> createLineWidget(int slot) override;
 };
 
 // The same list in two columns of four half-width lines. Its layout must be ScreenStyle::eightLines.

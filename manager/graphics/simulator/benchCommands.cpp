@@ -10,7 +10,7 @@
 #include "core/messages/waitForQueuedMessages.h"
 #include "manager/data/settingTable.h"
 #include "manager/graphics/display/displayState.h"
-#include "manager/graphics/panel/softKeyReader.h"
+#include "manager/graphics/panel/softKeyGuard.h"
 #include "manager/graphics/simulator/lamps.h"
 #include "manager/graphics/simulator/moduleCommands.h"
 #include "manager/graphics/simulator/permitCommand.h"
@@ -36,14 +36,14 @@ SimulatorReply keyNames() {
     return done(names + "\n");
 }
 
-// Waits until the phone has handled the previous keys, and a user would have read the label of this soft key.
-void waitUntilRead(KeyCode key) {
+// Waits until the phone has handled the previous keys, and accepts a press of this soft key (softKeyGuard.h).
+void waitUntilAccepted(KeyCode key) {
     constexpr auto POLL_INTERVAL = 10ms, TIMEOUT = 2000ms;
     if (keyClass(key) != KEY_CLASS_SOFT)
         return;
     waitForQueuedMessages(TASK_UIMGR, TIMEOUT);
     waitForQueuedMessages(taskOfApplication(displayState.focusApplication), TIMEOUT);
-    while (!SoftKeyReader::instance().hasRead(keyIndex(key)))
+    while (!SoftKeyGuard::instance().acceptsPress(keyIndex(key)))
         if (taskDelay(POLL_INTERVAL) == -1)
             return;
 }
@@ -61,8 +61,8 @@ SimulatorReply pressKeys(Words names) {
     }
     for (const KeyCode key : keys) {
         if (READS_LABELS)
-            waitUntilRead(key);
-        if (!moveKey(key, true) || !moveKey(key, false))
+            waitUntilAccepted(key);
+        if (!setKeyPressed(key, true) || !setKeyPressed(key, false))
             return refused("The phone does not take keys now.");
     }
     return done();

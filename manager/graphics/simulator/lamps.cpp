@@ -6,7 +6,7 @@
 
 namespace {
 
-// clang-format off: a row a line
+// clang-format off: one row per line
 constexpr Lamp LAMPS[] = {
     {LAMP_RINGER, "ringer", Lamp::RED},
     {LAMP_MESSAGE, "message", Lamp::RED},

@@ -78,46 +78,46 @@ int ModulePanels::rowHeight() const {
     return (m_height - 2 * MARGIN - BOTTOM_KEY) / SimulatedModule::KEYS;
 }
 
-QRect ModulePanels::keyPlace(int module, int row) const {
+QRect ModulePanels::keyRect(int module, int row) const {
     return {module * WIDTH + MARGIN, MARGIN + row * rowHeight(), KEY_WIDTH, rowHeight() - 4};
 }
 
-std::optional<ModuleKeyPlace> ModulePanels::keyAt(QPoint place) const {
+std::optional<ModuleKeyId> ModulePanels::keyAt(QPoint point) const {
     for (int module = 0; module < std::ssize(m_faces); ++module)
         for (int row = 0; row <= SimulatedModule::KEYS; ++row)
-            if (keyPlace(module, row).contains(place))
-                return ModuleKeyPlace{module + 1, row < SimulatedModule::KEYS ? row + 1 : SimulatedModule::LABEL_KEY};
+            if (keyRect(module, row).contains(point))
+                return ModuleKeyId{module + 1, row < SimulatedModule::KEYS ? row + 1 : SimulatedModule::LABEL_KEY};
     return std::nullopt;
 }
 
-void ModulePanels::paint(QPainter& painter, int lampStep, std::optional<ModuleKeyPlace> pressedKey) const {
+void ModulePanels::paint(QPainter& painter, int lampStep, std::optional<ModuleKeyId> pressedKey) const {
     for (int module = 0; module < std::ssize(m_faces); ++module) {
         const SimulatedModule::Face& face = m_faces[module];
         paintModuleBody(painter, {module * WIDTH + 4, 4, WIDTH - 8, m_height - 8});
-        const QRect first = keyPlace(module, 0);
+        const QRect first = keyRect(module, 0);
         const QRect display(first.left() + ICON_LEFT - 4, first.top() - 2, ROW_WIDTH - ICON_LEFT + 8,
                             SimulatedModule::KEYS * rowHeight());
         painter.fillRect(display, QColor(face.isOn && !face.isTested ? lightOf(face) : 0x2A2E2A));
         for (int row = 0; row <= SimulatedModule::KEYS; ++row) {
             const bool isLabelKey = row == SimulatedModule::KEYS;
-            const ModuleKeyPlace key{module + 1, isLabelKey ? SimulatedModule::LABEL_KEY : row + 1};
-            const QRect place = keyPlace(module, row);
-            paintModuleKey(painter, place, isLabelKey ? "Label" : "", pressedKey == key);
+            const ModuleKeyId key{module + 1, isLabelKey ? SimulatedModule::LABEL_KEY : row + 1};
+            const QRect rect = keyRect(module, row);
+            paintModuleKey(painter, rect, isLabelKey ? "Label" : "", pressedKey == key);
             if (!isLabelKey && face.isOn && !face.isTested)
-                paintKey(painter, face, face.keys[row], place, lampStep);
+                paintKey(painter, face, face.keys[row], rect, lampStep);
         }
     }
 }
 
 void ModulePanels::paintKey(QPainter& painter, const SimulatedModule::Face& face, const SimulatedModule::Key& key,
-                            const QRect& place, int lampStep) const {
-    QRect lamp(place.right() + GAP, place.center().y() - LAMP / 2, LAMP, LAMP);
+                            const QRect& rect, int lampStep) const {
+    QRect lamp(rect.right() + GAP, rect.center().y() - LAMP / 2, LAMP, LAMP);
     paintLamp(painter, {0, Lamp::GREEN, lamp, isLit(patternShownBy(key.lamps[0]), lampStep)});
     if (face.kind != SimulatedModule::standard)
         paintLamp(painter,
                   {0, Lamp::RED, lamp.translated(LAMP + GAP, 0), isLit(patternShownBy(key.lamps[1]), lampStep)});
     const auto icon = face.icons.find(key.icon);
     if (icon != face.icons.end() && showsIcon(key, lampStep))
-        paintBits(painter, place.topLeft() + QPoint(ICON_LEFT, 1), icon->second, lightOf(face));
-    paintBits(painter, place.topLeft() + QPoint(LABEL_LEFT, 0), key.label, lightOf(face));
+        paintBits(painter, rect.topLeft() + QPoint(ICON_LEFT, 1), icon->second, lightOf(face));
+    paintBits(painter, rect.topLeft() + QPoint(LABEL_LEFT, 0), key.label, lightOf(face));
 }

@@ -10,10 +10,10 @@
 
 class QPainter;
 
-struct ModuleKeyPlace {
+struct ModuleKeyId {
     int module;  // 1 is the module next to the phone
     int key;     // from 1 at the top, or SimulatedModule::LABEL_KEY
-    bool operator==(const ModuleKeyPlace&) const = default;
+    bool operator==(const ModuleKeyId&) const = default;
 };
 
 class ModulePanels {
@@ -27,15 +27,15 @@ public:
     // a lamp or an icon has changed since the last call.
     bool advance(int lampStep);
 
-    // `place` is relative to the top left corner of the first module. Returns std::nullopt if there is no key.
-    std::optional<ModuleKeyPlace> keyAt(QPoint place) const;
-    void paint(QPainter& painter, int lampStep, std::optional<ModuleKeyPlace> pressedKey = {}) const;
+    // `point` is relative to the top left corner of the first module. Returns std::nullopt if there is no key.
+    std::optional<ModuleKeyId> keyAt(QPoint point) const;
+    void paint(QPainter& painter, int lampStep, std::optional<ModuleKeyId> pressedKey = {}) const;
 
 private:
     int rowHeight() const;
-    QRect keyPlace(int module, int row) const;
+    QRect keyRect(int module, int row) const;
     void paintKey(QPainter& painter, const SimulatedModule::Face& face, const SimulatedModule::Key& key,
-                  const QRect& place, int lampStep) const;
+                  const QRect& rect, int lampStep) const;
 
     const int m_height;
     unsigned m_changes = 0;

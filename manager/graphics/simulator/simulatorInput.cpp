@@ -3,7 +3,7 @@
 #include "core/keys/keypadKeys.h"
 #include "platform/board/keypad.h"
 
-bool moveKey(KeyCode key, bool pressed) {
+bool setKeyPressed(KeyCode key, bool pressed) {
     return simulateKey({linuxKeyOf(key), pressed});
 }
 
@@ -13,7 +13,7 @@ bool moveHandset(HookState state) {
     if (previous == state)
         return true;
     setHookState(state);
-    if (moveKey(KEY_Handset, state == HOOK_OFF))
+    if (setKeyPressed(KEY_Handset, state == HOOK_OFF))
         return true;
     setHookState(previous);
     return false;

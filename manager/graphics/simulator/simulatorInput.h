@@ -5,5 +5,5 @@
 #include "platform/board/board.h"
 
 // Return false if nothing reads the keypad, for example during startup.
-bool moveKey(KeyCode key, bool pressed);  // presses or releases the key
+bool setKeyPressed(KeyCode key, bool pressed);  // presses or releases the key
 bool moveHandset(HookState state);

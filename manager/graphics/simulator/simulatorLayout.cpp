@@ -22,7 +22,7 @@ struct KeyRow {
     int led;  // -1 if the key has no lamp
 };
 
-// clang-format off: a row a line
+// clang-format off: one row per line
 constexpr KeyRow KEYS[] = {
     {KEY_Phone, FUNCTIONS, 0, 0, "Phone", "", Qt::Key_Escape, "Esc", -1},
     {KEY_A_MENU, FUNCTIONS, 1, 0, "Menu", "", Qt::Key_M, "M", -1},
@@ -69,7 +69,7 @@ constexpr int HINT_HEIGHT = 30;
 constexpr int SMALL_DISPLAY = 200;  // maximum width
 
 struct Grid {
-    QPoint corner;  // in the keyboard
+    QPoint corner;  // relative to the keypad
     QSize key;
     int gap;
     SimulatorKey::Shape shape;
@@ -79,8 +79,8 @@ struct Grid {
     }
 };
 
-constexpr QSize KEYBOARD{616, 228};
-// clang-format off: a block a line
+constexpr QSize KEYPAD_SIZE{616, 228};
+// clang-format off: one block per line
 constexpr Grid GRIDS[] = {
     /* FUNCTIONS */ {{0, 0}, {84, 34}, GAP, SimulatorKey::PLAIN},
     /* AUDIO */ {{0, 184}, {64, 44}, GAP, SimulatorKey::PLAIN},
@@ -89,8 +89,8 @@ constexpr Grid GRIDS[] = {
 };
 // clang-format on
 
-SimulatorLamp lampAt(int led, const QRect& place) {
-    return {led, std::ranges::find(phoneLamps(), led, &Lamp::led)->colour, place};
+SimulatorLamp lampAt(int led, const QRect& rect) {
+    return {led, std::ranges::find(phoneLamps(), led, &Lamp::led)->colour, rect};
 }
 
 // The lamp of a key: a bar below the key's label.
@@ -107,10 +107,10 @@ void addLineKeys(SimulatorLayout& layout, const DisplayLayout& display) {
         const CRect& row = display.listLine[i % rows];
         const int middle = layout.display.top() + (row.top + row.height() / 2) * layout.magnification;
         const int left = i < rows ? layout.display.left() - BEZEL - LINE_KEY_WIDTH : layout.display.right() + 1 + BEZEL;
-        const QRect place(left, middle - LINE_KEY_HEIGHT / 2, LINE_KEY_WIDTH, LINE_KEY_HEIGHT);
+        const QRect rect(left, middle - LINE_KEY_HEIGHT / 2, LINE_KEY_WIDTH, LINE_KEY_HEIGHT);
         layout.keys.push_back(
-            {KeyCode(KEY_La1 + i), SimulatorKey::PLAIN, place, "", "", Qt::Key_F5 + i, QString("F%1").arg(5 + i)});
-        const QRect red(place.center().x() - LAMP - 2, middle - LAMP / 2, LAMP, LAMP);
+            {KeyCode(KEY_La1 + i), SimulatorKey::PLAIN, rect, "", "", Qt::Key_F5 + i, QString("F%1").arg(5 + i)});
+        const QRect red(rect.center().x() - LAMP - 2, middle - LAMP / 2, LAMP, LAMP);
         layout.lamps.push_back(lampAt(LAMP_FIRST_LINE_RED + i, red));
         layout.lamps.push_back(lampAt(LAMP_FIRST_LINE_GREEN + i, red.translated(LAMP + 6, 0)));
     }
@@ -119,32 +119,32 @@ void addLineKeys(SimulatorLayout& layout, const DisplayLayout& display) {
 void addSoftKeys(SimulatorLayout& layout, const DisplayLayout& display) {
     for (int i = 0; i < display.softKeyCount; ++i) {
         const CRect& label = display.softKey[i];
-        const QRect place(layout.display.left() + label.left * layout.magnification + GAP,
-                          layout.display.bottom() + 1 + BEZEL, label.width() * layout.magnification - 2 * GAP,
-                          SOFT_KEY_HEIGHT);
+        const QRect rect(layout.display.left() + label.left * layout.magnification + GAP,
+                         layout.display.bottom() + 1 + BEZEL, label.width() * layout.magnification - 2 * GAP,
+                         SOFT_KEY_HEIGHT);
         layout.keys.push_back(
-            {KeyCode(KEY_Sk1 + i), SimulatorKey::PLAIN, place, "", "", Qt::Key_F1 + i, QString("F%1").arg(1 + i)});
+            {KeyCode(KEY_Sk1 + i), SimulatorKey::PLAIN, rect, "", "", Qt::Key_F1 + i, QString("F%1").arg(1 + i)});
     }
 }
 
-void addKeyboard(SimulatorLayout& layout, QPoint corner) {
+void addKeypad(SimulatorLayout& layout, QPoint corner) {
     for (const KeyRow& row : KEYS) {
         const Grid& grid = rowFor(GRIDS, row.block);
-        const QRect place = grid.cell(row.column, row.row).translated(corner);
-        layout.keys.push_back({row.code, row.code == KEY_NavOk ? SimulatorKey::ROUND : grid.shape, place,
+        const QRect rect = grid.cell(row.column, row.row).translated(corner);
+        layout.keys.push_back({row.code, row.code == KEY_NavOk ? SimulatorKey::ROUND : grid.shape, rect,
                                QString::fromUtf8(row.label), row.letters, row.pcKey, QString::fromUtf8(row.pcKeyName)});
         if (row.led >= 0)
-            layout.lamps.push_back(lampOn(place, row.led));
+            layout.lamps.push_back(lampOn(rect, row.led));
     }
     const Grid& arrows = rowFor(GRIDS, NAVIGATION);
-    layout.arrowCross = (arrows.cell(0, 0) | arrows.cell(2, 2)).translated(corner);
+    layout.navigationPad = (arrows.cell(0, 0) | arrows.cell(2, 2)).translated(corner);
 }
 
 }  // namespace
 
 SimulatorLayout simulatorLayout(const DisplayLayout& display) {
     const int left = 2 * MARGIN + HANDSET_WIDTH;
-    const int width = KEYBOARD.width();
+    const int width = KEYPAD_SIZE.width();
 
     SimulatorLayout layout;
     layout.magnification = display.width <= SMALL_DISPLAY ? 2 : 1;
@@ -153,9 +153,9 @@ SimulatorLayout simulatorLayout(const DisplayLayout& display) {
     addSoftKeys(layout, display);
     addLineKeys(layout, display);
 
-    const int keyboardTop = layout.display.bottom() + 1 + BEZEL + SOFT_KEY_HEIGHT + MARGIN;
-    addKeyboard(layout, {left, keyboardTop});
-    const int bottom = keyboardTop + KEYBOARD.height();
+    const int keypadTop = layout.display.bottom() + 1 + BEZEL + SOFT_KEY_HEIGHT + MARGIN;
+    addKeypad(layout, {left, keypadTop});
+    const int bottom = keypadTop + KEYPAD_SIZE.height();
     layout.lamps.push_back(lampAt(LAMP_RINGER, {left + width - 90, 16, 90, 12}));
 
     layout.handset = {MARGIN, MARGIN, HANDSET_WIDTH, bottom - MARGIN};

@@ -16,7 +16,7 @@ struct SimulatorKey {
 
     KeyCode code;
     Shape shape;
-    QRect place;
+    QRect rect;
     QString label;
     QString letters;    // printed below the digit of a dial key
     int pcKey;          // a Qt::Key
@@ -26,7 +26,7 @@ struct SimulatorKey {
 struct SimulatorLamp {
     int led;  // a LampNumber
     Lamp::Colour colour;
-    QRect place;
+    QRect rect;
     bool lit = false;  // updated by the window
 };
 
@@ -34,7 +34,7 @@ struct SimulatorLayout {
     QSize size;  // of the window without button modules
     QRect display;
     int magnification = 1;  // 2 draws each pixel of a small display as 2 x 2 pixels
-    QRect arrowCross;       // the arrow keys, with "OK" between them
+    QRect navigationPad;    // the arrow keys, with "OK" between them
     QRect handset;
     QRect hint;  // a text; a click on it shows or hides the names of the PC keys
     std::vector<SimulatorKey> keys;

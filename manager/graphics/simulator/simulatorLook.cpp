@@ -96,7 +96,7 @@ void paintBody(QPainter& painter, const SimulatorLayout& layout, const QString& 
     const QRect body({0, 0}, layout.size);
     painter.fillRect(body, brushOf(body, BODY));
     paintRounded(painter, layout.display.adjusted(-FRAME, -FRAME, FRAME, FRAME), FRAME, HOLLOW);
-    paintRounded(painter, layout.arrowCross, layout.arrowCross.width() / 2.0, KEY);
+    paintRounded(painter, layout.navigationPad, layout.navigationPad.width() / 2.0, KEY);
     const QRect top(layout.hint.left(), 0, layout.hint.width(), layout.display.top() - FRAME);
     write(painter, top, Qt::AlignLeft | Qt::AlignVCenter, model, 15, FAINT_INK);
     write(painter, layout.hint, Qt::AlignRight | Qt::AlignVCenter, "Press ? to see the keys of your keyboard", 11,
@@ -122,48 +122,48 @@ void paintKey(QPainter& painter, const SimulatorKey& key, bool held) {
     const bool isLight = key.shape == SimulatorKey::DIAL || key.shape == SimulatorKey::ROUND;
     const bool isRound = key.shape == SimulatorKey::ARROW || key.shape == SimulatorKey::ROUND;
     if (held || key.shape != SimulatorKey::ARROW)  // the arrows are parts of one ring
-        paintRounded(painter, key.place, isRound ? key.place.width() / 2.0 : 8,
+        paintRounded(painter, key.rect, isRound ? key.rect.width() / 2.0 : 8,
                      held      ? HELD_KEY
                      : isLight ? DIAL_KEY
                                : KEY);
 
     const QRgb ink = isLight && !held ? DARK_INK : LIGHT_INK;
     if (key.shape != SimulatorKey::DIAL)
-        return write(painter, key.place.adjusted(0, 0, 0, isRound ? 0 : -4), Qt::AlignCenter, key.label, 13, ink);
-    write(painter, key.place.adjusted(0, 0, 0, -12), Qt::AlignCenter, key.label, 23, ink);
-    write(painter, key.place.adjusted(0, 0, 0, -4), Qt::AlignHCenter | Qt::AlignBottom, key.letters, 10, ink);
+        return write(painter, key.rect.adjusted(0, 0, 0, isRound ? 0 : -4), Qt::AlignCenter, key.label, 13, ink);
+    write(painter, key.rect.adjusted(0, 0, 0, -12), Qt::AlignCenter, key.label, 23, ink);
+    write(painter, key.rect.adjusted(0, 0, 0, -4), Qt::AlignHCenter | Qt::AlignBottom, key.letters, 10, ink);
 }
 
 void paintLamp(QPainter& painter, const SimulatorLamp& lamp) {
     constexpr int DARKER = 420, GLOW_OPACITY = 22;
     const QColor colour(lamp.colour == Lamp::RED ? RED : GREEN);
-    const double radius = lamp.place.height() / 2.0;
+    const double radius = lamp.rect.height() / 2.0;
     painter.setPen(Qt::NoPen);
     painter.setBrush(QColor(colour.red(), colour.green(), colour.blue(), GLOW_OPACITY));
     for (int reach = lamp.lit ? GLOW : 0; reach > 0; reach--)
-        painter.drawRoundedRect(lamp.place.adjusted(-reach, -reach, reach, reach), radius + reach, radius + reach);
+        painter.drawRoundedRect(lamp.rect.adjusted(-reach, -reach, reach, reach), radius + reach, radius + reach);
     painter.setBrush(lamp.lit ? colour : colour.darker(DARKER));
-    painter.drawRoundedRect(lamp.place, radius, radius);
+    painter.drawRoundedRect(lamp.rect, radius, radius);
 }
 
-void paintModuleBody(QPainter& painter, const QRect& place) {
-    paintRounded(painter, place, 12, BODY);
+void paintModuleBody(QPainter& painter, const QRect& rect) {
+    paintRounded(painter, rect, 12, BODY);
 }
 
-void paintModuleKey(QPainter& painter, const QRect& place, const QString& label, bool held) {
-    paintRounded(painter, place, 5, held ? HELD_KEY : KEY);
-    write(painter, place, Qt::AlignCenter, label, 10, LIGHT_INK);
+void paintModuleKey(QPainter& painter, const QRect& rect, const QString& label, bool held) {
+    paintRounded(painter, rect, 5, held ? HELD_KEY : KEY);
+    write(painter, rect, Qt::AlignCenter, label, 10, LIGHT_INK);
 }
 
 void paintPcKeys(QPainter& painter, const SimulatorLayout& layout) {
     for (const SimulatorKey& key : layout.keys)
         if (!key.pcKeyName.isEmpty())
-            paintTag(painter, key.place, key.pcKeyName);
+            paintTag(painter, key.rect, key.pcKeyName);
     paintTag(painter, layout.handset.adjusted(0, layout.handset.height() / 2 + 24, -42, 0), "Space");
 }
 
 QRect glowOf(const SimulatorLamp& lamp) {
-    return lamp.place.adjusted(-GLOW, -GLOW, GLOW, GLOW);
+    return lamp.rect.adjusted(-GLOW, -GLOW, GLOW, GLOW);
 }
 
 QRect handsetArea(const SimulatorLayout& layout) {

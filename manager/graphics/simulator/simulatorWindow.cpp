@@ -106,20 +106,19 @@ void SimulatorWindow::timerEvent(QTimerEvent*) {
 
 // --- Keys ---
 
-const SimulatorKey* SimulatorWindow::keyAt(QPoint place) const {
-    const auto key =
-        std::ranges::find_if(m_layout.keys, [&](const SimulatorKey& k) { return k.place.contains(place); });
+const SimulatorKey* SimulatorWindow::keyAt(QPoint point) const {
+    const auto key = std::ranges::find_if(m_layout.keys, [&](const SimulatorKey& k) { return k.rect.contains(point); });
     return key == m_layout.keys.end() ? nullptr : &*key;
 }
 
 bool SimulatorWindow::isHeld(KeyCode key) const {
-    return m_underMouse == key ||
-           std::ranges::any_of(m_onKeyboard, [key](const auto& held) { return held.second == key; });
+    return m_keyHeldByMouse == key ||
+           std::ranges::any_of(m_keysHeldByKeyboard, [key](const auto& held) { return held.second == key; });
 }
 
-void SimulatorWindow::move(KeyCode key, bool pressed) {
-    moveKey(key, pressed);
-    update(std::ranges::find(m_layout.keys, key, &SimulatorKey::code)->place);
+void SimulatorWindow::holdKey(KeyCode key, bool held) {
+    setKeyPressed(key, held);
+    update(std::ranges::find(m_layout.keys, key, &SimulatorKey::code)->rect);
 }
 
 void SimulatorWindow::togglePcKeys() {
@@ -130,28 +129,28 @@ void SimulatorWindow::togglePcKeys() {
 void SimulatorWindow::mousePressEvent(QMouseEvent* event) {
     if (event->button() != Qt::LeftButton)
         return;
-    const QPoint place = event->position().toPoint();
-    if (const auto onModule = m_modules.keyAt(place - moduleArea().topLeft())) {
-        m_heldOnModule = onModule;
+    const QPoint point = event->position().toPoint();
+    if (const auto onModule = m_modules.keyAt(point - moduleArea().topLeft())) {
+        m_heldModuleKey = onModule;
         pressModule(onModule->module, onModule->key);
-    } else if (m_layout.handset.contains(place)) {
+    } else if (m_layout.handset.contains(point)) {
         toggleHandset();
-    } else if (m_layout.hint.contains(place)) {
+    } else if (m_layout.hint.contains(point)) {
         togglePcKeys();
-    } else if (const SimulatorKey* key = keyAt(place); key && !isHeld(key->code)) {
-        m_underMouse = key->code;
-        move(key->code, true);
+    } else if (const SimulatorKey* key = keyAt(point); key && !isHeld(key->code)) {
+        m_keyHeldByMouse = key->code;
+        holdKey(key->code, true);
     }
 }
 
 void SimulatorWindow::mouseReleaseEvent(QMouseEvent* event) {
-    if (event->button() == Qt::LeftButton && std::exchange(m_heldOnModule, std::nullopt))
+    if (event->button() == Qt::LeftButton && std::exchange(m_heldModuleKey, std::nullopt))
         update(moduleArea());
-    if (event->button() != Qt::LeftButton || !m_underMouse)
+    if (event->button() != Qt::LeftButton || !m_keyHeldByMouse)
         return;
-    const KeyCode key = *m_underMouse;
-    m_underMouse.reset();
-    move(key, false);
+    const KeyCode key = *m_keyHeldByMouse;
+    m_keyHeldByMouse.reset();
+    holdKey(key, false);
 }
 
 void SimulatorWindow::keyPressEvent(QKeyEvent* event) {
@@ -165,24 +164,25 @@ void SimulatorWindow::keyPressEvent(QKeyEvent* event) {
     const auto key = std::ranges::find(m_layout.keys, wanted, &SimulatorKey::pcKey);
     if (key == m_layout.keys.end() || isHeld(key->code))
         return;
-    m_onKeyboard[event->nativeScanCode()] = key->code;
-    move(key->code, true);
+    m_keysHeldByKeyboard[event->nativeScanCode()] = key->code;
+    holdKey(key->code, true);
 }
 
 // Finds the key by its scan code, since "*" is released as "8" if the shift key is released first.
 void SimulatorWindow::keyReleaseEvent(QKeyEvent* event) {
-    const auto held = event->isAutoRepeat() ? m_onKeyboard.end() : m_onKeyboard.find(event->nativeScanCode());
-    if (held == m_onKeyboard.end())
+    const auto held =
+        event->isAutoRepeat() ? m_keysHeldByKeyboard.end() : m_keysHeldByKeyboard.find(event->nativeScanCode());
+    if (held == m_keysHeldByKeyboard.end())
         return;
     const KeyCode key = held->second;
-    m_onKeyboard.erase(held);
-    move(key, false);
+    m_keysHeldByKeyboard.erase(held);
+    holdKey(key, false);
 }
 
 // Releases all keys, since another window will receive their release events.
 void SimulatorWindow::focusOutEvent(QFocusEvent*) {
-    for (const auto& [scanCode, key] : std::exchange(m_onKeyboard, {}))
-        move(key, false);
+    for (const auto& [scanCode, key] : std::exchange(m_keysHeldByKeyboard, {}))
+        holdKey(key, false);
 }
 
 // --- Painting ---
@@ -197,7 +197,7 @@ void SimulatorWindow::paintEvent(QPaintEvent* event) {
         if (region.intersects(handsetArea(m_layout)))
             paintHandset(painter, m_layout.handset, m_hook == HOOK_OFF);
         for (const SimulatorKey& key : m_layout.keys)
-            if (region.intersects(key.place))
+            if (region.intersects(key.rect))
                 paintKey(painter, key, isHeld(key.code));
         for (const SimulatorLamp& lamp : m_layout.lamps)
             if (region.intersects(glowOf(lamp)))
@@ -207,7 +207,7 @@ void SimulatorWindow::paintEvent(QPaintEvent* event) {
     }
     if (region.intersects(moduleArea())) {
         painter.translate(moduleArea().topLeft());
-        m_modules.paint(painter, lampStep(), m_heldOnModule);
+        m_modules.paint(painter, lampStep(), m_heldModuleKey);
         painter.resetTransform();
     }
     paintPicture(painter, region);

@@ -29,9 +29,9 @@ protected:
 private:
     explicit SimulatorWindow(SimulatorLayout layout);
 
-    const SimulatorKey* keyAt(QPoint place) const;  // nullptr if there is no key
+    const SimulatorKey* keyAt(QPoint point) const;  // nullptr if there is no key
     bool isHeld(KeyCode key) const;                 // by the mouse or the keyboard
-    void move(KeyCode key, bool pressed);           // presses or releases a key of the phone
+    void holdKey(KeyCode key, bool held);           // presses or releases a key of the phone, and repaints it
     void refreshLamps();
     void updateTitle();  // shows the extension in the title, since several phones may run on one PC
     void refreshModules();
@@ -40,9 +40,9 @@ private:
 
     SimulatorLayout m_layout;
     ModulePanels m_modules;
-    std::optional<ModuleKeyPlace> m_heldOnModule;
-    std::optional<KeyCode> m_underMouse;      // the phone's key that is held with the mouse
-    std::map<quint32, KeyCode> m_onKeyboard;  // the phone's keys that are held on the keyboard, by scan code
+    std::optional<ModuleKeyId> m_heldModuleKey;
+    std::optional<KeyCode> m_keyHeldByMouse;
+    std::map<quint32, KeyCode> m_keysHeldByKeyboard;  // by the scan code of the PC key
     bool m_showsPcKeys = false;
     // As currently shown in the window.
     int m_backlight = 0;

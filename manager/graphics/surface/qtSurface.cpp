@@ -14,7 +14,7 @@
 #include "manager/graphics/surface/qtRect.h"
 #include "manager/graphics/surface/scene.h"
 #include "manager/graphics/surface/taskFont.h"
-#include "manager/graphics/surface/textPlaces.h"
+#include "manager/graphics/surface/textPositions.h"
 #include "manager/graphics/surface/textRecorder.h"
 #include "platform/lifetime/neverDestroyed.h"
 
@@ -222,8 +222,8 @@ int CQTSurface::DrawImageData(const void* data, size_t size) {
 }
 
 const QImage* CQTSurface::namedPicture(const std::string& name) {
-    if (const QImage* known = cache().lookup(name))
-        return known;
+    if (const QImage* cached = cache().lookup(name))
+        return cached;
     const QImage picture = decodeNamedPicture(name);
     if (picture.isNull())
         return nullptr;

@@ -10,7 +10,7 @@
 #include "platform/lifetime/neverDestroyed.h"
 
 namespace {
-constexpr size_t MAX_AREAS = 16;  // if there are more, they are joined
+constexpr size_t MAX_DIRTY_RECTS = 16;  // if there are more, they are merged into one
 }  // namespace
 
 Scene& Scene::instance() {
@@ -21,7 +21,7 @@ Scene& Scene::instance() {
 void Scene::setSize(int width, int height) {
     DisplayLock lock;
     m_area = CRect::ofSize(0, 0, width, height);
-    m_changed.clear();
+    m_dirtyRects.clear();
     invalidate(m_area);
     CQTSurface::getInstance()->clearPictures();
 }
@@ -30,7 +30,7 @@ void Scene::add(CWidget* widget) {
     DisplayLock lock;
     if (!widget || contains(widget))
         return;
-    insertByHeight(m_widgets, widget);
+    insertByZValue(m_widgets, widget);
     widget->m_inScene = true;
     widget->invalidateAll();
 }
@@ -49,15 +49,15 @@ bool Scene::contains(const CWidget* widget) const {
     return widget && widget->m_inScene;
 }
 
-void Scene::insertByHeight(std::vector<CWidget*>& widgets, CWidget* widget) {
+void Scene::insertByZValue(std::vector<CWidget*>& widgets, CWidget* widget) {
     const auto above =
         std::find_if(widgets.begin(), widgets.end(), [&](const CWidget* other) { return other->m_z > widget->m_z; });
     widgets.insert(above, widget);
 }
 
-void Scene::sortAgain(CWidget* widget) {
+void Scene::updateZOrder(CWidget* widget) {
     std::erase(m_widgets, widget);
-    insertByHeight(m_widgets, widget);
+    insertByZValue(m_widgets, widget);
 }
 
 void Scene::setWakeUp(std::function<void()> wakeUp) {
@@ -70,28 +70,28 @@ void Scene::invalidate(const CRect& area) {
     const CRect visible = area.intersected(m_area);
     if (visible.isEmpty())
         return;
-    const bool first = m_changed.empty();
-    const bool known = std::any_of(m_changed.begin(), m_changed.end(),
-                                   [&](const CRect& changed) { return changed.intersected(visible) == visible; });
-    if (!known)
-        m_changed.push_back(visible);
-    if (m_changed.size() > MAX_AREAS)
-        joinAreas();
+    const bool first = m_dirtyRects.empty();
+    const bool isDirty = std::any_of(m_dirtyRects.begin(), m_dirtyRects.end(),
+                                     [&](const CRect& changed) { return changed.intersected(visible) == visible; });
+    if (!isDirty)
+        m_dirtyRects.push_back(visible);
+    if (m_dirtyRects.size() > MAX_DIRTY_RECTS)
+        mergeDirtyRects();
     if (first && m_wakeUp)
         m_wakeUp();
 }
 
-void Scene::joinAreas() {
-    CRect all = m_changed.front();
-    for (const CRect& area : m_changed)
+void Scene::mergeDirtyRects() {
+    CRect all = m_dirtyRects.front();
+    for (const CRect& area : m_dirtyRects)
         all = {std::min(all.left, area.left), std::min(all.top, area.top), std::max(all.right, area.right),
                std::max(all.bottom, area.bottom)};
-    m_changed = {all};
+    m_dirtyRects = {all};
 }
 
 std::vector<CRect> Scene::paint(QImage& frame) {
     DisplayLock lock;
-    std::vector<CRect> changed = std::exchange(m_changed, {});
+    std::vector<CRect> changed = std::exchange(m_dirtyRects, {});
     if (changed.empty())
         return changed;
     QRegion region;

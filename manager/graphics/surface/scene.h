@@ -1,4 +1,4 @@
-// All widgets on the display, and the areas that must be repainted.
+// All widgets on the display, and the dirty rectangles: the areas that must be repainted.
 #pragma once
 
 #include <functional>
@@ -41,15 +41,16 @@ private:
     friend class NeverDestroyed<Scene>;
     Scene() = default;
 
-    // Keeps the widgets sorted by z value, which is the order of painting. Among equal values, the last one is on top.
-    static void insertByHeight(std::vector<CWidget*>& widgets, CWidget* widget);
-    void sortAgain(CWidget* widget);
-    void joinAreas();  // replaces the changed areas with one that contains them all
+    // Keeps the widgets sorted by z value, so that they are painted from bottom to top. A new widget is above existing
+    // ones with the same value.
+    static void insertByZValue(std::vector<CWidget*>& widgets, CWidget* widget);
+    void updateZOrder(CWidget* widget);  // call after a change of its z value
+    void mergeDirtyRects();              // replaces them with one rectangle that contains them all
     void paintArea(QPainter& painter, const QRect& area);
     void paintWidget(CWidget& widget, QPainter& painter, const QRect& changed, CPoint parentCorner);
 
     CRect m_area;
     std::vector<CWidget*> m_widgets;
-    std::vector<CRect> m_changed;
+    std::vector<CRect> m_dirtyRects;
     std::function<void()> m_wakeUp;
 };

@@ -8,8 +8,8 @@ TaskFont::TaskFont() : m_language(&languageFont({})), m_pixelSize(fontSizes().te
 
 TaskFont& TaskFont::ofCaller() {
     static thread_local TaskFont font;
-    if (!font.m_borrowed && font.m_seen != s_changes) {
-        font.m_seen = s_changes;
+    if (!font.m_borrowed && font.m_adoptedChange != s_changes) {
+        font.m_adoptedChange = s_changes;
         font.adopt(languageFont(s_language));
     }
     return font;
@@ -40,7 +40,7 @@ void TaskFont::adopt(const LanguageFont& language) {
     else if (isLarge())
         m_pixelSize = fontSizes().text;
     m_language = &language;
-    m_madeFor = nullptr;
+    m_fontSizes = nullptr;
 }
 
 void TaskFont::setSize(int code) {
@@ -49,7 +49,7 @@ void TaskFont::setSize(int code) {
 
 void TaskFont::setPixelSize(int size) {
     if (size != m_pixelSize)
-        m_madeFor = nullptr;
+        m_fontSizes = nullptr;
     m_pixelSize = size;
 }
 
@@ -72,7 +72,7 @@ int TaskFont::lineHeight() const {
 
 const QFont& TaskFont::font(int letterSpacing) {
     const FontSizes& sizes = fontSizes();
-    if (m_madeFor == &sizes && letterSpacing == m_letterSpacing)
+    if (m_fontSizes == &sizes && letterSpacing == m_letterSpacing)
         return m_font;
     m_font = QFont();
     m_font.setFamilies(m_language->families());
@@ -87,7 +87,7 @@ const QFont& TaskFont::font(int letterSpacing) {
         m_font.setWordSpacing(sizes.largeWordSpacing * m_pixelSize / sizes.large);
     }
     m_letterSpacing = letterSpacing;
-    m_madeFor = &sizes;
+    m_fontSizes = &sizes;
     return m_font;
 }
 

@@ -44,10 +44,10 @@ private:
     static inline unsigned s_changes = 0;       // the number of changes of s_language
 
     const LanguageFont* m_language;
-    unsigned m_seen = 0;      // the value of s_changes that this task has adopted
-    bool m_borrowed = false;  // borrowLanguage() is in effect
+    unsigned m_adoptedChange = 0;  // the value of s_changes that this task has adopted
+    bool m_borrowed = false;       // borrowLanguage() is in effect
     int m_pixelSize;
     int m_letterSpacing = 0;
     QFont m_font;
-    const FontSizes* m_madeFor = nullptr;  // the model for which m_font was made; nullptr if it is outdated
+    const FontSizes* m_fontSizes = nullptr;  // with which m_font was created; nullptr if m_font is outdated
 };

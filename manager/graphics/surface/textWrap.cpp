@@ -3,7 +3,7 @@
 #include <QTextLayout>
 
 #include "manager/graphics/surface/taskFont.h"
-#include "manager/graphics/surface/textPlaces.h"
+#include "manager/graphics/surface/textPositions.h"
 
 std::vector<WrappedLine> wrapText(std::u16string_view text, int width) {
     std::vector<WrappedLine> lines;

@@ -99,9 +99,9 @@ void CWidget::setZValue(double z) {
     m_z = z;
     if (m_parent) {
         std::erase(m_parent->m_children, this);
-        Scene::insertByHeight(m_parent->m_children, this);
+        Scene::insertByZValue(m_parent->m_children, this);
     } else if (m_inScene) {
-        Scene::instance().sortAgain(this);
+        Scene::instance().updateZOrder(this);
     }
     invalidateAll();
 }
@@ -117,7 +117,7 @@ void CWidget::setParentItem(CWidget* parent) {
     if (!parent)
         return;
     Scene::instance().remove(this);
-    Scene::insertByHeight(parent->m_children, this);
+    Scene::insertByZValue(parent->m_children, this);
     invalidateAll();
 }
 

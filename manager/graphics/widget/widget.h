@@ -86,8 +86,8 @@ public:
     int setFieldMark(int field, int start, int length);  // inverts the colours of `length` characters
     void clearFields();                                  // except those set by setFieldMLS(). Currently unused
 
-    // --- Text entry. The setters return 1, or 0 if there is no such field: they then change at most `password` ---
-    // selects the field that the user edits. `password` masks it with stars
+    // --- Text entry. The setters return 1, or 0 if there is no such field ---
+    // Selects the field that the user edits. `password` masks it with stars, and is stored even if the result is 0.
     int setEditField(bool password, int field, bool repaint);
     // The position AUTOMATIC is the end of the text. With `keepCursorTask`, the cursor continues to blink in the widget
     // that has it, and `repaint` is ignored.

@@ -8,7 +8,7 @@
 #include "manager/graphics/line/iconContainer.h"
 #include "manager/graphics/surface/taskFont.h"
 #include "manager/graphics/surface/textFit.h"
-#include "manager/graphics/surface/textPlaces.h"
+#include "manager/graphics/surface/textPositions.h"
 #include "manager/graphics/widget/cursorTask.h"
 #include "manager/graphics/widget/widget.h"
 

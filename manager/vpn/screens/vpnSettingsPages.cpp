@@ -115,8 +115,8 @@ void VpnSettingsPages::choose(const VpnField& field, const std::string& value) {
 void VpnSettingsPages::typeValue(const VpnField& field) {
     Entry entry{.title = PROMPT_VPN_CONFIG,
                 .subTitle = field.label.text(),
-                .present = field.shown(valueOf(field)),
-                .takes = TypedText{allSettings()[*settingRow(field.setting)].max, field.entry == VpnField::secret},
+                .current = field.shown(valueOf(field)),
+                .input = TypedText{allSettings()[*settingRow(field.setting)].max, field.entry == VpnField::secret},
                 .store = [this, &field](const std::string& typed) {
                     if (field.entry == VpnField::networks && !readProtectedNetworks(typed))
                         return false;
@@ -124,7 +124,7 @@ void VpnSettingsPages::typeValue(const VpnField& field) {
                     return true;
                 }};
     if (field.entry == VpnField::ipv4Address)
-        entry.takes = TypedValue{TypedValue::ipv4Address};
+        entry.input = TypedValue{TypedValue::ipv4Address};
     openOnTop(std::make_unique<EntryScreen>(std::move(entry)));
 }
 

@@ -2,8 +2,8 @@
 
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/push/pushPort.h"
+#include "application/uimgr/loginNotifier.h"
 #include "application/uimgr/pushAdmission.h"
-#include "application/uimgr/userHandover.h"
 #include "core/locks/bootSemaphores.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/phoneUser.h"
@@ -79,11 +79,11 @@ TEST_F(Login, FindsThePhoneScreenWhateverTheLastUserHasLeftOpen) {
 
 TEST_F(Login, EndsAlsoWhenThePhoneNeverAnswers) {
     setSetting<eDATA_NVPHONEXT>("4712");
-    UserHandover handover;
-    handover.onRegistered(false, false);
-    const auto begun = UserHandover::Clock::now();
+    LoginNotifier notifier;
+    notifier.onRegistered(false, false);
+    const auto begun = LoginNotifier::Clock::now();
     EXPECT_FALSE(isHandled(NO_WAIT));
-    handover.checkTime(begun + std::chrono::seconds(10));
+    notifier.checkDeadline(begun + std::chrono::seconds(10));
     EXPECT_TRUE(isHandled(NO_WAIT));
     EXPECT_EQ(setting<eDATA_NVPREVPHONEXT>(), "4712");
 }

@@ -13,7 +13,7 @@
 #include "core/messages/taskMessage.h"
 #include "core/messages/to/alert.h"
 #include "manager/data/setting.h"
-#include "manager/graphics/panel/softKeyReader.h"
+#include "manager/graphics/panel/softKeyGuard.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
@@ -131,7 +131,7 @@ TEST_P(Screens, CountAKeyOnceItsUserHasReadIt) {
     EXPECT_EQ(phone.next(TASK_ALERT), phone.named(ALERT_ERROR_TONE));
     EXPECT_THAT(onceItShows("Reset"), testing::EndsWith("Reset\n"));
 
-    EXPECT_TRUE(soon([] { return SoftKeyReader::instance().hasRead(3); }));
+    EXPECT_TRUE(soon([] { return SoftKeyGuard::instance().acceptsPress(3); }));
     phone.tap(KEY_Sk4);
     EXPECT_THAT(onceItShows("Back"), testing::EndsWith("Back\n"));
     phone.tap(KEY_Sk4);  // the user has caused the new soft keys by pressing a key

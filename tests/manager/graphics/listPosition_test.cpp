@@ -56,12 +56,12 @@ TEST(ListPosition, KeepsEveryLineInItsColumn) {
         list.setLineCount(page.count);
         list.selectOnPage(page.first, page.first);
         std::vector<int> lines;
-        for (int place = 0; place < list.places(); ++place) {
-            lines.push_back(list.lineAt(place));
-            EXPECT_EQ(list.placeOf(lines.back()), lines.back() < 0 ? -1 : place);
+        for (int slot = 0; slot < list.slotCount(); ++slot) {
+            lines.push_back(list.lineAt(slot));
+            EXPECT_EQ(list.slotOf(lines.back()), lines.back() < 0 ? -1 : slot);
         }
         EXPECT_EQ(lines, page.lines);
-        EXPECT_EQ(list.placeOf(0), -1);
+        EXPECT_EQ(list.slotOf(0), -1);
     }
 }
 

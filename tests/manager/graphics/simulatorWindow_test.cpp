@@ -63,8 +63,8 @@ TEST_F(SimulatorWindowTest, HasEveryKeyOfThePhoneUnderTheMouse) {
         SimulatorWindow window(screen);
         std::set<std::string> clicked;
         for (const SimulatorKey& key : layout.keys) {
-            EXPECT_FALSE(key.place.intersects(layout.display)) << model << key.code;
-            for (const QPoint corner : {key.place.topLeft(), key.place.bottomRight()}) {
+            EXPECT_FALSE(key.rect.intersects(layout.display)) << model << key.code;
+            for (const QPoint corner : {key.rect.topLeft(), key.rect.bottomRight()}) {
                 click(window, corner);
                 clicked.insert(events());
             }
@@ -82,7 +82,7 @@ TEST_F(SimulatorWindowTest, HasALineKeyBesideEachRow) {
         const DisplayLayout& screen = displayLayout(model, ScreenStyle::ordinary);
         const SimulatorLayout layout = simulatorLayout(screen);
         for (int row = 0; row < screen.listLineCount; row++) {
-            const QRect key = std::ranges::find(layout.keys, KEY_La1 + row, &SimulatorKey::code)->place;
+            const QRect key = std::ranges::find(layout.keys, KEY_La1 + row, &SimulatorKey::code)->rect;
             EXPECT_GE((key.top() - layout.display.top()) / layout.magnification, screen.listLine[row].top) << model;
             EXPECT_LE((key.bottom() - layout.display.top()) / layout.magnification, screen.listLine[row].bottom);
         }
@@ -122,7 +122,7 @@ TEST_F(SimulatorWindowTest, ShowsTheLampsOfTheBoard) {
         QCoreApplication::processEvents();
         QCoreApplication::sendEvent(&window, &paint);
         const QImage picture = window.screen()->grabWindow(window.winId()).toImage();
-        return picture.pixelColor(std::ranges::find(lamps, led, &SimulatorLamp::led)->place.center());
+        return picture.pixelColor(std::ranges::find(lamps, led, &SimulatorLamp::led)->rect.center());
     };
     const QColor dark = colourOf(LAMP_MUTE);
     LedMgrPattern(CLIENT, LAMP_MUTE, ON);

@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "manager/graphics/display/languageTexts.h"
-#include "manager/graphics/surface/textPlaces.h"
+#include "manager/graphics/surface/textPositions.h"
 #include "manager/resources/texts/textIds.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/ink.h"

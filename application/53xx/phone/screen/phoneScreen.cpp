@@ -22,7 +22,7 @@
 #include "manager/audio/audio/alert/alerter.h"
 #include "manager/audio/audio/greeting/greetingPlayer.h"
 #include "manager/graphics/display/displayState.h"
-#include "manager/graphics/panel/softKeyReader.h"
+#include "manager/graphics/panel/softKeyGuard.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "platform/lifetime/neverDestroyed.h"
 
@@ -259,7 +259,7 @@ bool CPhoneScreen::pressSoftKey(int position) {
     if (!isShown())
         return true;
     parts.draw(false);
-    if (!SoftKeyReader::instance().hasRead(position))
+    if (!SoftKeyGuard::instance().acceptsPress(position))
         return false;
     const SoftKeys keys = parts.composer.controls(parts.softKeys.showsSecondPage()).keys;
     int index = -1;

@@ -9,7 +9,7 @@
 
 namespace {
 
-std::set<std::string> wantedFiles() {
+std::set<std::string> configuredFiles() {
     std::set<std::string> names;
     for (const DATA_TAG setting :
          {eDATA_LANG1FILE, eDATA_LANG2FILE, eDATA_LANG3FILE, eDATA_LANG4FILE, eDATA_LANGSYS, eDATA_LANGLARGEFONT})
@@ -22,7 +22,7 @@ std::set<std::string> wantedFiles() {
 
 bool downloadLanguageFiles() {
     bool hasNewFile = false;
-    for (const std::string& name : wantedFiles())
+    for (const std::string& name : configuredFiles())
         hasNewFile |= fetchLanguageFile(name, [&](const std::string& content) {
             std::string problem;
             const bool isStored = storeLanguageFile(name, content, problem);
@@ -36,6 +36,6 @@ bool downloadLanguageFiles() {
 // A user may have logged in before their language was downloaded.
 void showDownloadedLanguage() {
     const bool hasUser = userIsLoggedIn;
-    if (!wantedFiles().empty())
+    if (!configuredFiles().empty())
         CMultiLingual::getInstance()->onLanguageSetting(hasUser ? eDATA_NVLANGUSER : eDATA_NVLANGFILE);
 }

@@ -94,13 +94,13 @@ Language CMultiLingual::systemLanguage(const Languages& languages) {
 }
 
 void CMultiLingual::setLanguage(int index) {
-    std::lock_guard choosing(m_choosing);
+    std::lock_guard choosing(m_choiceMutex);
     const Language chosen = language(index);
     choose(readFiles(), &chosen);
 }
 
 int CMultiLingual::applyLanguage(std::string_view code) {
-    std::lock_guard choosing(m_choosing);
+    std::lock_guard choosing(m_choiceMutex);
     const Languages languages = readFiles();
     choose(languages, languages.find(widened(code)));
     setSetting<eDATA_NVLANGUSER>(this->languages()->current.name);
@@ -108,7 +108,7 @@ int CMultiLingual::applyLanguage(std::string_view code) {
 }
 
 void CMultiLingual::onLanguageSetting(DATA_TAG tag) {
-    std::lock_guard choosing(m_choosing);
+    std::lock_guard choosing(m_choiceMutex);
     Languages languages = readFiles();
     const Language* chosen = nullptr;
     if (tag == eDATA_NVLANGUSER)
@@ -147,8 +147,8 @@ void CMultiLingual::choose(Languages languages, const Language* chosen) {
 }
 
 void CMultiLingual::show() {
-    const auto known = languages();
-    const Language& shown = known->shown();
+    const auto loaded = languages();
+    const Language& shown = loaded->shown();
     const int textSize = setting<eDATA_OPTTEXTSIZE>();
     auto table = std::make_shared<LanguageTexts>();
     for (int id = 0; id < TEXT_ID_COUNT; ++id)
@@ -159,12 +159,12 @@ void CMultiLingual::show() {
     DisplayLock lock;
     displayState.textSizeOption = textSize;
     setLanguageTexts(std::move(table));
-    CQTSurface::getInstance()->SelectLanguageFont(known->largeText ? "Large" : shown.fontName);
+    CQTSurface::getInstance()->SelectLanguageFont(loaded->largeText ? "Large" : shown.fontName);
     repaintDisplay();
 }
 
 void CMultiLingual::setLeftToRightSample(const std::u16string& text) {
-    std::lock_guard choosing(m_choosing);
+    std::lock_guard choosing(m_choiceMutex);
     m_leftToRightSample = text;
     show();
 }
@@ -180,10 +180,10 @@ std::u16string CMultiLingual::nativeName() const {
 }
 
 CMultiLingual::TextDirection CMultiLingual::textDirection() const {
-    const auto known = languages();
-    if (!known->isChosen)
+    const auto loaded = languages();
+    if (!loaded->isChosen)
         return NO_LANGUAGE_YET;
-    return known->current.isRightToLeft() ? RIGHT_TO_LEFT : LEFT_TO_RIGHT;
+    return loaded->current.isRightToLeft() ? RIGHT_TO_LEFT : LEFT_TO_RIGHT;
 }
 
 std::string CMultiLingual::languageFileName() const {
@@ -191,8 +191,8 @@ std::string CMultiLingual::languageFileName() const {
 }
 
 bool CMultiLingual::isCurrentLanguageDefault() const {
-    const auto known = languages();
-    return known->current.name == systemLanguage(*known).name;
+    const auto loaded = languages();
+    return loaded->current.name == systemLanguage(*loaded).name;
 }
 
 bool CMultiLingual::hasLargeFontFile() const {
@@ -210,8 +210,8 @@ int CMultiLingual::languageCount() const {
 }
 
 Language CMultiLingual::language(int index) const {
-    const auto known = languages();
-    return index >= 0 && index < static_cast<int>(known->selectable.size()) ? known->selectable[index] : Language();
+    const auto loaded = languages();
+    return index >= 0 && index < static_cast<int>(loaded->selectable.size()) ? loaded->selectable[index] : Language();
 }
 
 std::u16string CMultiLingual::loadLanguageList(int index) const {
@@ -243,24 +243,24 @@ std::u16string CMultiLingual::languageNoText(int index) const {
 }
 
 bool CMultiLingual::languageIndexFromName(std::u16string& name) const {
-    const auto known = languages();
-    if (std::ranges::find(known->selectable, known->current.name, &Language::name) == known->selectable.end())
+    const auto loaded = languages();
+    if (std::ranges::find(loaded->selectable, loaded->current.name, &Language::name) == loaded->selectable.end())
         return false;
-    name = known->current.name;
+    name = loaded->current.name;
     return true;
 }
 
 // --- The languages that have a file ---
 
 int CMultiLingual::installedCount() const {
-    const auto known = languages();
-    return static_cast<int>(known->selectable.size()) + known->system.has_value();
+    const auto loaded = languages();
+    return static_cast<int>(loaded->selectable.size()) + loaded->system.has_value();
 }
 
 std::string CMultiLingual::languageFileName(int index) const {
-    const auto known = languages();
-    const bool isSystem = known->system && index == static_cast<int>(known->selectable.size());
-    return isSystem ? known->system->fileName : language(index).fileName;
+    const auto loaded = languages();
+    const bool isSystem = loaded->system && index == static_cast<int>(loaded->selectable.size());
+    return isSystem ? loaded->system->fileName : language(index).fileName;
 }
 
 bool CMultiLingual::isInstalled(std::u16string_view name) const {

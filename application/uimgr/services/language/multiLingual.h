@@ -92,8 +92,8 @@ private:
     void choose(Languages languages, const Language* chosen);  // nullptr for the system language
     void show();
 
-    RecursiveMutex m_choosing;  // held while a language is chosen
-    mutable Mutex m_mutex;      // guards m_languages
+    RecursiveMutex m_choiceMutex;  // held while the language changes
+    mutable Mutex m_mutex;         // guards m_languages
     std::shared_ptr<const Languages> m_languages;
     std::u16string m_leftToRightSample;
 };

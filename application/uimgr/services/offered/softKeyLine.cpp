@@ -27,7 +27,7 @@ Layout layoutOfLine() {
 }
 
 // Truncates the label to the line, since labels from a language file may be longer.
-void place(std::u16string& line, int position, const std::u16string& label) {
+void putLabel(std::u16string& line, int position, const std::u16string& label) {
     const size_t start = std::max(position, 0);
     label.copy(line.data() + start, line.size() - start);
 }
@@ -40,8 +40,8 @@ std::u16string ComposeVPNSoftKeyLine(int leftId, int centreId, int rightId) {
     const int centreLength = static_cast<int>(centre.size());
     const Layout layout = layoutOfLine();
     std::u16string line(layout.width, u' ');
-    place(line, 0, languages.getText(leftId));
-    place(line, layout.centre - (centreLength / 2 - centreLength % 2), centre);
-    place(line, layout.rightEnd - static_cast<int>(right.size()), right);
+    putLabel(line, 0, languages.getText(leftId));
+    putLabel(line, layout.centre - (centreLength / 2 - centreLength % 2), centre);
+    putLabel(line, layout.rightEnd - static_cast<int>(right.size()), right);
     return line;
 }

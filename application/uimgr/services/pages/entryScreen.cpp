@@ -37,7 +37,7 @@ void EntryScreen::close() {
 
 MenuPage EntryScreen::buildLines() {
     MenuPage page{.title = m_entry.title, .subTitle = m_entry.subTitle};
-    const auto* value = std::get_if<TypedValue>(&m_entry.takes);
+    const auto* value = std::get_if<TypedValue>(&m_entry.input);
     if (value)
         showValue(page, *value);
     else
@@ -53,7 +53,7 @@ void EntryScreen::showValue(MenuPage& page, const TypedValue& value) {
         return readsFromRight() ? lineRow(LINE_NUMBER_SETTING_RIGHT_TO_LEFT, {text, menuText(label) + u':'})
                                 : lineRow(LINE_NUMBER_SETTING, {menuText(label) + u':', text});
     };
-    page.rows = {rowOf(hasAddress ? TEXT_CURRENT_ADDRESS : TEXT_CURRENT_SETTING, m_entry.present),
+    page.rows = {rowOf(hasAddress ? TEXT_CURRENT_ADDRESS : TEXT_CURRENT_SETTING, m_entry.current),
                  rowOf(hasAddress ? TEXT_NEW_ADDRESS : TEXT_NEW_SETTING, widened(m_typed)),
                  hintRow(hasAddress ? PROMPT_USE_DIALPAD_TO_ENTER_ADDRESS : PROMPT_USE_DIALPAD_TO_ENTER_DATA)};
     if (value.isComplete(m_typed))
@@ -67,8 +67,8 @@ void EntryScreen::showValue(MenuPage& page, const TypedValue& value) {
 }
 
 void EntryScreen::showText(MenuPage& page) const {
-    const int lineMode = std::get<TypedText>(m_entry.takes).isSecret ? LINE_SECRET_SETTING : LINE_TEXT_SETTING;
-    page.rows = {lineRow(lineMode, {menuText(TEXT_CURRENT_SETTING) + u':', m_entry.present}),
+    const int lineMode = std::get<TypedText>(m_entry.input).isSecret ? LINE_SECRET_SETTING : LINE_TEXT_SETTING;
+    page.rows = {lineRow(lineMode, {menuText(TEXT_CURRENT_SETTING) + u':', m_entry.current}),
                  editedRow(lineMode, {menuText(TEXT_NEW_SETTING) + u':'}), hintRow(PROMPT_USE_DIALPAD_TO_ENTER_DATA)};
 }
 
@@ -76,14 +76,14 @@ void EntryScreen::showText(MenuPage& page) const {
 
 bool EntryScreen::controlScreen(int key) {
     holdDialPad(true);
-    const auto* value = std::get_if<TypedValue>(&m_entry.takes);
+    const auto* value = std::get_if<TypedValue>(&m_entry.input);
     return value ? typeValue(*value, key) : typeText(key);
 }
 
 bool EntryScreen::typeValue(const TypedValue& value, int key) {
     constexpr auto TAP_INTERVAL = 1500ms;
-    const bool again = key == std::exchange(m_lastKey, key) && !m_tapEnds.passed();
-    m_tapEnds = TAP_INTERVAL;
+    const bool again = key == std::exchange(m_lastKey, key) && !m_tapDeadline.passed();
+    m_tapDeadline = TAP_INTERVAL;
     if (keyClass(key) == KEY_CLASS_SOFT)
         return false;
     if (key == KEY_NavLeft) {
@@ -119,7 +119,7 @@ bool EntryScreen::typeText(int key) {
         showParentScreen();
     } else if (result == CPanel::EDIT_NO_ROOM) {
         refuseKey();
-    } else if (std::ssize(text) > std::get<TypedText>(m_entry.takes).longest) {
+    } else if (std::ssize(text) > std::get<TypedText>(m_entry.input).maxLength) {
         panel().deleteLastChar();
         refuseKey();
     }

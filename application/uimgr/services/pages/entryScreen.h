@@ -11,15 +11,15 @@
 
 // A text of letters, digits and symbols.
 struct TypedText {
-    int longest;            // in characters
-    bool isSecret = false;  // shows asterisks, also for Entry::present
+    int maxLength;          // in characters
+    bool isSecret = false;  // shows asterisks, also for Entry::current
 };
 
 struct Entry {
     int title;  // a text id
     std::u16string subTitle;
-    std::u16string present;                     // the current value
-    std::variant<TypedValue, TypedText> takes;  // what the user may type
+    std::u16string current;                     // the current value
+    std::variant<TypedValue, TypedText> input;  // what the user may type
     // Gets UTF-8; a TypedText may be empty. Returns false if the value is invalid, so that the user can correct it.
     std::function<bool(const std::string& typed)> store;
 };
@@ -44,5 +44,5 @@ private:
     const Entry m_entry;
     std::string m_typed;  // only for a TypedValue; the panel stores a TypedText
     int m_lastKey = 0;
-    Deadline m_tapEnds = NO_WAIT;  // until then, pressing the same key again selects its next character
+    Deadline m_tapDeadline = NO_WAIT;  // until then, pressing the same key again selects its next character
 };

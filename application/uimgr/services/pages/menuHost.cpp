@@ -18,8 +18,8 @@ void run(MenuAction action) {
 
 }  // namespace
 
-MenuHost::MenuHost(UiAppId application, std::span<const MenuScreenRow> rows, MenuView::AgentTitle agentTitle)
-    : m_application(application), m_rows(rows), m_view(taskOfApplication(application), agentTitle) {
+MenuHost::MenuHost(UiAppId application, std::span<const MenuScreenRow> rows, MenuView::MakeAgentTitle makeAgentTitle)
+    : m_application(application), m_rows(rows), m_view(taskOfApplication(application), makeAgentTitle) {
     for (const MenuScreenRow& row : rows) {
         m_screens[row.id] = row.make();
         m_screens[row.id]->m_host = this;
@@ -53,7 +53,7 @@ void MenuHost::removeLayer() {
     current()->close();
     m_view.reset();
     m_view.selectRow(m_layers.back().rowBelow);
-    m_closed.push_back(std::move(m_layers.back().screen));
+    m_closedScreens.push_back(std::move(m_layers.back().screen));
     m_layers.pop_back();
 }
 
@@ -72,7 +72,7 @@ void MenuHost::display() {
     if (!current())
         return;
     m_view.show(current()->buildLines());
-    m_closed.clear();
+    m_closedScreens.clear();
 }
 
 bool MenuHost::handle(const TaskMessage& message) {
@@ -91,10 +91,10 @@ bool MenuHost::handle(const TaskMessage& message) {
 void MenuHost::handleKey(int key) {
     if (!current())
         return;
-    m_refused = false;
+    m_keyRefused = false;
     if (!current()->controlScreen(key))
         handleDefaultKey(key);
-    if (m_refused)
+    if (m_keyRefused)
         playErrorTone();
     else
         playKeyClick();

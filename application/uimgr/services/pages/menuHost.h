@@ -20,9 +20,10 @@ struct MenuScreenRow {
 
 class MenuHost {
 public:
-    // `rows` must outlive the host. In a call centre, `agentTitle` creates the title line, which then shows the agent's
-    // work state; with nullptr, the pages always show their own titles.
-    MenuHost(UiAppId application, std::span<const MenuScreenRow> rows, MenuView::AgentTitle agentTitle = nullptr);
+    // `rows` must outlive the host. In a call centre, `makeAgentTitle` creates the title line, which then shows the
+    // agent's work state; with nullptr, the pages always show their own titles.
+    MenuHost(UiAppId application, std::span<const MenuScreenRow> rows,
+             MenuView::MakeAgentTitle makeAgentTitle = nullptr);
 
     // --- For the task of the application ---
     bool handle(const TaskMessage& message);  // passes the message to all screens; returns false if none knows it
@@ -41,8 +42,8 @@ public:
     void openOnTop(std::unique_ptr<MenuScreen> screen);  // keeps the current screen open below the new one
     void showParentScreen();  // goes back to the screen below the current one, or else to the `parent` of its row
     MenuView& view() { return m_view; }
-    void actOnSelection();                  // does the same as the OK key
-    void refuseKey() { m_refused = true; }  // the current key plays an error tone instead of a click
+    void actOnSelection();                     // does the same as the OK key
+    void refuseKey() { m_keyRefused = true; }  // the current key plays an error tone instead of a click
     // Makes digits go to the editor (true) or dial (false). When the phone goes off hook, digits dial until it is on
     // hook again or the next holdDialPad(true).
     void holdDialPad(bool hold);
@@ -64,8 +65,8 @@ private:
     ScreenId m_current;
     std::vector<Layer> m_layers;  // the screens on top of `m_current`, the topmost last
     // Closed screens, kept until another page is drawn, since the current page may still use them.
-    std::vector<std::unique_ptr<MenuScreen>> m_closed;
-    bool m_refused = false;
+    std::vector<std::unique_ptr<MenuScreen>> m_closedScreens;
+    bool m_keyRefused = false;
     bool m_wantsDialPad = false;  // an editor is open
     bool m_holdsDialPad = false;
 };

@@ -40,7 +40,7 @@ struct MenuPage {
     std::u16string subTitle;
     std::u16string prompt;    // shown instead of title and subtitle unless it is empty
     bool hasTabs = false;     // shows in the title that the left and right keys switch tabs
-    bool keepsTitle = false;  // shows title and prompt even in a call centre (see MenuView::AgentTitle)
+    bool keepsTitle = false;  // shows title and prompt even in a call centre (see MenuView::MakeAgentTitle)
 
     std::vector<MenuRow> rows;
     // For very long lists, instead of `rows`: the number of rows, and a function that creates a row when it is needed.

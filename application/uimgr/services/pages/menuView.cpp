@@ -8,8 +8,8 @@
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
 
-MenuView::MenuView(int task, AgentTitle agentTitle)
-    : m_panel(*CViewManager::getInstance()->getPanel(task, 0, 0)), m_agentTitle(agentTitle) {
+MenuView::MenuView(int task, MakeAgentTitle makeAgentTitle)
+    : m_panel(*CViewManager::getInstance()->getPanel(task, 0, 0)), m_makeAgentTitle(makeAgentTitle) {
     m_panel.setScrollInterface(this);
     CViewManager::getInstance()->setCurrentScrollPanel(task, 0, 0);
 }
@@ -25,7 +25,7 @@ void MenuView::reset() {
 
 void MenuView::show(MenuPage page) {
     // The agent's work state takes the line of the prompt, so an otherwise empty page shows the prompt as its message.
-    const bool hasAgentTitle = m_agentTitle && displayState.callCentreMode() && !page.keepsTitle;
+    const bool hasAgentTitle = m_makeAgentTitle && displayState.callCentreMode() && !page.keepsTitle;
     if (hasAgentTitle && page.rowCount() == 0 && page.message.empty() && page.background == 0)
         page.message = page.prompt;
     const bool messageIsNew = m_isNew || page.message != m_page.message;
@@ -64,7 +64,7 @@ void MenuView::showCaptions() {
 }
 
 void MenuView::showAgentTitle() {
-    m_panel.setTitleLineData(m_agentTitle(m_page.hasTabs));
+    m_panel.setTitleLineData(m_makeAgentTitle(m_page.hasTabs));
     m_panel.getTitleLine()->repaint();
 }
 

@@ -8,12 +8,12 @@ class CScrollPanel;
 
 class MenuView : private CInterfaceScrollPanel {
 public:
-    // In a call centre, the title line of most applications shows the agent's work state. This function creates that
-    // line, with the arrows for tabs if the page has any.
-    using AgentTitle = StatusLineRecord (*)(bool withArrows);
+    // In a call centre, the title line of most applications shows the agent's work state. A function of this type
+    // creates that line, with the arrows for tabs if the page has any.
+    using MakeAgentTitle = StatusLineRecord (*)(bool withArrows);
 
-    // If `agentTitle` is nullptr, pages show their own titles even in a call centre.
-    MenuView(int task, AgentTitle agentTitle);
+    // If `makeAgentTitle` is nullptr, pages show their own titles even in a call centre.
+    MenuView(int task, MakeAgentTitle makeAgentTitle);
     virtual ~MenuView();
 
     void reset();  // call before showing another screen: selects the first row, and ends text entry
@@ -35,7 +35,7 @@ private:
     void showAgentTitle();
 
     CScrollPanel& m_panel;
-    const AgentTitle m_agentTitle;
+    const MakeAgentTitle m_makeAgentTitle;
     MenuPage m_page;
     int m_selected = 0;
     bool m_isNew = true;  // the next show() is for another screen

@@ -35,14 +35,14 @@ size_t choiceOf(const MenuSetting& row, int value) {
 }  // namespace
 
 void SettingsScreen::open() {
-    m_changed.clear();
+    m_changedSettings.clear();
     for (const MenuSetting& row : m_table.rows)
         if (row.opens == ScreenId{})
-            m_shown[row.setting] = row.setting.get();
+            m_values[row.setting] = row.setting.get();
 }
 
 void SettingsScreen::reloadSettings() {
-    if (m_changed.empty())
+    if (m_changedSettings.empty())
         open();
     if (m_table.apply)
         m_table.apply();
@@ -60,14 +60,14 @@ MenuRow SettingsScreen::rowOf(const MenuSetting& row) {
     const std::u16string label = row.label.text();
     if (row.opens != ScreenId{})
         return menuRow(label.ends_with(u"...") ? label : label + u"...", opens(row.opens));
-    const std::u16string value = row.choices[choiceOf(row, m_shown[row.setting])].label.text();
+    const std::u16string value = row.choices[choiceOf(row, m_values[row.setting])].label.text();
     const MenuAction changes = [this, &row] { changeValue(row, 1); };
     return hasArrows(row) ? choiceRow(label, value, changes)
                           : valueRow(m_table.keepsEnds ? lastWordsOf(label, row) : label, value, changes);
 }
 
 MenuPage SettingsScreen::buildLines() {
-    const bool changed = !m_changed.empty();
+    const bool changed = !m_changedSettings.empty();
     MenuPage page{.title = m_table.title,
                   .subTitle = menuText(m_table.subTitle),
                   .prompt = menuText(m_table.prompt),
@@ -94,20 +94,20 @@ bool SettingsScreen::controlScreen(int key) {
 }
 
 void SettingsScreen::changeValue(const MenuSetting& row, int step) {
-    if (row.mayChange && !row.mayChange(m_shown))
+    if (row.mayChange && !row.mayChange(m_values))
         return refuseKey();
-    int& value = m_shown[row.setting];
+    int& value = m_values[row.setting];
     const size_t count = row.choices.size();
     value = row.choices[(choiceOf(row, value) + count + step) % count].value;
-    if (std::ranges::find(m_changed, row.setting) == m_changed.end())
-        m_changed.push_back(row.setting);
+    if (std::ranges::find(m_changedSettings, row.setting) == m_changedSettings.end())
+        m_changedSettings.push_back(row.setting);
 }
 
 void SettingsScreen::save() {
     std::vector<ChangedSetting> changes;
-    for (const auto changed : m_changed)
-        changes.push_back({changed, m_shown[changed]});
-    m_changed.clear();
+    for (const auto changed : m_changedSettings)
+        changes.push_back({changed, m_values[changed]});
+    m_changedSettings.clear();
     m_table.store(changes);
     reloadSettings();
     showParentScreen();

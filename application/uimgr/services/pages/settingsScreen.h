@@ -59,6 +59,6 @@ private:
     void save();
 
     const SettingTable m_table;
-    ShownValues m_shown;
-    std::vector<SettingOf<USHORT_DATA>> m_changed;
+    ShownValues m_values;
+    std::vector<SettingOf<USHORT_DATA>> m_changedSettings;
 };

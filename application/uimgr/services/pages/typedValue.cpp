@@ -9,12 +9,12 @@ namespace {
 
 using Text = std::optional<std::string>;
 
-struct AddressForm {
+struct AddressFormat {
     char separator;
     int groups;
 };
-constexpr AddressForm IPV4 = {'.', 4};
-constexpr AddressForm IPV6 = {':', 8};
+constexpr AddressFormat IPV4 = {'.', 4};
+constexpr AddressFormat IPV6 = {':', 8};
 constexpr size_t MAX_GROUP_LENGTH = 4;  // of IPv6
 
 int valueOf(std::string_view digits) {
@@ -33,8 +33,8 @@ bool isOctet(std::string_view group) {
     return value >= 0 && value <= 255 && group.size() <= MAX_DIGITS;
 }
 
-// The form of a server address is not final until its first separator has been typed.
-AddressForm formOf(TypedValue::Kind kind, std::string_view text) {
+// The format of a server address is not final until its first separator has been typed.
+AddressFormat formatOf(TypedValue::Kind kind, std::string_view text) {
     if (kind != TypedValue::serverAddress)
         return kind == TypedValue::ipv4Address ? IPV4 : IPV6;
     const size_t separator = text.find_first_of(".:");
@@ -43,8 +43,8 @@ AddressForm formOf(TypedValue::Kind kind, std::string_view text) {
     return isOctet(text) ? IPV4 : IPV6;
 }
 
-bool hasAllSeparators(std::string_view text, AddressForm form) {
-    return std::ranges::count(text, form.separator) == form.groups - 1;
+bool hasAllSeparators(std::string_view text, AddressFormat format) {
+    return std::ranges::count(text, format.separator) == format.groups - 1;
 }
 
 // A digit after a zero replaces it.
@@ -56,12 +56,12 @@ Text withDigit(std::string text, char digit, int largest) {
 }
 
 // An empty group becomes a zero.
-Text withSeparator(std::string text, AddressForm form) {
-    if (hasAllSeparators(text, form))
+Text withSeparator(std::string text, AddressFormat format) {
+    if (hasAllSeparators(text, format))
         return std::nullopt;
     if (lastGroup(text).empty())
         text += '0';
-    return text + form.separator;
+    return text + format.separator;
 }
 
 std::string_view charactersOf(int key) {
@@ -71,9 +71,9 @@ std::string_view charactersOf(int key) {
 
 Text withHexadecimal(std::string text, int key, bool again) {
     const std::string_view characters = charactersOf(key);
-    const size_t place = again && !text.empty() ? characters.find(text.back()) : characters.npos;
-    if (place != characters.npos && characters.size() > 1) {
-        text.back() = characters[(place + 1) % characters.size()];
+    const size_t index = again && !text.empty() ? characters.find(text.back()) : characters.npos;
+    if (index != characters.npos && characters.size() > 1) {
+        text.back() = characters[(index + 1) % characters.size()];
         return text;
     }
     return lastGroup(text).size() < MAX_GROUP_LENGTH ? Text(text + characters.front()) : std::nullopt;
@@ -90,21 +90,21 @@ Text TypedValue::afterKey(std::string text, int key, bool again) const {
     const bool isDigit = key >= KEY_NUM_0 && key <= KEY_NUM_9;
     if (kind == number)
         return isDigit ? withDigit(std::move(text), charactersOf(key).front(), largest) : std::nullopt;
-    const AddressForm form = formOf(kind, text);
-    const bool isIPv4 = form.separator == IPV4.separator;
-    const bool formIsOpen = kind == serverAddress && text.find_first_of(".:") == text.npos;
+    const AddressFormat format = formatOf(kind, text);
+    const bool isIPv4 = format.separator == IPV4.separator;
+    const bool formatIsUndecided = kind == serverAddress && text.find_first_of(".:") == text.npos;
     if (isInvalidPrefix(text) && !(again && isDigit))
         return std::nullopt;
     if (key == KEY_Star)
-        return withSeparator(std::move(text), form);
+        return withSeparator(std::move(text), format);
     if (!isDigit)
         return std::nullopt;
-    return isIPv4 && !formIsOpen ? withDigit(std::move(text), charactersOf(key).front(), 255)
-                                 : withHexadecimal(std::move(text), key, again);
+    return isIPv4 && !formatIsUndecided ? withDigit(std::move(text), charactersOf(key).front(), 255)
+                                        : withHexadecimal(std::move(text), key, again);
 }
 
 bool TypedValue::isComplete(std::string_view text) const {
     if (kind == number)
         return valueOf(text) >= smallest && valueOf(text) <= largest && !text.empty();
-    return hasAllSeparators(text, formOf(kind, text)) && !lastGroup(text).empty();
+    return hasAllSeparators(text, formatOf(kind, text)) && !lastGroup(text).empty();
 }

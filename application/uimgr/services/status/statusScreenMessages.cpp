@@ -16,19 +16,19 @@ public:
         if (msgQNumMsgs(queue) < 0)
             return;  // the service is not running
         std::lock_guard lock(m_mutex);
-        if (!m_late.empty() || !message.send(queue))
-            m_late.push_back(message);
+        if (!m_lateMessages.empty() || !message.send(queue))
+            m_lateMessages.push_back(message);
     }
 
     std::vector<TaskMessage> takeLate() {
         std::lock_guard lock(m_mutex);
-        return std::exchange(m_late, {});
+        return std::exchange(m_lateMessages, {});
     }
 
 private:
     Mutex m_mutex;
     // The first message for which the queue had no room, and all later ones, to keep their order.
-    std::vector<TaskMessage> m_late;
+    std::vector<TaskMessage> m_lateMessages;
 };
 
 Posts& posts() {

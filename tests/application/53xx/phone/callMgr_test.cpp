@@ -18,7 +18,7 @@
 #include "core/text/utf8Text.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
-#include "manager/graphics/panel/softKeyReader.h"
+#include "manager/graphics/panel/softKeyGuard.h"
 #include "tests/application/53xx/phone/runningPhone.h"
 #include "tests/support/soon.h"
 
@@ -38,7 +38,9 @@ protected:
     }
     static void press(std::initializer_list<int> keys) {
         for (const int key : keys) {
-            soon([=] { return keyClass(key) != KEY_CLASS_SOFT || SoftKeyReader::instance().hasRead(keyIndex(key)); });
+            soon([=] {
+                return keyClass(key) != KEY_CLASS_SOFT || SoftKeyGuard::instance().acceptsPress(keyIndex(key));
+            });
             sendToTask(TASK_PHONE, KEY_STROKE, {.keyCode = key});
         }
         waitForQueuedMessages(TASK_PHONE);

@@ -40,7 +40,7 @@ protected:
     }
 
     void hear(MessageKind<> kind) { timer.handle(kind, m_now); }
-    void wait(int minutes) { timer.checkTime(m_now += std::chrono::minutes(minutes)); }
+    void wait(int minutes) { timer.checkTimeouts(m_now += std::chrono::minutes(minutes)); }
     void takeMessages() {
         while (const auto message = TaskMessage::receive(m_queue, NO_WAIT))
             timer.handle(*message, m_now);

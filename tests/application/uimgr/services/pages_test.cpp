@@ -42,8 +42,8 @@ public:
 private:
     void enter() {
         openOnTop(std::make_unique<EntryScreen>(Entry{.title = TEXT_CRAFT_PROCEDURES,
-                                                      .present = u"old",
-                                                      .takes = TypedText{3},
+                                                      .current = u"old",
+                                                      .input = TypedText{3},
                                                       .store = [this](const std::string& typed) {
                                                           entered = typed;
                                                           return typed != "bad";

@@ -71,7 +71,7 @@ TEST(Focus, WaitsLessThanHalfASecondForAnAnswer) {
         manager.handle({FOCUS_REQUEST, {application, application}});
     const auto asked = UiManager::Clock::now();
     EXPECT_EQ(phone.soFar(TASK_CALLLOG), "");
-    manager.checkTime(asked + std::chrono::milliseconds(480));
+    manager.runTimers(asked + std::chrono::milliseconds(480));
     EXPECT_EQ(phone.soFar(TASK_CALLLOG), "in");
 }
 
@@ -82,7 +82,7 @@ TEST(Focus, DoesNotTakeALateAnswerForThatOfTheNextLoser) {
     const auto acknowledge = [&](int application) { manager.handle({FOCUS_ACK, {application}}); };
     request(UIAPP_CONTACTS);
     request(UIAPP_CALLLOG);
-    manager.checkTime(UiManager::Clock::now() + Focus::TIMEOUT);
+    manager.runTimers(UiManager::Clock::now() + Focus::TIMEOUT);
     request(UIAPP_OPTIONS);
     acknowledge(UIAPP_CONTACTS);
     EXPECT_EQ(phone.soFar(TASK_OPTIONS), "");
@@ -156,7 +156,7 @@ TEST(Focus, FollowsTheStationLockWithoutItsMessage) {
     UiManager manager;
     lockStation(true);
     EXPECT_EQ(phone.soFar(TASK_PHONE), phone.named(STATION_LOCKED) + ", in");
-    manager.checkTime(UiManager::Clock::now() + std::chrono::seconds(1));
+    manager.runTimers(UiManager::Clock::now() + std::chrono::seconds(1));
     EXPECT_EQ(phone.next(TASK_PHONE), phone.named(STATION_LOCKED));
     lockStation(false);
 }

@@ -1,4 +1,4 @@
-#include "manager/graphics/panel/softKeyReader.h"
+#include "manager/graphics/panel/softKeyGuard.h"
 
 #include <algorithm>
 
@@ -22,13 +22,13 @@ bool isHarmless(const std::u16string& meaning) {
 
 }  // namespace
 
-SoftKeyReader& SoftKeyReader::instance() {
-    static NeverDestroyed<SoftKeyReader> reader;
-    return *reader;
+SoftKeyGuard& SoftKeyGuard::instance() {
+    static NeverDestroyed<SoftKeyGuard> guard;
+    return *guard;
 }
 
 // An empty position changes nothing: it may be empty only briefly, while the screen is being built.
-void SoftKeyReader::recordLabel(int position, const std::u16string& meaning) {
+void SoftKeyGuard::recordLabel(int position, const std::u16string& meaning) {
     DisplayLock lock;
     Key& key = m_keys.at(position);
     if (meaning.empty() || meaning == key.meaning)
@@ -36,12 +36,12 @@ void SoftKeyReader::recordLabel(int position, const std::u16string& meaning) {
     key = {meaning, isHarmless(meaning) ? NO_WAIT : timeToRead()};
 }
 
-void SoftKeyReader::clearLabels() {
+void SoftKeyGuard::clearLabels() {
     DisplayLock lock;
     m_keys.fill({u"", timeToRead()});
 }
 
-bool SoftKeyReader::hasRead(int position) const {
+bool SoftKeyGuard::acceptsPress(int position) const {
     DisplayLock lock;
-    return m_keys.at(position).read.passed();
+    return m_keys.at(position).ignoredUntil.passed();
 }

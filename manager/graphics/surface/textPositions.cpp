@@ -1,4 +1,4 @@
-#include "manager/graphics/surface/textPlaces.h"
+#include "manager/graphics/surface/textPositions.h"
 
 #include <QGlyphRun>
 #include <QRawFont>

@@ -1,4 +1,4 @@
-#include "application/uimgr/userHandover.h"
+#include "application/uimgr/loginNotifier.h"
 
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/push/pushPort.h"
@@ -44,6 +44,7 @@ void clearPreviousUser() {
     closeApplications();
 }
 
+// The phone has registered without a user ("unnamed"), with a single call appearance ("native mode").
 void enterUnnamed(bool keepCalls) {
     if (!CCallMgr::IsNativeMode()) {
         userIsLeaving();  // a user whom the server has refused, perhaps only temporarily, has not logged off
@@ -79,7 +80,7 @@ bool enterNamed(bool isAnotherUser, bool keepCalls, bool isOffHook) {
 
 }  // namespace
 
-void UserHandover::onRegistered(bool keepCalls, bool isOffHook) {
+void LoginNotifier::onRegistered(bool keepCalls, bool isOffHook) {
     if (m_deadline)
         finish();
     m_user = currentCredentials();
@@ -94,14 +95,14 @@ void UserHandover::onRegistered(bool keepCalls, bool isOffHook) {
     finish();
 }
 
-void UserHandover::onButtonsTakenOver() {
+void LoginNotifier::onButtonsReady() {
     if (!m_deadline)
         return;
     finish();
     CCallMgr::RestorePhoneScreen();
 }
 
-void UserHandover::onLogOff() {
+void LoginNotifier::onLogOff() {
     m_user = {};  // so that finish() does not store an incomplete login
     if (m_deadline)
         finish();
@@ -111,7 +112,7 @@ void UserHandover::onLogOff() {
     sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);  // the next user must not hear what was meant for this one
 }
 
-void UserHandover::checkTime(Clock::time_point now) {
+void LoginNotifier::checkDeadline(Clock::time_point now) {
     if (!m_deadline || now < *m_deadline)
         return;
     logWarning("tPhone does not take over the buttons of the new user");
@@ -119,7 +120,7 @@ void UserHandover::checkTime(Clock::time_point now) {
 }
 
 // Always gives the semaphore, since registration may be waiting for it.
-void UserHandover::finish() {
+void LoginNotifier::finish() {
     m_deadline.reset();
     if (!m_user.extension.empty()) {
         storePreviousCredentials(m_user);

@@ -1,8 +1,8 @@
-// Determines whether the user can have read the label of a soft key before pressing it.
+// Decides which presses of soft keys are ignored: those of keys whose labels the user cannot have read yet.
 //
-// When a label changes automatically, the phone ignores its key for 0.6 seconds, since a press was meant for the
-// previous label. When a key press has changed the label, the new one applies immediately: the user may know by heart
-// what follows. "Answer" and "More" always apply immediately.
+// When a label changes automatically, its key is ignored for 0.6 seconds, since a press was meant for the previous
+// label. When the user has caused the change by a key press, the key works immediately, since experienced users press
+// the next key without reading its label. "Answer" and "More" always work immediately.
 #pragma once
 
 #include <array>
@@ -11,9 +11,9 @@
 #include "manager/graphics/display/displayLayout.h"
 #include "platform/tasks/deadline.h"
 
-class SoftKeyReader {
+class SoftKeyGuard {
 public:
-    static SoftKeyReader& instance();
+    static SoftKeyGuard& instance();
 
     // Positions are numbered from 0.
     // Call for each position whenever the soft keys are painted. `meaning` is the label; for a key with a picture, any
@@ -22,12 +22,12 @@ public:
     void recordLabel(int position, const std::u16string& meaning);
     // Call when another application gets the display: every label is then new, even if its text is the same.
     void clearLabels();
-    bool hasRead(int position) const;  // returns false if a press on this key must be ignored
+    bool acceptsPress(int position) const;  // returns false if a press must be ignored
 
 private:
     struct Key {
         std::u16string meaning;
-        Deadline read = NO_WAIT;  // when the user has had the time to read it
+        Deadline ignoredUntil = NO_WAIT;
     };
 
     std::array<Key, DisplayLayout::MAX_SOFT_KEYS> m_keys;

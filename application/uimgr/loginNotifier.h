@@ -9,7 +9,7 @@
 
 #include "core/messages/to/tunnel.h"
 
-class UserHandover {
+class LoginNotifier {
 public:
     using Clock = std::chrono::steady_clock;
 
@@ -19,14 +19,13 @@ public:
     void onRegistered(bool keepCalls, bool isOffHook);
     // Call when "tPhone" has set up the buttons of the new user. Registration continues, the top line shows the user,
     // and servers may push. Does nothing if registration is no longer waiting.
-    void onButtonsTakenOver();
+    void onButtonsReady();
     void onLogOff();  // call after a log-off: closes contacts, call log and browser, and permits no more pushes
 
     // If the deadline has passed, registration continues and servers may push, although "tPhone" has not replied.
-    void checkTime(Clock::time_point now = Clock::now());
-    std::optional<Clock::time_point> deadline() const {
-        return m_deadline;
-    }  // std::nullopt unless waiting for "tPhone"
+    void checkDeadline(Clock::time_point now = Clock::now());
+    // When to call checkDeadline(); std::nullopt unless waiting for "tPhone".
+    std::optional<Clock::time_point> deadline() const { return m_deadline; }
 
 private:
     void finish();
