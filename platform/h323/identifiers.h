@@ -22,7 +22,7 @@ inline const ObjectIdentifier srtpAes128Hmac32{0, 0, 8, 235, 0, 4, 92};
 inline const ObjectIdentifier noToken{0, 0};  // for a clear token that only carries a password or a challenge
 
 // --- Messages and features of the call servers, all below 2.16.840.1.999100 ---
-// "TTS": the call server opens the signalling connection, not the phone.
+// "TTS" (time to service): the call server opens the signalling connection, not the phone.
 inline const ObjectIdentifier ttsFeature{2, 16, 840, 1, 999100, 1, 9};
 // "MIS": a list of further features that the sender supports.
 inline const ObjectIdentifier misFeature{2, 16, 840, 1, 999100, 1, 10};

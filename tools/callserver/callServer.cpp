@@ -172,7 +172,7 @@ void CallServer::sendNsd(Words& words) {
     nsd::NonStandardDataMessage message;
     const bool readable = asn1_decode_pdu(encoded, message) == stackSuccess;
     const auto* update = readable ? std::get_if<nsd::LoginInfoUpdate>(&message) : nullptr;
-    if (update && asn1::placeOf(*update) == nsd::LoginInfoUpdate::forgetExtPwd)
+    if (update && asn1::alternativeOf(*update) == nsd::LoginInfoUpdate::forgetExtPwd)
         return endpoint.changeUser({});
     const auto* login = std::get_if<nsd::NewExtPwd>(update);
     const auto user = login ? m_configuration.users.find(login->userExtension) : m_configuration.users.end();

@@ -105,7 +105,7 @@ void Endpoint::handleControl(const h225::NonStandardParameter& control, bool res
         return handleFrame(secret->encryptedData, responds);
     if (const auto answer = probeResponseText(*message))
         return reportReceived(name(), *answer);
-    reportReceived(name(), "NSD " + std::to_string(asn1::placeOf(*message)) + " " + hexadecimal(control.data));
+    reportReceived(name(), "NSD " + std::to_string(asn1::alternativeOf(*message)) + " " + hexadecimal(control.data));
 }
 
 void Endpoint::handleFrame(const Octets& frame, bool responds) {

@@ -60,8 +60,9 @@ bool isSigned(const KeySession& session, const Octets& encoded, const Tokens& to
 }
 
 bool offers(const GatekeeperRequest& message, const h235::AuthenticationMechanism& mechanism) {
-    return std::ranges::any_of(message.authenticationCapability.value_or(std::vector<h235::AuthenticationMechanism>{}),
-                               [&](const auto& offer) { return asn1::placeOf(offer) == asn1::placeOf(mechanism); });
+    return std::ranges::any_of(
+        message.authenticationCapability.value_or(std::vector<h235::AuthenticationMechanism>{}),
+        [&](const auto& offer) { return asn1::alternativeOf(offer) == asn1::alternativeOf(mechanism); });
 }
 
 // Returns whether the phone is probably gone. A phone that loses power neither unregisters nor closes its connection.

@@ -103,7 +103,7 @@ void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<con
         std::holds_alternative<h225::IpAddress>(confirm.rasAddress) || !addressOf(confirm.rasAddress).address.IsEmpty();
     if (!isReachable) {
         static RateLimitedLog log;
-        log.warn("processGCF: Address format choice= %d is not supported.", asn1::placeOf(confirm.rasAddress));
+        log.warn("processGCF: Address format choice= %d is not supported.", asn1::alternativeOf(confirm.rasAddress));
         return m_ras.transactions.reopenRequest(confirm.requestSeqNum);
     }
     if (!RasSecurity::shouldAwaitKeys(m_ras.client, confirm))

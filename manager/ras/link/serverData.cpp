@@ -89,7 +89,7 @@ void execute(const nsd::MaintAdmin& request) {
 
 void execute(const nsd::LoginInfoUpdate& update) {
     const bool programsThePhone = isOneOf<std::vector<nsd::ButtonRecord>, nsd::GenericOptions>(update) ||
-                                  asn1::placeOf(update) == nsd::LoginInfoUpdate::primaryFlags;
+                                  asn1::alternativeOf(update) == nsd::LoginInfoUpdate::primaryFlags;
     if (programsThePhone)
         ccms_send_program_status(ProgramStatus::done);
     CRASComm::getInstance()->applyLoginInfoUpdate(update);

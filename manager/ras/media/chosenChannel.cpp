@@ -90,7 +90,7 @@ std::optional<int> rowOf(const AudioCapability& audio) {
         g726 ? findParameter<NumberAlternative>(*g726, G726_SAMPLES_PARAMETER) : std::get_if<NumberAlternative>(&audio);
     const auto table = audioGetCapabilityTable();
     const auto row = std::ranges::find_if(table, [&](const AudioCapabilityRow& known) {
-        return size && known.value == size->value && static_cast<uint16_t>(known.type) == asn1::placeOf(audio);
+        return size && known.value == size->value && static_cast<uint16_t>(known.type) == asn1::alternativeOf(audio);
     });
     return row == table.end() ? std::nullopt : std::optional<int>(row - table.begin());
 }
@@ -162,7 +162,7 @@ ChosenChannel readReceivingChannel(const OpenLogicalChannel& channel, const KeyU
     const AudioCapability* audio = audioOf(type);
     const std::optional<int> row = audio ? rowOf(*audio) : std::nullopt;
     if (audio && !row) {
-        logWarning("processFastStartOLC: no codec found, codec(h245) %d", asn1::placeOf(*audio));
+        logWarning("processFastStartOLC: no codec found, codec(h245) %d", asn1::alternativeOf(*audio));
         return {.result = FastStartResult::unsupportedCodec};
     }
     const auto* parameters = multiplex ? std::get_if<H2250LogicalChannelParameters>(&*multiplex) : nullptr;

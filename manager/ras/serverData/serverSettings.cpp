@@ -132,7 +132,7 @@ void applyButtons(const std::vector<nsd::ButtonRecord>& records, RasEndpoint& ra
 }
 
 NextStep processLoginInfoUpdate(const Update& update, RasEndpoint& ras) {
-    if (asn1::placeOf(update) == Update::forgetExtPwd)
+    if (asn1::alternativeOf(update) == Update::forgetExtPwd)
         return clearExtension(ras);
     if (const auto* user = std::get_if<nsd::NewExtPwd>(&update))
         return applyExtension(*user, ras);
@@ -148,8 +148,8 @@ NextStep processLoginInfoUpdate(const Update& update, RasEndpoint& ras) {
     else if (const auto* options = std::get_if<nsd::GenericOptions>(&update))
         applyAudioOptionBits(*options);
     else if (const auto* number = std::get_if<asn1::NumberAlternative>(&update))
-        applyNumber(number->place, number->value);
+        applyNumber(number->alternative, number->value);
     else if (const auto* text = std::get_if<asn1::TextAlternative>(&update))
-        applyText(text->place, text->text, ras.dialogue);
+        applyText(text->alternative, text->text, ras.dialogue);
     return NextStep::NOTHING;
 }

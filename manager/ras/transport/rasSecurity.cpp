@@ -38,8 +38,9 @@ bool isKeyExchange(const std::optional<Mechanism>& mode) {
 }
 
 bool wasOffered(const Mechanism& mode) {
-    return std::ranges::any_of(offeredMechanisms(),
-                               [&](const Mechanism& offered) { return asn1::placeOf(offered) == asn1::placeOf(mode); });
+    return std::ranges::any_of(offeredMechanisms(), [&](const Mechanism& offered) {
+        return asn1::alternativeOf(offered) == asn1::alternativeOf(mode);
+    });
 }
 
 bool fitsMechanism(const asn1::ObjectIdentifier& algorithm, const std::optional<Mechanism>& mode) {
@@ -121,7 +122,7 @@ RasSecurity::Verdict RasSecurity::agree(const ClientInfo& client, const h225::Ga
     static RateLimitedLog log;  // anyone can send such messages, and the phone continues to wait
     const std::optional<Mechanism>& mode = confirm.authenticationMode;
     if (mode && !wasOffered(*mode)) {
-        log.warn("GCF discarded: bad authentication mode, %d", asn1::placeOf(*mode));
+        log.warn("GCF discarded: bad authentication mode, %d", asn1::alternativeOf(*mode));
         return Verdict::UNUSABLE;
     }
     if (confirm.algorithmOID && !fitsMechanism(*confirm.algorithmOID, mode)) {
@@ -154,7 +155,7 @@ RasSecurity::Verdict RasSecurity::agree(const ClientInfo& client, const h225::Ga
         return ValidateGCF(client, confirm.tokens->front(), octets);
     if (mode && *mode == Mechanism::pwdSymEnc)
         return handleChallenge(client, confirm);
-    log.warn("ERROR: RAS : Unsupported authentication mode %d", mode ? asn1::placeOf(*mode) : 0);
+    log.warn("ERROR: RAS : Unsupported authentication mode %d", mode ? asn1::alternativeOf(*mode) : 0);
     return Verdict::UNUSABLE;
 }
 

@@ -16,7 +16,7 @@ constexpr uint16_t FIRST_SEQUENCE_NUMBER = 2;
 
 template <class Message>
 uint16_t typeOf() {
-    return asn1::placeOf(h225::RasMessage(Message{}));
+    return asn1::alternativeOf(h225::RasMessage(Message{}));
 }
 
 // Returns a pointer to the message's sequence number, or nullptr if this type of message has none.
@@ -52,7 +52,7 @@ bool RasTransactions::sendRASMsg(RasRequestCode code, h225::RasMessage request, 
     *sequenceNumberOf(request) = opened.sequenceNumber;
     *opened.request = std::move(request);
 
-    OpenRequest& open = m_open.try_emplace(asn1::placeOf(*opened.request), m_ras.scheduler).first->second;
+    OpenRequest& open = m_open.try_emplace(asn1::alternativeOf(*opened.request), m_ras.scheduler).first->second;
     open.sequenceNumber = opened.sequenceNumber;
     open.byUdp = goesByUdp(*opened.request);
     open.begun = m_ras.scheduler.now();
@@ -92,7 +92,7 @@ bool RasTransactions::goesByUdp(const h225::RasMessage& message) const {
 bool RasTransactions::transmit(h225::RasMessage& message, const RequestOptions& options) {
     const std::optional<std::vector<uint8_t>> octets = encode(message);
     if (!octets) {
-        logFailure("ERROR: RAS : message of kind %d cannot be built", asn1::placeOf(message));
+        logFailure("ERROR: RAS : message of kind %d cannot be built", asn1::alternativeOf(message));
         return false;
     }
     trace(Sender::PHONE, message);

@@ -146,29 +146,29 @@ void decode(PerReader& reader, const schema::Type& type, ObjectIdentifier& value
 }
 
 // --- Choices whose alternatives are NULL ---
-void encodePlace(PerWriter& writer, const schema::Type& choice, std::size_t place) {
-    if (place < 1 || place > choice.fieldCount())
+void encodeAlternative(PerWriter& writer, const schema::Type& choice, std::size_t alternative) {
+    if (alternative < 1 || alternative > choice.fieldCount())
         return writer.fail();
-    const auto encodeNothing = [&type = choice.field(place - 1).type](PerWriter& into) {
+    const auto encodeNothing = [&type = choice.field(alternative - 1).type](PerWriter& into) {
         if (type.kind == schema::Kind::sequenceOf)
             into.sized(0, type, [](std::size_t, std::size_t) {});
         else if (type.kind != schema::Kind::null)
             into.fail();
     };
-    writer.alternative(place, choice);
-    if (place > choice.root.size())
+    writer.alternative(alternative, choice);
+    if (alternative > choice.root.size())
         encodeOpenType(writer, encodeNothing);
     else
         encodeNothing(writer);
 }
 
-std::size_t decodePlace(PerReader& reader, const schema::Type& choice) {
+std::size_t decodeAlternative(PerReader& reader, const schema::Type& choice) {
     const PerReader::Alternative chosen = reader.alternative(choice);
     if (chosen.added)
         reader.skipOpenType();
     else if (!reader.failed())
-        skip(reader, choice.root[chosen.place - 1].type);
-    return chosen.place;
+        skip(reader, choice.root[chosen.alternative - 1].type);
+    return chosen.alternative;
 }
 
 // --- Sequences ---

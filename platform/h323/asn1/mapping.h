@@ -7,7 +7,8 @@
 // - a mandatory component has no member;
 // - a member is missing from the list.
 //
-// A wrong number in the `places` of a choice still compiles if the type of that alternative matches, too.
+// A wrong number in a choice's list `alternatives` still compiles if the alternative with that number has the same
+// type.
 #pragma once
 
 #include <algorithm>
@@ -66,14 +67,15 @@ void encode(PerWriter& writer, const schema::Type& type, const ObjectIdentifier&
 void encode(PerWriter& writer, const schema::Type& type, const std::string& value);
 void encode(PerWriter& writer, const schema::Type& type, const std::u16string& value);
 // Writes an alternative that is NULL or a list, which is left empty. The writer fails for any other alternative.
-void encodePlace(PerWriter& writer, const schema::Type& choice, std::size_t place);
+void encodeAlternative(PerWriter& writer, const schema::Type& choice, std::size_t alternative);
 
 void decode(PerReader& reader, const schema::Type& type, OctetString& value);
 void decode(PerReader& reader, const schema::Type& type, BitString& value);
 void decode(PerReader& reader, const schema::Type& type, ObjectIdentifier& value);
 void decode(PerReader& reader, const schema::Type& type, std::string& value);
 void decode(PerReader& reader, const schema::Type& type, std::u16string& value);
-std::size_t decodePlace(PerReader& reader, const schema::Type& choice);  // skips the value; may return an unknown place
+// Returns the number of the alternative, which may be unknown to the phone, and skips its value.
+std::size_t decodeAlternative(PerReader& reader, const schema::Type& choice);
 
 // --- Sequences, component by component ---
 struct Component {
@@ -176,15 +178,15 @@ template <class Structure>
 inline constexpr auto componentTable = orderComponents<Structure>();
 
 template <class Choice, std::size_t index = 0>
-consteval bool placesFit() {
-    if constexpr (index == std::size(Choice::places)) {
+consteval bool alternativesFit() {
+    if constexpr (index == std::size(Choice::alternatives)) {
         return true;
     } else {
         using Content = std::variant_alternative_t<index + 1, typename Choice::Variant>;
-        if constexpr (!Placed<Content>)
-            if (!fits<Content>(Mapping<Choice>::type.field(Choice::places[index] - 1).type))
+        if constexpr (!NumberedAlternative<Content>)
+            if (!fits<Content>(Mapping<Choice>::type.field(Choice::alternatives[index] - 1).type))
                 return false;
-        return placesFit<Choice, index + 1>();
+        return alternativesFit<Choice, index + 1>();
     }
 }
 
@@ -221,7 +223,7 @@ constexpr bool fits(const schema::Type& type) {
 }
 
 // The ASN.1 kind of the value in an Alternative, a NumberAlternative or a TextAlternative.
-template <Placed Content>
+template <NumberedAlternative Content>
 inline constexpr schema::Kind kindOf = schema::Kind::null;
 template <>
 inline constexpr schema::Kind kindOf<NumberAlternative> = schema::Kind::integer;
@@ -230,14 +232,14 @@ inline constexpr schema::Kind kindOf<TextAlternative> = schema::Kind::octets;
 
 template <class Choice>
 void encodeChoice(PerWriter& writer, const schema::Type& type, const Choice& choice) {
-    const std::size_t place = placeOf(choice);
-    if (place < 1 || place > type.fieldCount())
+    const std::size_t alternative = alternativeOf(choice);
+    if (alternative < 1 || alternative > type.fieldCount())
         return writer.fail();
-    const schema::Type& contentType = type.field(place - 1).type;
+    const schema::Type& contentType = type.field(alternative - 1).type;
     const auto encodeContent = [&](PerWriter& into) {
         std::visit(
             [&]<class Content>(const Content& content) {
-                if constexpr (!Placed<Content>)
+                if constexpr (!NumberedAlternative<Content>)
                     encodeValue(into, contentType, content);
                 else if (contentType.kind != kindOf<Content>)
                     into.fail();
@@ -248,8 +250,8 @@ void encodeChoice(PerWriter& writer, const schema::Type& type, const Choice& cho
             },
             choice);
     };
-    writer.alternative(place, type);
-    if (place > type.root.size())
+    writer.alternative(alternative, type);
+    if (alternative > type.root.size())
         encodeOpenType(writer, encodeContent);
     else
         encodeContent(writer);
@@ -258,43 +260,43 @@ void encodeChoice(PerWriter& writer, const schema::Type& type, const Choice& cho
 // Decodes the value of the alternative with this number into `choice`. If the phone does not read this alternative,
 // skips the value and leaves `choice` unchanged.
 template <std::size_t index = 1, class Choice>
-void decodeContent(PerReader& reader, const schema::Type& type, std::uint16_t place, Choice& choice) {
+void decodeContent(PerReader& reader, const schema::Type& type, std::uint16_t alternative, Choice& choice) {
     if constexpr (index == std::variant_size_v<typename Choice::Variant>) {
         skip(reader, type);
     } else {
         using Content = std::variant_alternative_t<index, typename Choice::Variant>;
         if constexpr (std::same_as<Content, NumberAlternative>) {
             if (type.kind == kindOf<Content>) {
-                choice = NumberAlternative{place, static_cast<std::uint32_t>(reader.number(type))};
+                choice = NumberAlternative{alternative, static_cast<std::uint32_t>(reader.number(type))};
                 return;
             }
         } else if constexpr (std::same_as<Content, TextAlternative>) {
             if (type.kind == kindOf<Content>) {
-                TextAlternative text{place, {}};
+                TextAlternative text{alternative, {}};
                 decode(reader, type, text.text);
                 choice = std::move(text);
                 return;
             }
-        } else if (Choice::places[index - 1] == place) {
+        } else if (Choice::alternatives[index - 1] == alternative) {
             decodeValue(reader, type, choice.template emplace<index>());
             return;
         }
-        decodeContent<index + 1>(reader, type, place, choice);
+        decodeContent<index + 1>(reader, type, alternative, choice);
     }
 }
 
 template <class Choice>
 void decodeChoice(PerReader& reader, const schema::Type& type, Choice& choice) {
     const PerReader::Alternative chosen = reader.alternative(type);
-    const auto place = static_cast<std::uint16_t>(chosen.place);
-    choice = Alternative{place};
-    if (chosen.place > type.fieldCount())
+    const auto alternative = static_cast<std::uint16_t>(chosen.alternative);
+    choice = Alternative{alternative};
+    if (chosen.alternative > type.fieldCount())
         return reader.skipOpenType();
-    const schema::Type& contentType = type.field(place - 1).type;
+    const schema::Type& contentType = type.field(alternative - 1).type;
     if (chosen.added)
-        decodeOpenType(reader, [&](PerReader& inner) { decodeContent(inner, contentType, place, choice); });
+        decodeOpenType(reader, [&](PerReader& inner) { decodeContent(inner, contentType, alternative, choice); });
     else
-        decodeContent(reader, contentType, place, choice);
+        decodeContent(reader, contentType, alternative, choice);
 }
 
 template <class Value>
@@ -307,7 +309,7 @@ void encodeValue(PerWriter& writer, const schema::Type& type, const Value& value
     } else if constexpr (std::is_integral_v<Value>) {
         writer.number(value, type);
     } else if constexpr (std::is_enum_v<Value>) {
-        encodePlace(writer, type, static_cast<std::size_t>(value));
+        encodeAlternative(writer, type, static_cast<std::size_t>(value));
     } else if constexpr (isList<Value>) {
         writer.sized(value.size(), type, [&](std::size_t first, std::size_t count) {
             for (std::size_t index = first; index < first + count; ++index)
@@ -316,7 +318,7 @@ void encodeValue(PerWriter& writer, const schema::Type& type, const Value& value
     } else if constexpr (MappedSequence<Value>) {
         encodeSequence(writer, type, componentTable<Value>, &value);
     } else if constexpr (MappedChoice<Value>) {
-        static_assert(placesFit<Value>());
+        static_assert(alternativesFit<Value>());
         encodeChoice(writer, type, value);
     } else {
         encode(writer, type, value);
@@ -337,7 +339,7 @@ void decodeValue(PerReader& reader, const schema::Type& type, Value& value) {
             reader.fail();
         value = static_cast<Value>(number);
     } else if constexpr (std::is_enum_v<Value>) {
-        value = static_cast<Value>(decodePlace(reader, type));
+        value = static_cast<Value>(decodeAlternative(reader, type));
     } else if constexpr (fixedOctets<Value> != 0) {
         const auto octets = reader.octets(value.size());
         std::copy(octets.begin(), octets.end(), value.begin());

@@ -121,9 +121,9 @@ std::size_t PerReader::smallNumber() {
 }
 
 PerReader::Alternative PerReader::alternative(const schema::Type& choice) {
-    constexpr std::size_t maxPlace = 65535;  // of asn1::Alternative
+    constexpr std::size_t maxAlternative = 65535;  // of asn1::Alternative
     if (choice.extensible && flag())
-        return {std::min(choice.root.size() + smallNumber() + 1, maxPlace), true};
+        return {std::min(choice.root.size() + smallNumber() + 1, maxAlternative), true};
     return {static_cast<std::size_t>(constrained(choice.root.size() - 1)) + 1, false};
 }
 
@@ -233,7 +233,7 @@ void skipChoice(PerReader& reader, const schema::Type& type) {
     if (chosen.added)
         reader.skipOpenType();
     else if (!reader.failed())
-        skip(reader, type.root[chosen.place - 1].type);
+        skip(reader, type.root[chosen.alternative - 1].type);
 }
 
 void skipNumber(PerReader& reader, const schema::Type& type) {

@@ -43,8 +43,8 @@ public:
 
     // Reads which alternative of a choice follows.
     struct Alternative {
-        std::size_t place;  // from 1; above Type::fieldCount() if it is unknown
-        bool added;         // it comes after the extension marker, so its value is an open type
+        std::size_t alternative;  // from 1; above Type::fieldCount() if it is unknown
+        bool added;               // it comes after the extension marker, so its value is an open type
     };
     Alternative alternative(const schema::Type& choice);
 

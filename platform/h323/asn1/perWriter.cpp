@@ -77,16 +77,16 @@ std::size_t PerWriter::fragment(std::size_t left) {
     return units * fragmentUnit;
 }
 
-void PerWriter::alternative(std::size_t place, const schema::Type& choice) {
-    if (place < 1 || place > choice.fieldCount())
+void PerWriter::alternative(std::size_t alternative, const schema::Type& choice) {
+    if (alternative < 1 || alternative > choice.fieldCount())
         return fail();
-    const bool added = place > choice.root.size();
+    const bool added = alternative > choice.root.size();
     if (choice.extensible)
         flag(added);
     if (added)
-        bits(place - 1 - choice.root.size(), 7);  // at most 64, see schema::composite
+        bits(alternative - 1 - choice.root.size(), 7);  // at most 64, see schema::composite
     else
-        constrained(place - 1, choice.root.size() - 1);
+        constrained(alternative - 1, choice.root.size() - 1);
 }
 
 void PerWriter::additionCount(std::size_t count) {

@@ -36,7 +36,7 @@ public:
 
     // Writes which alternative of a choice follows, from 1. If it comes after the extension marker, write its value as
     // an open type.
-    void alternative(std::size_t place, const schema::Type& choice);
+    void alternative(std::size_t alternative, const schema::Type& choice);
     // Writes how many flags follow, at least one. Each says whether the sequence has a component after the extension
     // marker.
     void additionCount(std::size_t count);

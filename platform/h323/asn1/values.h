@@ -34,40 +34,41 @@ struct ObjectIdentifier {
     bool operator==(const ObjectIdentifier&) const = default;
 };
 
-// The chosen alternative of a choice if it is NULL, or if the phone does not read its value. `place` is its number,
-// from 1. It may be unknown to the phone if the sender uses a later version of the protocol.
+// The chosen alternative of a choice if it is NULL, or if the phone does not read its value. `alternative` is its
+// number, from 1. The phone may not know this number if the sender uses a later version of the protocol.
 struct Alternative {
-    std::uint16_t place = 0;
+    std::uint16_t alternative = 0;
     bool operator==(const Alternative&) const = default;
 };
 
 // The chosen alternative if it is a number, for a choice in which several alternatives are numbers.
 struct NumberAlternative {
-    std::uint16_t place = 0;
+    std::uint16_t alternative = 0;
     std::uint32_t value = 0;
     bool operator==(const NumberAlternative&) const = default;
 };
 
 // The chosen alternative if it is a text, for a choice in which several alternatives are texts.
 struct TextAlternative {
-    std::uint16_t place = 0;
+    std::uint16_t alternative = 0;
     std::string text;
     bool operator==(const TextAlternative&) const = default;
 };
 
 // Satisfied by the three types above.
 template <class Content>
-concept Placed = requires(const Content& content) {
-    content.place;
+concept NumberedAlternative = requires(const Content& content) {
+    content.alternative;
 };
 
-// A choice: a variant of Alternative and the given types. A derived structure must define `places`, with the number of
-// each given type's alternative in the ASN.1 choice, from 1, or 0 for a type that has a member `place`.
+// A choice: a variant of Alternative and the given types. A derived structure must define `alternatives`: for each
+// given type, the number of its alternative in the ASN.1 choice, from 1. For NumberAlternative and TextAlternative,
+// which contain the number themselves, it is 0.
 template <class... Contents>
 struct Choice : std::variant<Alternative, Contents...> {
     using Variant = std::variant<Alternative, Contents...>;
     using std::variant<Alternative, Contents...>::variant;
-    using Places = std::uint16_t[sizeof...(Contents)];
+    using Alternatives = std::uint16_t[sizeof...(Contents)];
 
     friend bool operator==(const Choice& choice, const Alternative& alternative) {
         const auto* chosen = std::get_if<Alternative>(&choice);
@@ -77,13 +78,13 @@ struct Choice : std::variant<Alternative, Contents...> {
 
 // Returns the number of the chosen alternative, from 1, or 0 if none is chosen.
 template <class AnyChoice>
-std::uint16_t placeOf(const AnyChoice& choice) {
+std::uint16_t alternativeOf(const AnyChoice& choice) {
     return std::visit(
         [&]<class Content>(const Content& content) -> std::uint16_t {
-            if constexpr (Placed<Content>)
-                return content.place;
+            if constexpr (NumberedAlternative<Content>)
+                return content.alternative;
             else
-                return AnyChoice::places[choice.index() - 1];
+                return AnyChoice::alternatives[choice.index() - 1];
         },
         choice);
 }

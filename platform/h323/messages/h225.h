@@ -2,7 +2,8 @@
 // components that the phone neither sends nor reads are omitted.
 //
 // The alternatives of a choice are numbered from 1, in the order of the standard. The enumerators have these numbers as
-// their values, and a Choice lists those of its types in `places`. A received value may have no enumerator here.
+// their values, and a Choice lists the numbers of its types in `alternatives`. A received value may have no enumerator
+// here.
 //
 // A component that a later version of the protocol has added is optional here, since the peer may not send it.
 #pragma once
@@ -37,7 +38,7 @@ struct H221NonStandard {
 
 struct NonStandardIdentifier : asn1::Choice<ObjectIdentifier, H221NonStandard> {
     using Choice::Choice;
-    static constexpr Places places = {1, 2};
+    static constexpr Alternatives alternatives = {1, 2};
 };
 
 struct NonStandardParameter {
@@ -60,12 +61,12 @@ struct Ip6Address {
 
 struct TransportAddress : asn1::Choice<IpAddress, Ip6Address> {
     using Choice::Choice;
-    static constexpr Places places = {1, 4};
+    static constexpr Alternatives alternatives = {1, 4};
 };
 
 struct AliasAddress : asn1::Choice<std::string, std::u16string> {
     using Choice::Choice;
-    static constexpr Places places = {1, 2};  // dialledDigits, h323-ID
+    static constexpr Alternatives alternatives = {1, 2};  // dialledDigits, h323-ID
 };
 
 struct VendorIdentifier {
@@ -94,12 +95,12 @@ struct EndpointType {
 // --- Generic data and features ---
 struct GenericIdentifier : asn1::Choice<std::uint32_t, ObjectIdentifier, GloballyUniqueID> {
     using Choice::Choice;
-    static constexpr Places places = {1, 2, 3};  // standard, oid, nonStandard
+    static constexpr Alternatives alternatives = {1, 2, 3};  // standard, oid, nonStandard
 };
 
 struct Content : asn1::Choice<OctetString, std::string, bool, std::uint8_t, std::uint16_t, std::uint32_t> {
     using Choice::Choice;
-    static constexpr Places places = {1, 2, 4, 5, 6, 7};  // raw, text, bool, number8, number16, number32
+    static constexpr Alternatives alternatives = {1, 2, 4, 5, 6, 7};  // raw, text, bool, number8, number16, number32
 };
 
 struct EnumeratedParameter {
@@ -136,7 +137,7 @@ struct AltGKInfo {
 
 struct CryptoH323Token : asn1::Choice<h235::Encrypted> {
     using Choice::Choice;
-    static constexpr Places places = {3};  // cryptoEPPwdEncr
+    static constexpr Alternatives alternatives = {3};  // cryptoEPPwdEncr
 };
 
 // --- Registration, admission and status ---
@@ -367,7 +368,7 @@ struct RasMessage
                    RegistrationReject, UnregistrationRequest, UnregistrationConfirm, UnregistrationReject,
                    AdmissionRequest, AdmissionConfirm, AdmissionReject, NonStandardMessage, RequestInProgress> {
     using Choice::Choice;
-    static constexpr Places places = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 24, 26};
+    static constexpr Alternatives alternatives = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 24, 26};
 };
 
 // --- Call signalling ---
@@ -460,7 +461,7 @@ struct Facility_UUIE {
 struct MessageBody : asn1::Choice<Setup_UUIE, CallProceeding_UUIE, Connect_UUIE, Alerting_UUIE, Information_UUIE,
                                   ReleaseComplete_UUIE, Facility_UUIE> {
     using Choice::Choice;
-    static constexpr Places places = {1, 2, 3, 4, 5, 6, 7};
+    static constexpr Alternatives alternatives = {1, 2, 3, 4, 5, 6, 7};
     static constexpr asn1::Alternative progress{8}, empty{9};  // without a structure; the phone never sends progress
 };
 

@@ -1,5 +1,5 @@
-// Tokens and keys of H.235. Some components that the phone neither sends nor reads are omitted. `places` has the
-// numbers of a choice's alternatives in the standard, from 1.
+// Tokens and keys of H.235. Some components that the phone neither sends nor reads are omitted. `alternatives` lists
+// the numbers of a choice's types in the standard, from 1.
 #pragma once
 
 #include <array>
@@ -24,7 +24,7 @@ struct NonStandardParameter {
 
 struct AuthenticationMechanism : asn1::Choice<NonStandardParameter, ObjectIdentifier> {
     using Choice::Choice;
-    static constexpr Places places = {7, 9};  // nonStandard, keyExch
+    static constexpr Alternatives alternatives = {7, 9};  // nonStandard, keyExch
     static constexpr asn1::Alternative dhExch{1}, pwdSymEnc{2}, pwdHash{3}, certSign{4}, ipsec{5}, tls{6};
 };
 
@@ -44,7 +44,7 @@ struct Params {
 
 struct Element : asn1::Choice<OctetString, std::int64_t, BitString, std::u16string, bool> {
     using Choice::Choice;
-    static constexpr Places places = {1, 2, 3, 4, 5};
+    static constexpr Alternatives alternatives = {1, 2, 3, 4, 5};
 };
 
 struct ProfileElement {
@@ -78,7 +78,7 @@ struct V3KeySyncMaterial {
 
 struct H235Key : asn1::Choice<BitString, Encrypted, V3KeySyncMaterial> {
     using Choice::Choice;
-    static constexpr Places places = {1, 2, 4};  // secureChannel, sharedSecret, secureSharedSecret
+    static constexpr Alternatives alternatives = {1, 2, 4};  // secureChannel, sharedSecret, secureSharedSecret
 };
 
 struct KeySyncMaterial {

@@ -1,9 +1,9 @@
 // Logical channels of H.245, by which the phone and the call server negotiate the RTP stream of a call. They are sent
 // in call signalling messages (fast start). Most components that the phone neither sends nor reads are omitted.
 //
-// The alternatives of a choice are numbered from 1, in the order of the standard. `places` has the numbers of a
-// Choice's types, but 0 for NumberAlternative, which represents several alternatives: its `place` is one of the
-// enumerators.
+// The alternatives of a choice are numbered from 1, in the order of the standard. `alternatives` lists the numbers
+// of a Choice's types. It has 0 for NumberAlternative, which represents several alternatives: the member `alternative`
+// is then one of the enumerators.
 #pragma once
 
 #include <array>
@@ -21,7 +21,7 @@ using asn1::OctetString;
 
 struct NonStandardIdentifier : asn1::Choice<ObjectIdentifier> {
     using Choice::Choice;
-    static constexpr Places places = {1};
+    static constexpr Alternatives alternatives = {1};
 };
 
 struct NonStandardParameter {
@@ -43,23 +43,23 @@ struct Ip6Address {
 
 struct UnicastAddress : asn1::Choice<IpAddress, Ip6Address> {
     using Choice::Choice;
-    static constexpr Places places = {1, 3};
+    static constexpr Alternatives alternatives = {1, 3};
 };
 
 struct TransportAddress : asn1::Choice<UnicastAddress> {
     using Choice::Choice;
-    static constexpr Places places = {1};
+    static constexpr Alternatives alternatives = {1};
 };
 
 // --- Capabilities ---
 struct ParameterIdentifier : asn1::Choice<std::uint8_t> {
     using Choice::Choice;
-    static constexpr Places places = {1};  // standard
+    static constexpr Alternatives alternatives = {1};  // standard
 };
 
 struct ParameterValue : asn1::Choice<NumberAlternative, OctetString> {
     using Choice::Choice;
-    static constexpr Places places = {0, 7};
+    static constexpr Alternatives alternatives = {0, 7};
     enum : std::uint16_t { booleanArray = 2, unsignedMin, unsignedMax, unsigned32Min, unsigned32Max };
 };
 
@@ -70,7 +70,7 @@ struct GenericParameter {
 
 struct CapabilityIdentifier : asn1::Choice<ObjectIdentifier> {
     using Choice::Choice;
-    static constexpr Places places = {1};  // standard
+    static constexpr Alternatives alternatives = {1};  // standard
 };
 
 struct GenericCapability {
@@ -88,7 +88,7 @@ struct G7231 {
 
 struct AudioCapability : asn1::Choice<NumberAlternative, G7231, GenericCapability> {
     using Choice::Choice;
-    static constexpr Places places = {0, 9, 21};
+    static constexpr Alternatives alternatives = {0, 9, 21};
     // NumberAlternative::value is the packet time: for G.711 and G.722 in milliseconds, for the others in frames.
     enum : std::uint16_t {
         g711Alaw64k = 2,
@@ -110,7 +110,7 @@ struct AudioCapability : asn1::Choice<NumberAlternative, G7231, GenericCapabilit
 
 struct MediaEncryptionAlgorithm : asn1::Choice<ObjectIdentifier> {
     using Choice::Choice;
-    static constexpr Places places = {2};  // algorithm
+    static constexpr Alternatives alternatives = {2};  // algorithm
 };
 
 struct EncryptionAuthenticationAndIntegrity {
@@ -120,7 +120,7 @@ struct EncryptionAuthenticationAndIntegrity {
 
 struct MediaType : asn1::Choice<AudioCapability> {
     using Choice::Choice;
-    static constexpr Places places = {3};  // audioData
+    static constexpr Alternatives alternatives = {3};  // audioData
 };
 
 struct H235Media {
@@ -130,7 +130,7 @@ struct H235Media {
 
 struct DataType : asn1::Choice<AudioCapability, H235Media> {
     using Choice::Choice;
-    static constexpr Places places = {4, 8};  // audioData, h235Media
+    static constexpr Alternatives alternatives = {4, 8};  // audioData, h235Media
     static constexpr asn1::Alternative nullData{2};
 };
 
@@ -148,13 +148,13 @@ struct H2250LogicalChannelParameters {
 
 struct ForwardMultiplexParameters : asn1::Choice<H2250LogicalChannelParameters> {
     using Choice::Choice;
-    static constexpr Places places = {4};
+    static constexpr Alternatives alternatives = {4};
     static constexpr asn1::Alternative none{5};
 };
 
 struct ReverseMultiplexParameters : asn1::Choice<H2250LogicalChannelParameters> {
     using Choice::Choice;
-    static constexpr Places places = {3};
+    static constexpr Alternatives alternatives = {3};
 };
 
 struct ForwardLogicalChannelParameters {

@@ -1,5 +1,5 @@
 // The call servers' proprietary messages, sent as non-standard data in H.225.0 messages: login, buttons, options and
-// diagnostics. `places` has the numbers of a choice's alternatives (asn1::Choice).
+// diagnostics. `alternatives` lists the numbers of a choice's types (asn1::Choice).
 #pragma once
 
 #include <array>
@@ -29,7 +29,7 @@ struct Ip6Address {
 
 struct TransportAddress : asn1::Choice<Ip4Address, Ip6Address> {
     using Choice::Choice;
-    static constexpr Places places = {1, 2};
+    static constexpr Alternatives alternatives = {1, 2};
 };
 
 // --- Buttons, stations and options ---
@@ -119,7 +119,7 @@ struct TcpKeepAlive {
 
 struct KeepAliveMode : asn1::Choice<TcpKeepAlive> {
     using Choice::Choice;
-    static constexpr Places places = {2};
+    static constexpr Alternatives alternatives = {2};
     static constexpr asn1::Alternative disabled{1};
 };
 
@@ -140,7 +140,7 @@ enum class ConnectionType : std::uint16_t { dialup = 1, lan, unknown };
 // The phone always sends emerExtension.
 struct EmergencyCallHandling : asn1::Choice<std::string> {
     using Choice::Choice;
-    static constexpr Places places = {3};
+    static constexpr Alternatives alternatives = {3};
     static constexpr asn1::Alternative emerExtension{1}, emerBlock{2};
 };
 
@@ -232,7 +232,7 @@ struct LastButton {
 
 struct SwitchInfoRequestType : asn1::Choice<LastFeature, LastButton> {
     using Choice::Choice;
-    static constexpr Places places = {2, 4};  // featureAccessCodes, buttonInfo
+    static constexpr Alternatives alternatives = {2, 4};  // featureAccessCodes, buttonInfo
     static constexpr asn1::Alternative switchRelease{1}, stationInfo{3};
 };
 
@@ -253,7 +253,7 @@ enum class RequestResult : std::uint16_t {
 struct ResponseData : asn1::Choice<std::string, std::vector<FeatureInfo>, StationInfo, std::vector<ButtonRecord>,
                                    std::vector<QoSParameterValue>> {
     using Choice::Choice;
-    static constexpr Places places = {1, 2, 3, 4, 5};
+    static constexpr Alternatives alternatives = {1, 2, 3, 4, 5};
 };
 
 struct SwitchInfoResponse {
@@ -266,7 +266,7 @@ struct SwitchInfoResponse {
 // not answer other requests.
 struct IpAddress : asn1::Choice<OctetString> {
     using Choice::Choice;
-    static constexpr Places places = {4};
+    static constexpr Alternatives alternatives = {4};
     static constexpr asn1::Alternative currentDHCPServer{1}, currentTFTPServer{2}, currentGatekeeper{3};
 };
 
@@ -297,7 +297,7 @@ struct PingReqResult {
 
 struct RemotePingResponse : asn1::Choice<PingReqResult> {
     using Choice::Choice;
-    static constexpr Places places = {3};
+    static constexpr Alternatives alternatives = {3};
     static constexpr asn1::Alternative pingReqFail{2};  // no ping was answered or could be sent
 };
 
@@ -311,7 +311,7 @@ struct IntermediateHop : IpAddress {
 
 struct NodeResult : asn1::Choice<FinalHop, IntermediateHop> {
     using Choice::Choice;
-    static constexpr Places places = {1, 2};
+    static constexpr Alternatives alternatives = {1, 2};
 };
 
 struct TracerouteReqResult {
@@ -325,7 +325,7 @@ struct TracerouteReqResult {
 
 struct RemoteTracerouteResponse : asn1::Choice<TracerouteReqResult> {
     using Choice::Choice;
-    static constexpr Places places = {3};
+    static constexpr Alternatives alternatives = {3};
     static constexpr asn1::Alternative tracerouteReqFail{2};  // not even one hop could be traced
 };
 
@@ -345,9 +345,9 @@ struct LoginInfoUpdate : asn1::Choice<NewExtPwd, std::vector<QoSParameterValue>,
                                       SignalingChannelRecovery, std::vector<ButtonRecord>, GenericOptions,
                                       NumberAlternative, TextAlternative> {
     using Choice::Choice;
-    static constexpr Places places = {2, 3, 4, 5, 6, 8, 0, 0};
-    // Values of `place` for the other alternatives. Their numbers and texts have the same meaning as the members of
-    // LoginAccepted with these names.
+    static constexpr Alternatives alternatives = {2, 3, 4, 5, 6, 8, 0, 0};
+    // The numbers of the other alternatives, which are NULL, a number or a text. Their values have the same meaning as
+    // the members of LoginAccepted with these names.
     enum : std::uint16_t {
         forgetExtPwd = 1,  // without a value; removes the extension from the phone
         primaryFlags = 7,
@@ -362,7 +362,7 @@ struct LoginInfoUpdate : asn1::Choice<NewExtPwd, std::vector<QoSParameterValue>,
 
 struct MaintAdmin : asn1::Choice<std::uint16_t> {
     using Choice::Choice;
-    static constexpr Places places = {1};  // localLogging: the setting LOGLOCAL
+    static constexpr Alternatives alternatives = {1};  // localLogging: the setting LOGLOCAL
 };
 
 // --- Discovery, encrypted messages and the message itself ---
@@ -388,7 +388,7 @@ struct NonStandardDataMessage
                    LoginInfoUpdate, DiscoveryRequest, DiscoveryResponse, RemoteTracerouteCancelRequest, MaintAdmin,
                    PrivateControl, PrivateNSDM> {
     using Choice::Choice;
-    static constexpr Places places = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 16, 17, 18, 19};
+    static constexpr Alternatives alternatives = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 16, 17, 18, 19};
 };
 
 }  // namespace nsd

@@ -134,7 +134,7 @@ StackStatus ras_user_request(RasContext& context, RasRequestCode code, std::uint
     result.request = std::make_shared<RasMessage>(kind->message);
     setSequenceNumber(*result.request, sequenceNumber);
     if (kind->retries != noAnswer)
-        context.open({.messageType = asn1::placeOf(*result.request),
+        context.open({.messageType = asn1::alternativeOf(*result.request),
                       .sequenceNumber = sequenceNumber,
                       .timeout = kind->timeout,
                       .retriesLeft = kind->retries,
@@ -147,7 +147,7 @@ StackStatus ras_build_message(RasContext& context, const RasMessage& message, st
     if (const StackStatus status = asn1_encode_pdu(message, encoded); status != stackSuccess)
         return status;
     const std::lock_guard lock(context.m_mutex);
-    RasContext::Entry* entry = context.findUnanswered(asn1::placeOf(message), sequenceNumberOf(message));
+    RasContext::Entry* entry = context.findUnanswered(asn1::alternativeOf(message), sequenceNumberOf(message));
     if (!entry || entry->state != RasContext::State::opened)
         return stackSuccess;
     // A keep-alive may wait for its answer until the registration expires.
@@ -163,7 +163,7 @@ StackStatus ras_parse_message(std::span<const std::uint8_t> encoded, RasMessage&
 }
 
 StackStatus ras_proc_message(RasContext& context, const RasMessage& message, RasResult& result) {
-    const std::uint16_t messageType = asn1::placeOf(message);
+    const std::uint16_t messageType = asn1::alternativeOf(message);
     const std::uint16_t request = answeredRequest(messageType);
     result = {.sequenceNumber = sequenceNumberOf(message)};
     if (request == 0 && messageType != requestInProgress) {

@@ -39,7 +39,7 @@ enum RasResultFlags : unsigned {
     rasRelease = 8,     // the request is closed
 };
 
-// RasResult::indication is asn1::placeOf() the received message, or one of these.
+// RasResult::indication is asn1::alternativeOf(message) for a received message, or one of these.
 constexpr std::uint16_t rasRetransmit = 0x20;
 constexpr std::uint16_t rasRetriesExhausted = 0x21;
 
@@ -54,7 +54,7 @@ struct RasResult {
 // A request that is waiting for its answer.
 struct RasOpenRequest {
     std::uint32_t cookie = 0;       // identifies its timer
-    std::uint16_t messageType = 0;  // asn1::placeOf() the message
+    std::uint16_t messageType = 0;  // asn1::alternativeOf(*message)
     std::uint16_t sequenceNumber = 0;
     unsigned timeout = 0;  // seconds until it is retransmitted
     int retriesLeft = 0;

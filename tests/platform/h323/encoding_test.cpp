@@ -19,10 +19,10 @@ TEST(Encoding, GatekeeperRejectHasItsKnownOctets) {
 TEST(Encoding, EveryRequestSurvivesTheJourney) {
     for (const h225::RasMessage& request : phoneRequests::all()) {
         const Octets octets = encoded(request);
-        ASSERT_FALSE(octets.empty()) << placeOf(request);
+        ASSERT_FALSE(octets.empty()) << alternativeOf(request);
         h225::RasMessage received;
-        ASSERT_EQ(asn1_decode_pdu(std::span(octets), received), stackSuccess) << placeOf(request);
-        EXPECT_EQ(encoded(received), octets) << placeOf(request);
+        ASSERT_EQ(asn1_decode_pdu(std::span(octets), received), stackSuccess) << alternativeOf(request);
+        EXPECT_EQ(encoded(received), octets) << alternativeOf(request);
     }
 }
 

@@ -110,7 +110,7 @@ TEST_F(Ras, OnlyTheRightAnswerEndsARequest) {
                                             h225::RasMessage(h225::GatekeeperConfirm{.requestSeqNum = 7}),
                                             h225::RasMessage(h225::RequestInProgress{.requestSeqNum = 8}),
                                             h225::RasMessage(h225::AdmissionReject{.requestSeqNum = 7})})
-        EXPECT_EQ(receive(foreign).flags, 0u) << placeOf(foreign);
+        EXPECT_EQ(receive(foreign).flags, 0u) << alternativeOf(foreign);
     EXPECT_EQ(owner.runningTimers(), 1u);
 
     const h225::RasMessage answer = h225::RegistrationReject{.requestSeqNum = 7};

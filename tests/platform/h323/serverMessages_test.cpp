@@ -14,8 +14,8 @@
 namespace {
 
 using asn1::Alternative;
+using asn1::alternativeOf;
 using asn1::NumberAlternative;
-using asn1::placeOf;
 using testing::ElementsAre;
 using testing::Optional;
 using testing::SizeIs;
@@ -31,7 +31,7 @@ Message decoded(std::span<const std::uint8_t> octets) {
 template <class Content>
 Content ras(const char* text) {
     const auto message = decoded<h225::RasMessage>(serverMessages::octets(text));
-    EXPECT_TRUE(std::holds_alternative<Content>(message)) << placeOf(message);
+    EXPECT_TRUE(std::holds_alternative<Content>(message)) << alternativeOf(message);
     const auto* content = std::get_if<Content>(&message);
     return content ? *content : Content{};
 }
@@ -69,8 +69,8 @@ void expectTtsParameters(const std::vector<h225::GenericData>& data) {
     EXPECT_EQ(parameters[3].id, h225::GenericIdentifier(5u));
     EXPECT_EQ(parameters[3].content, h225::Content(true));
     EXPECT_EQ(parameters[4].id, h225::GenericIdentifier(20000u));
-    EXPECT_EQ(placeOf(*parameters[5].content), 13);  // from a later version
-    EXPECT_EQ(placeOf(*parameters[6].content), 11);  // a compound type
+    EXPECT_EQ(alternativeOf(*parameters[5].content), 13);  // from a later version
+    EXPECT_EQ(alternativeOf(*parameters[6].content), 11);  // a compound type
     EXPECT_EQ(parameters[7].id, h225::GenericIdentifier(8u));
 }
 
@@ -90,7 +90,7 @@ TEST(ServerMessages, DiscoveryConfirmed) {
     EXPECT_EQ(full.nonStandardData->data, (Octets{1, 2, 3}));
     EXPECT_EQ(full.rasAddress, h225::TransportAddress(h225::IpAddress{{10, 0, 0, 1}, 1719}));
     EXPECT_EQ(full.authenticationMode, h235::AuthenticationMechanism(identifiers::integrityToken));
-    EXPECT_EQ(placeOf(*full.authenticationMode), 9);
+    EXPECT_EQ(alternativeOf(*full.authenticationMode), 9);
     EXPECT_EQ(full.algorithmOID, identifiers::desEcb);
     expectGatekeepers(full.alternateGatekeeper.value());
     expectToken(full.tokens.value());
@@ -109,7 +109,7 @@ TEST(ServerMessages, RegistrationConfirmed) {
     ASSERT_THAT(confirm.terminalAlias, Optional(SizeIs(4)));
     EXPECT_EQ((*confirm.terminalAlias)[0], h225::AliasAddress(std::string("0123456789#*,")));
     EXPECT_EQ((*confirm.terminalAlias)[1], h225::AliasAddress(std::u16string(u"Ann")));
-    EXPECT_EQ(placeOf((*confirm.terminalAlias)[3]), 6);
+    EXPECT_EQ(alternativeOf((*confirm.terminalAlias)[3]), 6);
     EXPECT_EQ(confirm.endpointIdentifier, u"endpoint-1");
     EXPECT_THAT(confirm.timeToLive, Optional(4294967295u));
     EXPECT_THAT(confirm.maintainConnection, Optional(true));
@@ -152,8 +152,8 @@ TEST(ServerMessages, TheRestOfRegistrationAndAdmission) {
     expectToken(data.tokens.value());
     EXPECT_EQ(ras<h225::RequestInProgress>(serverMessages::requestInProgress).delay, 8000);
 
-    EXPECT_EQ(ras<Alternative>(serverMessages::infoRequest).place, 22);
-    EXPECT_EQ(ras<Alternative>(serverMessages::laterMessage).place, 34);
+    EXPECT_EQ(ras<Alternative>(serverMessages::infoRequest).alternative, 22);
+    EXPECT_EQ(ras<Alternative>(serverMessages::laterMessage).alternative, 34);
 }
 
 // A feature's number may exceed its range, but must not be truncated to a smaller one.
@@ -174,7 +174,7 @@ TEST(ServerMessages, CallSignalling) {
 
     const h225::H323_UU_PDU information = signalling(serverMessages::information);
     ASSERT_THAT(information.nonStandardControl, Optional(SizeIs(3)));
-    EXPECT_EQ(placeOf((*information.nonStandardControl)[1].nonStandardIdentifier), 2);
+    EXPECT_EQ(alternativeOf((*information.nonStandardControl)[1].nonStandardIdentifier), 2);
     EXPECT_EQ((*information.nonStandardControl)[2].data, (Octets{7, 2, 2}));
 
     // Long contents are fragmented. Here they are in an extension that is itself fragmented.
@@ -201,7 +201,7 @@ TEST(ServerMessages, MediaChannelWithItsKey) {
     EXPECT_EQ(security.capabilityIdentifier, h245::CapabilityIdentifier(identifiers::srtpCapability));
     EXPECT_EQ(security.nonCollapsing.value()[0].parameterValue, h245::ParameterValue(Octets{1, 2}));
     const auto& audio = std::get<h245::AudioCapability>(media.mediaType);
-    EXPECT_EQ(placeOf(audio), h245::AudioCapability::genericAudioCapability);
+    EXPECT_EQ(alternativeOf(audio), h245::AudioCapability::genericAudioCapability);
     EXPECT_EQ(std::get<h245::GenericCapability>(audio).collapsing.value()[0].parameterValue,
               h245::ParameterValue(NumberAlternative{h245::ParameterValue::unsignedMin, 160}));
 
@@ -258,7 +258,7 @@ TEST(ServerMessages, NonStandardData) {
               (asn1::TextAlternative{nsd::LoginInfoUpdate::snmpaddr, "10.0.0.3"}));
     EXPECT_EQ(std::get<NumberAlternative>(update(serverMessages::groupUpdate)),
               (NumberAlternative{nsd::LoginInfoUpdate::groupID, 876}));
-    EXPECT_EQ(placeOf(update(serverMessages::forgetUpdate)), nsd::LoginInfoUpdate::forgetExtPwd);
+    EXPECT_EQ(alternativeOf(update(serverMessages::forgetUpdate)), nsd::LoginInfoUpdate::forgetExtPwd);
 }
 
 }  // namespace
