@@ -7,7 +7,7 @@
 
 struct RtpHeader {
     static constexpr size_t MIN_LENGTH = 12;
-    static constexpr uint8_t VERSION_2 = 0x80, MARKER = 0x80, TYPE_BITS = 0x7F;
+    static constexpr uint8_t VERSION_2 = 0x80, MARKER = 0x80, TYPE_MASK = 0x7F;
 
     bool padded = false;
     bool marker = false;

@@ -26,8 +26,8 @@ void reportUnknownCodec(const RtpParameters& parameters) {
 }  // namespace
 
 void rtp_app_register(RtpCallbacks callbacks) {
-    Dsp::instance().packetMade = callbacks.toNetwork;
-    Dsp::instance().packetArrived = callbacks.fromNetwork;
+    Dsp::instance().packetEncoded = callbacks.toNetwork;
+    Dsp::instance().packetReceived = callbacks.fromNetwork;
 }
 
 bool rtp_session_start(int channel, const RtpSessionRecord& record) {
@@ -82,7 +82,7 @@ uint32_t rtp_dropped_packets(int channel) {
 VoipStatistics rtp_event_getVoipStats(int channel) {
     const auto dsp = Dsp::lock();
     VoiceSession* session = sessionOf(dsp, channel);
-    return session ? VoipStatistics{session->receiver.takeMeanWait(), session->receiver.interarrivalJitter()}
+    return session ? VoipStatistics{session->receiver.takeMeanBufferDelay(), session->receiver.interarrivalJitter()}
                    : VoipStatistics{};
 }
 

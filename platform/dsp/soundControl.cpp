@@ -15,10 +15,10 @@ void alsa_open(PcmStream stream) {
 }
 
 bool alsa_write(PcmStream stream, std::span<const int16_t> samples) {
-    constexpr size_t FULL = 4 * FRAME_SAMPLES;
+    constexpr size_t MAX_QUEUED = 4 * FRAME_SAMPLES;
     const auto dsp = Dsp::lock();
     SampleQueue& queue = dsp->stream(stream);
-    while (dsp.waitUntil([&] { return queue.size() < FULL || samples.empty(); }) && queue.isOpen) {
+    while (dsp.waitUntil([&] { return queue.size() < MAX_QUEUED || samples.empty(); }) && queue.isOpen) {
         if (samples.empty())
             return true;
         const auto piece = samples.first(std::min(samples.size(), FRAME_SAMPLES));

@@ -17,8 +17,8 @@ inline constexpr ElementId WHOLE_UNIT = 0xFFFE;
 // The transducer for the voice, in both directions. Selecting one also applies the parameter table stored for it.
 inline constexpr UnitParameter UNIT_PATH{WHOLE_UNIT, 0x10100};
 enum UnitPath : uint32_t { PATH_NONE, PATH_HEADSET, PATH_HANDSET, PATH_HANDS_FREE };
-// Returns the number of the transducer's parameter table, for p_duasync_StoreTableReq.
-constexpr ElementId storedTableOf(UnitPath path) {
+// Returns the number of the transducer's parameter table for p_duasync_StoreTableReq.
+constexpr ElementId tableNumberOf(UnitPath path) {
     return path + 3;
 }
 

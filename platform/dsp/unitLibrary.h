@@ -52,7 +52,7 @@ private:
 // Sets all parameters of the table. Also fails if the table is malformed.
 bool p_duasync_ApplyTableReq(int unit, OctetView table);
 // Stores the table for a transducer: it is applied whenever UNIT_PATH selects that transducer. `number` is
-// storedTableOf(path). Also fails if the table is malformed.
+// tableNumberOf(path). Also fails if the table is malformed.
 bool p_duasync_StoreTableReq(int unit, ElementId number, OctetView table);
 
 // --- The DSP's memory, for filter coefficients. The DSP only stores them: it has no such filters ---

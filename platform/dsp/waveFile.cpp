@@ -24,15 +24,15 @@ Format readFormat(OctetReader chunk) {
 WaveSound readSamples(OctetReader chunk, const Format& format) {
     constexpr int LOWEST_RATE = 1000, HIGHEST_RATE = 384000;
     if ((format.coding != PCM && format.coding != EXTENSIBLE) || format.bits != SAMPLE_BITS)
-        return {.refusal = "its samples are not linear ones of 16 bits"};
+        return {.error = "its samples are not linear ones of 16 bits"};
     if (format.channels != 1)
-        return {.refusal = "it has " + std::to_string(format.channels) + " channels in place of one"};
+        return {.error = "it has " + std::to_string(format.channels) + " channels in place of one"};
     if (format.rate < LOWEST_RATE || format.rate > HIGHEST_RATE)
-        return {.refusal = "it has " + std::to_string(format.rate) + " samples a second"};
+        return {.error = "it has " + std::to_string(format.rate) + " samples a second"};
     std::vector<int16_t> samples(chunk.remaining() / SAMPLE_OCTETS);
     for (int16_t& sample : samples)
         sample = static_cast<int16_t>(chunk.littleEndian(SAMPLE_OCTETS));
-    return {Resampler::whole(std::move(samples), static_cast<int>(format.rate), DSP_RATE)};
+    return {Resampler::convertRecording(std::move(samples), static_cast<int>(format.rate), DSP_RATE)};
 }
 
 }  // namespace
@@ -42,7 +42,7 @@ WaveSound readWaveFile(OctetView octets) {
     const std::string_view container = file.text(4);
     file.skip(4);
     if (container != "RIFF" || file.text(4) != "WAVE")
-        return {.refusal = "it is no wave file"};
+        return {.error = "it is no wave file"};
     Format format;
     while (!file.atEnd()) {
         const std::string_view name = file.text(4);
@@ -54,7 +54,7 @@ WaveSound readWaveFile(OctetView octets) {
         if (name == "data")
             return readSamples(chunk, format);
     }
-    return {.refusal = "it holds no sound"};
+    return {.error = "it holds no sound"};
 }
 
 std::string waveFileOf(std::span<const int16_t> samples) {

@@ -8,7 +8,7 @@
 
 struct WaveSound {
     std::vector<int16_t> samples;  // converted to DSP_RATE (frame.h)
-    std::string refusal;           // why the file cannot be used; empty if it can
+    std::string error;             // why the file cannot be used; empty if it can
 };
 WaveSound readWaveFile(OctetView file);
 

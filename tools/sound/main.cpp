@@ -24,9 +24,9 @@ sound tick SECONDS                   the load of one core, in percent, of only w
 Sound soundOf(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     WaveSound sound = readWaveFile(octetsOf(std::string(std::istreambuf_iterator<char>(file), {})));
-    if (sound.refusal.empty())
+    if (sound.error.empty())
         return std::move(sound.samples);
-    std::fprintf(stderr, "Cannot examine %s: %s.\n", path.c_str(), sound.refusal.c_str());
+    std::fprintf(stderr, "Cannot examine %s: %s.\n", path.c_str(), sound.error.c_str());
     std::exit(2);
 }
 

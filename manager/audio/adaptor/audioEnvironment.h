@@ -14,9 +14,9 @@ struct AudioEnvironment {
         const auto row = static_cast<size_t>(number);
         if (row >= GAINS * RANGES * ALL_PAIRS)
             return std::nullopt;
-        // Each number also contains one of 25 pairs of thresholds, which this DSP does not use. The gain changes with
-        // each number. Below 108 the pair changes next, and from 108 on the range.
-        const bool isEarly = row < GAINS * RANGES * FIRST_PAIRS;
-        return AudioEnvironment{isEarly ? row / (GAINS * FIRST_PAIRS) : row / GAINS % RANGES, row % GAINS};
+        // A number combines a gain, a range and a pair of thresholds, which this DSP does not use:
+        // below 108, it is (range * 9 + pair) * 3 + gain, and from 108 on (pair * 4 + range) * 3 + gain.
+        const bool isBelow108 = row < GAINS * RANGES * FIRST_PAIRS;
+        return AudioEnvironment{isBelow108 ? row / (GAINS * FIRST_PAIRS) : row / GAINS % RANGES, row % GAINS};
     }
 };

@@ -111,9 +111,9 @@ void AudioRoutes::openVoiceRoute() {
     connectHeadsetOutputs(m_voice == AudioDevice::headset);
     switchAmplifier(m_voice == AudioDevice::speaker);
     if (m_bHeadsetToneOn)
-        openHeadsetToTones();
+        openHeadsetForTones();
     if (m_bSpeakerToneOn)
-        openSpeakerToTones();
+        openSpeakerForTones();
 }
 
 // Connects the speaker for tones while call audio uses another transducer, or none.
@@ -128,14 +128,14 @@ void AudioRoutes::connectSpeaker(bool connected) const {
     switchAmplifier(connected);
 }
 
-void AudioRoutes::openSpeakerToTones() {
+void AudioRoutes::openSpeakerForTones() {
     m_bSpeakerToneOn = true;
     write({{secondInputOf(SPEAKER_ADDER), UNITY_GAIN}});
     if (m_voice != AudioDevice::speaker)
         connectSpeaker(true);
 }
 
-void AudioRoutes::closeSpeakerToTones() {
+void AudioRoutes::closeSpeakerForTones() {
     if (!std::exchange(m_bSpeakerToneOn, false))
         return;
     write({{secondInputOf(SPEAKER_ADDER), 0}});
@@ -155,14 +155,14 @@ void AudioRoutes::connectHeadset(bool connected) const {
     connectHeadsetOutputs(connected);
 }
 
-void AudioRoutes::openHeadsetToTones() {
+void AudioRoutes::openHeadsetForTones() {
     m_bHeadsetToneOn = true;
     write({{HEADSET_VOICE_INPUT, 0}});
     if (m_voice != AudioDevice::headset)
         connectHeadset(true);
 }
 
-void AudioRoutes::closeHeadsetToTones() {
+void AudioRoutes::closeHeadsetForTones() {
     if (!std::exchange(m_bHeadsetToneOn, false))
         return;
     write({{HEADSET_VOICE_INPUT, UNITY_GAIN}});

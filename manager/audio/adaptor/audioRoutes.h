@@ -21,11 +21,11 @@ public:
     void prepareVoiceRoute(AudioDevice device);
     void openVoiceRoute();
 
-    void openSpeakerToTones();
-    void closeSpeakerToTones();
-    bool isSpeakerOpenToTones() const { return m_bSpeakerToneOn; }
-    void openHeadsetToTones();
-    void closeHeadsetToTones();
+    void openSpeakerForTones();
+    void closeSpeakerForTones();
+    bool isSpeakerOpenForTones() const { return m_bSpeakerToneOn; }
+    void openHeadsetForTones();
+    void closeHeadsetForTones();
 
 private:
     void write(std::initializer_list<std::pair<UnitParameter, uint32_t>> values) const;

@@ -1,7 +1,7 @@
 // The parameters of the DSP's blocks that the adaptor changes at run time. The DSP only stores most of them; those that
 // change the sound are in platform/dsp/unitElements.h.
 //
-// Each function takes the instance of a block, as elementOf() does.
+// The int parameters are the instance of the block among those of its type, as for elementOf().
 #pragma once
 
 #include "manager/audio/tuning/blockCatalogue.h"
@@ -30,9 +30,9 @@ inline UnitParameter referenceLevelOf(int limiter) {
 }
 
 // The lowest and the highest gain that an automatic gain control may apply.
-inline UnitParameter leastGainOf(int control) {
+inline UnitParameter minGainOf(int control) {
     return {elementOf(BlockType::AG3, control), 0x9068};
 }
-inline UnitParameter mostGainOf(int control) {
+inline UnitParameter maxGainOf(int control) {
     return {elementOf(BlockType::AG3, control), 0x906A};
 }

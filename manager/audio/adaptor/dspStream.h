@@ -7,7 +7,8 @@
 #include "platform/dsp/rtpLibrary.h"
 #include "platform/dsp/unitLibrary.h"
 
-// The caller must serialise attach, start, stop, change, restore and lastStarted. The other functions are thread-safe.
+// The caller must serialise attach, start, stop, change, restore and lastStartParameters. The other functions are
+// thread-safe.
 class DspStream {
 public:
     // `voipUnit` is the id of the DSP's unit for RTP streams, and `connection` that of its connection to the
@@ -20,7 +21,7 @@ public:
     // `codecName` is "PCMA" or "PCMU". Any other name would mute the stream.
     bool change(const std::string& codecName, std::chrono::milliseconds packetTime);
     bool restore() { return update(m_SessionParams); }  // to the codec of the last start()
-    const RtpParameters& lastStarted() const { return m_SessionParams; }
+    const RtpParameters& lastStartParameters() const { return m_SessionParams; }
 
     // The connection from attach(), which is also the channel for the functions of rtpLibrary.h. NO_CONNECTION while
     // detached.

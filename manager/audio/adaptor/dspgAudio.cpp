@@ -33,7 +33,7 @@ bool CDSPGAudio::Initialize() {
             return false;
         }
     }
-    m_routes.initialise(unit());
+    m_routes.initialise(handsFreeUnit());
     p_duasync_RegisterCallback([](Generator) { getInstance().melodyEnded(); });
     return true;
 }
@@ -56,9 +56,9 @@ bool CDSPGAudio::SetSidetoneGain(AudioDevice device, int gainIndex) {
 bool CDSPGAudio::InitializeAudioResources() {
     const std::lock_guard lock(m_AudioOutMutex);
     for (Mode& mode : m_modes)
-        mode.UpdateUMTs(unit(), m_environment.transmitGainIndex);
+        mode.UpdateUMTs(handsFreeUnit(), m_environment.transmitGainIndex);
     if (m_stream.channel() == NO_CONNECTION)
-        m_stream.attach(m_units[UT_VOIP], p_duasync_UnitConnectReq(unit(), NEW_CONNECTION));
+        m_stream.attach(m_units[UT_VOIP], p_duasync_UnitConnectReq(handsFreeUnit(), NEW_CONNECTION));
     logInfo("InitializeAudioResources:: Connection with WBHF unit ConnectionID: %d", m_stream.channel());
     return m_stream.channel() != NO_CONNECTION;
 }
@@ -69,7 +69,7 @@ void CDSPGAudio::ReleaseAudioResources() {
         m_stream.stop();
     m_stream.attach(NO_UNIT, NO_CONNECTION);
     switchMode(AudioDevice::none);
-    m_routes.closeSpeakerToTones();
+    m_routes.closeSpeakerForTones();
     m_ringsContinuously = m_bMuted = false;
     for (int& id : m_units)
         p_duasync_UnitFreeReq(std::exchange(id, NO_UNIT));
@@ -90,7 +90,7 @@ void CDSPGAudio::switchMode(AudioDevice device) {
         mode->ApplyAFEParameters();
     }
     m_routes.openVoiceRoute();
-    if (m_routes.isSpeakerOpenToTones())
+    if (m_routes.isSpeakerOpenForTones())
         modeOf(AudioDevice::speaker).ApplyRingerPathParameters();
 }
 
@@ -128,7 +128,7 @@ void CDSPGAudio::SetHandsetEqualize() {
     Mode& handset = modeOf(AudioDevice::handset);
     if (!handset.SelectProfile(choice == 2 ? 2 : choice == 3 ? 1 : 0))
         return;
-    handset.UpdateUMTs(unit(), m_environment.transmitGainIndex);
+    handset.UpdateUMTs(handsFreeUnit(), m_environment.transmitGainIndex);
     handset.ApplyIOConfigParameters();
 }
 
@@ -160,7 +160,7 @@ bool CDSPGAudio::GenerateAudioReport() {
         logCritical("GenerateAudioReport::m_SpkConnectionId has -ve value %d CORRUPTION", NO_CONNECTION);
         return false;
     }
-    RtpParameters stream = m_stream.lastStarted();
+    RtpParameters stream = m_stream.lastStartParameters();
     stream.packetTime = rtcp_app_get_ip_metrics(m_stream.channel());
     lock.unlock();
     return writeAudioReport(m_OperationalMode, stream);

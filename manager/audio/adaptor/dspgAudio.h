@@ -1,8 +1,8 @@
 // The audio adaptor for the board's DSP. Its operations are documented in audioAdaptor.h.
 //
 // It combines the audio routes (audioRoutes.h), the RTP stream (dspStream.h) and the tuning of each transducer
-// (modeParameters.h). One mutex guards these three, and nothing blocks while it is locked. Packets and samples pass
-// without it.
+// (modeParameters.h). One mutex guards these three, and nothing blocks while it is locked. RTP packets and PCM
+// samples are passed on without locking it.
 #pragma once
 
 #include "manager/audio/adaptor/audioEnvironment.h"
@@ -72,15 +72,15 @@ private:
     void melodyEnded();  // called when the DSP has played a tone or a ring to the end
 
     // Call these with the mutex locked.
-    int unit() const { return m_units[UT_WBHF]; }  // the id of the DSP's hands-free unit
-    void set(UnitParameter parameter, uint32_t value) const { p_duasync_UnitSetReq(unit(), parameter, value); }
+    int handsFreeUnit() const { return m_units[UT_WBHF]; }  // its id in the DSP
+    void set(UnitParameter parameter, uint32_t value) const { p_duasync_UnitSetReq(handsFreeUnit(), parameter, value); }
     CDSPGAudioModeParameters& modeOf(AudioDevice device) { return m_modes.at(static_cast<size_t>(device)); }
     CDSPGAudioModeParameters* activeMode();  // of the transducer in use; nullptr if there is none
     void switchMode(AudioDevice device);
     void applyRingerVolume(int step);
     bool play(UnitType unit, Generator generator, const std::vector<Melody>& melodies, int gain);
-    void openSpeakerToTones();
-    void closeSpeakerUnlessSounding();
+    void openSpeakerForTones();
+    void closeSpeakerIfSilent();     // closes the speaker's route for tones unless one of them is still playing
     bool connect(UnitType pcmUnit);  // connects a PCM unit to the hands-free unit
     bool disconnect(UnitType pcmUnit);
 

@@ -14,30 +14,30 @@ bool CDSPGAudio::play(UnitType type, Generator generator, const std::vector<Melo
     return plays;
 }
 
-void CDSPGAudio::openSpeakerToTones() {
-    if (m_routes.isSpeakerOpenToTones())
+void CDSPGAudio::openSpeakerForTones() {
+    if (m_routes.isSpeakerOpenForTones())
         return;
     modeOf(AudioDevice::speaker).ApplyRingerPathParameters();
-    m_routes.openSpeakerToTones();
+    m_routes.openSpeakerForTones();
 }
 
 // Rings, clicks and wave files share the route to the speaker, which stays open until the last of them has ended.
-void CDSPGAudio::closeSpeakerUnlessSounding() {
-    if (!m_bPlayingWaveTone && !p_duasync_IsMelodyPlaying(unit(), GENERATOR_RING) &&
-        !p_duasync_IsMelodyPlaying(unit(), GENERATOR_FEEDBACK))
-        m_routes.closeSpeakerToTones();
+void CDSPGAudio::closeSpeakerIfSilent() {
+    if (!m_bPlayingWaveTone && !p_duasync_IsMelodyPlaying(handsFreeUnit(), GENERATOR_RING) &&
+        !p_duasync_IsMelodyPlaying(handsFreeUnit(), GENERATOR_FEEDBACK))
+        m_routes.closeSpeakerForTones();
 }
 
 void CDSPGAudio::melodyEnded() {
     const std::lock_guard lock(m_AudioOutMutex);
-    closeSpeakerUnlessSounding();
-    if (!p_duasync_IsMelodyPlaying(unit(), GENERATOR_HEADSET))
-        m_routes.closeHeadsetToTones();
+    closeSpeakerIfSilent();
+    if (!p_duasync_IsMelodyPlaying(handsFreeUnit(), GENERATOR_HEADSET))
+        m_routes.closeHeadsetForTones();
 }
 
 bool CDSPGAudio::PlayFeedbackTone(FeedbackTone tone) {
     const std::lock_guard lock(m_AudioOutMutex);
-    openSpeakerToTones();
+    openSpeakerForTones();
     return play(UT_WBHF, GENERATOR_FEEDBACK, {feedbackMelody(tone)},
                 modeOf(AudioDevice::speaker).tones().custom_tone_static);
 }
@@ -45,7 +45,7 @@ bool CDSPGAudio::PlayFeedbackTone(FeedbackTone tone) {
 bool CDSPGAudio::PlayOnCallTone(OnCallTone tone) {
     const std::lock_guard lock(m_AudioOutMutex);
     const std::vector<Melody> melodies{onCallMelody(tone)};
-    openSpeakerToTones();
+    openSpeakerForTones();
     return play(UT_WBHF, GENERATOR_VOICE_PATH, melodies, UNITY_GAIN) &&
            play(UT_VOIP, GENERATOR_VOICE_PATH, melodies, UNITY_GAIN);
 }
@@ -57,21 +57,21 @@ bool CDSPGAudio::PlayDTMF(int digitIndex) {
         logFailure("CDSPGAudio::PlayDTMF(): active audio mode is not set");
         return false;
     }
-    const auto melodies = keyMelodies(digitIndex, mode->tones().dtmfFeedbackOffset);
+    const auto melodies = dtmfMelodies(digitIndex, mode->tones().dtmfFeedbackOffset);
     return !melodies.empty() && play(UT_WBHF, GENERATOR_VOICE_PATH, melodies, UNITY_GAIN);
 }
 
 bool CDSPGAudio::StopDTMF() {
     const std::lock_guard lock(m_AudioOutMutex);
-    return p_duasync_StopMelody(unit(), GENERATOR_VOICE_PATH);
+    return p_duasync_StopMelody(handsFreeUnit(), GENERATOR_VOICE_PATH);
 }
 
 bool CDSPGAudio::SendToneToHeadset(HeadsetTone tone) {
     const std::lock_guard lock(m_AudioOutMutex);
-    m_routes.openHeadsetToTones();
+    m_routes.openHeadsetForTones();
     const bool plays = play(UT_WBHF, GENERATOR_HEADSET, headsetMelodies(tone), UNITY_GAIN);
     if (!plays)
-        m_routes.closeHeadsetToTones();
+        m_routes.closeHeadsetForTones();
     return plays;
 }
 
@@ -96,7 +96,7 @@ bool CDSPGAudio::PlayAlertAdvanced(int alertType, bool continuous) {
     if (continuous)
         melody.push_back({Note::REPEAT});
     applyRingerVolume(audioControlDelegate->ringerVolumeStep());
-    openSpeakerToTones();
+    openSpeakerForTones();
     const bool plays = play(UT_WBHF, GENERATOR_RING, {melody}, modeOf(AudioDevice::speaker).tones().classicRingOffset);
     m_ringsContinuously = plays && continuous;
     return plays;
@@ -105,8 +105,8 @@ bool CDSPGAudio::PlayAlertAdvanced(int alertType, bool continuous) {
 void CDSPGAudio::StopAlert() {
     const std::lock_guard lock(m_AudioOutMutex);
     m_ringsContinuously = false;
-    p_duasync_StopMelody(unit(), GENERATOR_RING);
-    closeSpeakerUnlessSounding();
+    p_duasync_StopMelody(handsFreeUnit(), GENERATOR_RING);
+    closeSpeakerIfSilent();
 }
 
 bool CDSPGAudio::connect(UnitType pcmUnit) {
@@ -129,7 +129,7 @@ bool CDSPGAudio::ConfigureWaveToneResources() {
         return false;
     m_bPlayingWaveTone = true;
     applyRingerVolume(audioControlDelegate->ringerVolumeStep());
-    openSpeakerToTones();
+    openSpeakerForTones();
     alsa_open(PcmStream::wave);
     return true;
 }
@@ -138,7 +138,7 @@ bool CDSPGAudio::ReleaseWaveToneResources() {
     const std::lock_guard lock(m_AudioOutMutex);
     alsa_close(PcmStream::wave);
     m_bPlayingWaveTone = false;
-    closeSpeakerUnlessSounding();
+    closeSpeakerIfSilent();
     return disconnect(UT_PCM);
 }
 

@@ -6,7 +6,7 @@
 namespace {
 
 using enum BlockType;
-using enum BlockGroup::Need;
+using enum BlockGroup::IncompleteTuning;
 
 constexpr int TRANSMIT_VOLUME = 7, EARPIECE_VOLUME = 3;  // instances of V2
 
@@ -20,23 +20,23 @@ ModeLayout speakerLayout() {
         .common = {
             {ACL, {1, 5}},
             {ADD, {2, 3, 5, 8}},
-            {AG3, {1, 2, 3, GAIN_CONTROL}, ALL_RECORDS, GAIN_CONTROL},
+            {AG3, {1, 2, 3, GAIN_CONTROL}, SKIP_GROUP, GAIN_CONTROL},
             {C2S, {0, 1}},
-            {DN2, {0}, NO_RECORDS},
-            {FNR, {0}, NO_RECORDS},
-            {SMU, {0}, NO_RECORDS},
+            {DN2, {0}, USE_DEFAULTS},
+            {FNR, {0}, USE_DEFAULTS},
+            {SMU, {0}, USE_DEFAULTS},
             {SSR, {0, 2}},
             {SSW, {0, 1, 2}},
-            {UP2, {0}, NO_RECORDS},
-            {V2,  {0, 2, TRANSMIT_VOLUME}, ALL_RECORDS, TRANSMIT_VOLUME},
+            {UP2, {0}, USE_DEFAULTS},
+            {V2,  {0, 2, TRANSMIT_VOLUME}, SKIP_GROUP, TRANSMIT_VOLUME},
         },
         .band = {{EEQ, {2, 5, 10, 12}}, {EQU, {1, 3}}, {FIR, {2, 5}}, {HPF, {1, 2}}},
         .profileCommon = {
-            {ACL, {LIMITER, 3}, ALL_RECORDS, LIMITER},
-            {ADD, {VOLUME}, NO_RECORDS, VOLUME},
-            {AG3, {0}, NO_RECORDS},
-            {EAC, {0}, NO_RECORDS},
-            {V2,  {1, 4}, NO_RECORDS},
+            {ACL, {LIMITER, 3}, SKIP_GROUP, LIMITER},
+            {ADD, {VOLUME}, USE_DEFAULTS, VOLUME},
+            {AG3, {0}, USE_DEFAULTS},
+            {EAC, {0}, USE_DEFAULTS},
+            {V2,  {1, 4}, USE_DEFAULTS},
         },
         .profileBand = {{EEQ, {0, 8}}, {FIR, {0, 8}}},
     };
@@ -59,25 +59,25 @@ ModeLayout earpieceLayout(const Earpiece& own) {
         .gainControl = GAIN_CONTROL,
         .sidetone = own.sidetoneInput(own.sidetoneAdder),
         .common = {
-            {ACL, {1}, NO_RECORDS},
+            {ACL, {1}, USE_DEFAULTS},
             {ADD, {2, 3, 9, 14}},
-            {AG3, {2, 3, 5, GAIN_CONTROL}, ALL_RECORDS, GAIN_CONTROL},
+            {AG3, {2, 3, 5, GAIN_CONTROL}, SKIP_GROUP, GAIN_CONTROL},
             {C2S, {0, 2}},
-            {DN2, {0}, NO_RECORDS},
-            {FNR, {1}, NO_RECORDS},
-            {SMU, {own.softMute}, NO_RECORDS},
+            {DN2, {0}, USE_DEFAULTS},
+            {FNR, {1}, USE_DEFAULTS},
+            {SMU, {own.softMute}, USE_DEFAULTS},
             {SSR, {0, 3}},
             {SSW, {0, 1, 3}},
-            {UP2, {own.upsampler}, NO_RECORDS},
-            {V2,  {0, 5, TRANSMIT_VOLUME}, ALL_RECORDS, TRANSMIT_VOLUME},
+            {UP2, {own.upsampler}, USE_DEFAULTS},
+            {V2,  {0, 5, TRANSMIT_VOLUME}, SKIP_GROUP, TRANSMIT_VOLUME},
         },
         .band = {{EEQ, {2, 10, 13}}, {EQU, {1, 3}}, {FIR, {2}}, {HPF, {1, 2}}},
         .profileCommon = {
             {ACL, {2, 4}},
-            {ADD, {own.sidetoneAdder}, NO_RECORDS, own.sidetoneAdder},
-            {AG3, {4}, NO_RECORDS},
-            {EAC, {0}, NO_RECORDS},
-            {V2,  {1, EARPIECE_VOLUME, 4}, ALL_RECORDS, EARPIECE_VOLUME},
+            {ADD, {own.sidetoneAdder}, USE_DEFAULTS, own.sidetoneAdder},
+            {AG3, {4}, USE_DEFAULTS},
+            {EAC, {0}, USE_DEFAULTS},
+            {V2,  {1, EARPIECE_VOLUME, 4}, SKIP_GROUP, EARPIECE_VOLUME},
         },
         .profileBand = {{EEQ, {1, 3, own.filters, 8}}, {FIR, {1, own.filters, 8}}},
     };

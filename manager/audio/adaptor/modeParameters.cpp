@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr int TOP_STEP = 15;
-constexpr std::array<uint32_t, TOP_STEP + 1> DEFAULT_EARPIECE_STEPS = {0x100, 0x250, 0x500,  0x700,
+constexpr int MAX_STEP = 15;
+constexpr std::array<uint32_t, MAX_STEP + 1> DEFAULT_EARPIECE_STEPS = {0x100, 0x250, 0x500,  0x700,
                                                                        0x900, 0xE00, 0x1200, 0x1800};
 
 size_t speakerProfile(const std::vector<CTuningProfile>& profiles) {
@@ -27,7 +27,7 @@ bool CDSPGAudioModeParameters::SelectProfile(size_t profile) {
 }
 
 void CDSPGAudioModeParameters::gatherBlocks() {
-    constexpr size_t WHOLE_RINGER_PATH = 4;
+    constexpr size_t RINGER_PATH_BLOCKS = 4;
     const CTuningProfile& profile = profileAt(tuning().profiles, m_profile);
     m_static = {};
     m_static.add(m_layout.common, tuning().records.common);
@@ -39,7 +39,7 @@ void CDSPGAudioModeParameters::gatherBlocks() {
     }
     TunedBlocks ringerPath;
     ringerPath.add(ringerPathLayout(), profile.ringerPath);
-    m_ringerPath = ringerPath.size() == WHOLE_RINGER_PATH ? ringerPath : TunedBlocks();
+    m_ringerPath = ringerPath.size() == RINGER_PATH_BLOCKS ? ringerPath : TunedBlocks();
 }
 
 void CDSPGAudioModeParameters::UpdateUMTs(int unit, size_t transmitGainIndex) {
@@ -55,7 +55,7 @@ void CDSPGAudioModeParameters::UpdateUMTs(int unit, size_t transmitGainIndex) {
         table.add(TRANSMIT_GAIN, m_static.valueAtStep(TRANSMIT_GAIN, transmitGainIndex));
     if (const auto sidetone = m_layout.sidetone; sidetone && m_static.hasSteps(*sidetone))
         table.add(*sidetone, m_static.valueAtStep(*sidetone, sidetoneIndex));
-    if (!p_duasync_StoreTableReq(m_unit, storedTableOf(path()), table.octets()))
+    if (!p_duasync_StoreTableReq(m_unit, tableNumberOf(path()), table.octets()))
         printLine("CDSPGAudioModeParameters::UpdateUMTs(): failed to upload dynamic UMT to CSS");
 }
 
@@ -71,8 +71,8 @@ void CDSPGAudioModeParameters::ApplyBandParameters(Band band) const {
 
 void CDSPGAudioModeParameters::UpdateAGCTuning(size_t dynamicRange) const {
     if (bAGCEnabled) {
-        setStep(leastGainOf(m_layout.gainControl), dynamicRange);
-        setStep(mostGainOf(m_layout.gainControl), dynamicRange);
+        setStep(minGainOf(m_layout.gainControl), dynamicRange);
+        setStep(maxGainOf(m_layout.gainControl), dynamicRange);
     }
     set(switchOf(BlockType::AG3, m_layout.gainControl), bAGCEnabled ? BLOCK_ON : BLOCK_OFF);
 }
@@ -97,7 +97,7 @@ void CDSPGAudioModeParameters::ApplyIOConfigParameters() const {
 }
 
 void CDSPGAudioModeParameters::SetPlaybackVolume(int step) const {
-    const size_t index = std::clamp(step, 0, TOP_STEP);
+    const size_t index = std::clamp(step, 0, MAX_STEP);
     if (m_device == AudioDevice::speaker) {
         setStep(SPEAKER_GAIN, index);
         setStep(referenceLevelOf(0), index);
@@ -112,7 +112,7 @@ void CDSPGAudioModeParameters::RestoreTxGain() const {
 }
 
 void CDSPGAudioModeParameters::SetRingerVolume(int step, bool duringCall) const {
-    const uint32_t gain = step < 0 ? 0 : m_static.valueAtStep(SPEAKER_GAIN, std::min(step, TOP_STEP));
+    const uint32_t gain = step < 0 ? 0 : m_static.valueAtStep(SPEAKER_GAIN, std::min(step, MAX_STEP));
     set(RING_WAVE_OFFSET, duringCall ? tones().ringerActiveCallOffset : tones().richRingOffset);
     set(RING_WAVE_GAIN, gain);
     set(RING_MELODY_GAIN, gain);

@@ -21,7 +21,7 @@ constexpr std::array<int, 3> PITCHES[VARIANTS] = {{MIDDLE, MIDDLE, MIDDLE}, {HIG
                                                   {LOW, HIGH, HIGH},        {HIGH, HIGH, LOW},  {HIGH, LOW, LOW},
                                                   {HIGH, LOW, HIGH},        {LOW, HIGH, LOW}};
 
-ToneProfile endingInPitches(std::vector<ToneStep> steps, int variant, int toneMs, int gapMs) {
+ToneProfile withPitches(std::vector<ToneStep> steps, int variant, int toneMs, int gapMs) {
     for (const int hertz : PITCHES[variant])
         steps.push_back({hertz, toneMs, gapMs});
     return {steps, BURST_MS, REST_MS};
@@ -31,14 +31,13 @@ ToneProfile usRing(Cadence cadence, int variant) {
     constexpr ToneStep FAST_WARBLE{MIDDLE, 27, 20}, WARBLE{MIDDLE, 25, 25};
     switch (cadence) {
         case ONE_BURST:
-            return endingInPitches({FAST_WARBLE, FAST_WARBLE, FAST_WARBLE}, variant, FAST_WARBLE.toneMs,
-                                   FAST_WARBLE.gapMs);
+            return withPitches({FAST_WARBLE, FAST_WARBLE, FAST_WARBLE}, variant, FAST_WARBLE.toneMs, FAST_WARBLE.gapMs);
         case TWO_BURSTS:
-            return endingInPitches({WARBLE, gap(400)}, variant, WARBLE.toneMs, WARBLE.gapMs);
+            return withPitches({WARBLE, gap(400)}, variant, WARBLE.toneMs, WARBLE.gapMs);
         case THREE_BURSTS:
-            return endingInPitches({WARBLE, gap(100), WARBLE, gap(300)}, variant, WARBLE.toneMs, WARBLE.gapMs);
+            return withPitches({WARBLE, gap(100), WARBLE, gap(300)}, variant, WARBLE.toneMs, WARBLE.gapMs);
         case LATE_BURST:
-            return endingInPitches({gap(600)}, variant, 200, 0);
+            return withPitches({gap(600)}, variant, 200, 0);
         default:
             return {{variant == 0 ? ToneStep{MIDDLE, 200} : WARBLE}, 200, REST_MS};
     }
@@ -87,16 +86,16 @@ Melody onCallMelody(OnCallTone tone) {
     return tone == OnCallTone::zip ? melodyOf({{{1200, 200}}, 900}) : melodyOf({{{1400, 200}}, 200});
 }
 
-std::vector<Melody> keyMelodies(int digitIndex, uint16_t level) {
+std::vector<Melody> dtmfMelodies(int digitIndex, uint16_t level) {
     constexpr int FIRST_INDEX = 2, MAX_MS = 500;
     constexpr std::string_view KEYS = "0123456789*#", KEYPAD = "123456789*0#";
     constexpr std::array ROWS = {697, 770, 852, 941};
     constexpr std::array COLUMNS = {1209, 1336, 1477};
     if (digitIndex < FIRST_INDEX || digitIndex >= FIRST_INDEX + std::ssize(KEYS))
         return {};
-    const size_t place = KEYPAD.find(KEYS[digitIndex - FIRST_INDEX]);
-    return {{Note::of(ROWS[place / COLUMNS.size()], level, MAX_MS)},
-            {Note::of(COLUMNS[place % COLUMNS.size()], level, MAX_MS)}};
+    const size_t keypadIndex = KEYPAD.find(KEYS[digitIndex - FIRST_INDEX]);
+    return {{Note::of(ROWS[keypadIndex / COLUMNS.size()], level, MAX_MS)},
+            {Note::of(COLUMNS[keypadIndex % COLUMNS.size()], level, MAX_MS)}};
 }
 
 // Each tone follows a silence and is accompanied by a pilot tone, by which the headset distinguishes it from call

@@ -11,5 +11,5 @@ Melody ringMelody(ClassicRingStyle style, int alertType);
 
 // Return two melodies to be played at the same time. `digitIndex` is 2 for "0" to 11 for "9", 12 for "*" and 13 for
 // "#"; for any other value the result is empty. `level` is the peak of each of the two tones, at most 32767.
-std::vector<Melody> keyMelodies(int digitIndex, uint16_t level);
+std::vector<Melody> dtmfMelodies(int digitIndex, uint16_t level);
 std::vector<Melody> headsetMelodies(HeadsetTone tone);

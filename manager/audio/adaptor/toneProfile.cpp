@@ -5,7 +5,7 @@
 namespace {
 
 constexpr int FADE_MS = 4;  // added to each note before a silence
-constexpr int GAPS_OF_A_WARBLE = 4;
+constexpr int GAPS_PER_WARBLE = 4;
 
 class Composer {
 public:
@@ -16,8 +16,8 @@ public:
         do {
             if ((step.toneMs > 0 && !addTone(step.hertz, step.toneMs)) || (step.gapMs > 0 && !addGap(step.gapMs)))
                 return false;
-        } while (step.toneMs > 0 && step.gapMs > 0 && m_gaps < GAPS_OF_A_WARBLE);
-        m_gaps %= GAPS_OF_A_WARBLE;
+        } while (step.toneMs > 0 && step.gapMs > 0 && m_gaps < GAPS_PER_WARBLE);
+        m_gaps %= GAPS_PER_WARBLE;
         return true;
     }
 

@@ -3,8 +3,8 @@
 
 #include "platform/dsp/melody.h"
 
-// A tone, then a gap; either may be 0 ms long. A step with both is a warble: it repeats until the number of gaps in the
-// burst is a multiple of four, so four times unless it follows steps without a tone.
+// A tone, then a gap; either may be 0 ms long. A step with both is a warble, which is played four times, minus one for
+// each step since the last warble that has only a gap.
 struct ToneStep {
     int hertz = 0;
     int toneMs = 0;

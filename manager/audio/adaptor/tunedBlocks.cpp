@@ -4,7 +4,7 @@ void TunedBlocks::add(const BlockLayout& layout, const TuningRecords& records) {
     for (const BlockGroup& group : layout) {
         const auto found = records.find(group.type);
         const auto given = found == records.end() ? std::span<const CAudioParameter>() : found->second;
-        if (group.need == BlockGroup::ALL_RECORDS && given.size() < group.instances.size())
+        if (group.incompleteTuning == BlockGroup::SKIP_GROUP && given.size() < group.instances.size())
             continue;
         for (size_t i = 0; i < group.instances.size(); ++i)
             m_blocks.push_back({elementOf(group.type, group.instances[i]),

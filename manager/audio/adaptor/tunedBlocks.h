@@ -7,15 +7,15 @@
 // Instances of one block type. The records of this type are assigned to them in order.
 struct BlockGroup {
     // What happens if the tuning has fewer records than there are instances.
-    enum Need {
-        ALL_RECORDS,  // the group is skipped, and keeps the DSP's own values
-        NO_RECORDS,   // instances without a record get the initial values of blockFields.def
+    enum IncompleteTuning {
+        SKIP_GROUP,    // all instances keep the DSP's own values
+        USE_DEFAULTS,  // instances without a record get the initial values of blockFields.def
     };
     static constexpr int NONE = -1;
 
     BlockType type;
     std::vector<int> instances;
-    Need need = ALL_RECORDS;
+    IncompleteTuning incompleteTuning = SKIP_GROUP;
     int stepped = NONE;  // the instance with values that are selected by a step at run time, such as a volume
 };
 using BlockLayout = std::vector<BlockGroup>;

@@ -65,8 +65,8 @@ const char* AudioFormat::codecName() const {
 
 std::string AudioFormat::label() const {
     using std::to_string;
-    return codecOf(codec).tag + ("F" + to_string(milliseconds)) + ", " + to_string(FRAME_MILLISECONDS) + ", " +
-           to_string(codecOf(codec).bytesPerFrame) + ", " + to_string(milliseconds / FRAME_MILLISECONDS);
+    return codecOf(codec).tag + ("F" + to_string(packetTimeMs)) + ", " + to_string(FRAME_MILLISECONDS) + ", " +
+           to_string(codecOf(codec).bytesPerFrame) + ", " + to_string(packetTimeMs / FRAME_MILLISECONDS);
 }
 
 uint8_t AudioFormat::payloadType() const {
@@ -74,11 +74,11 @@ uint8_t AudioFormat::payloadType() const {
 }
 
 int AudioFormat::bytesPerPacket() const {
-    return codecOf(codec).bytesPerFrame * milliseconds / FRAME_MILLISECONDS;
+    return codecOf(codec).bytesPerFrame * packetTimeMs / FRAME_MILLISECONDS;
 }
 
 int AudioFormat::packetizationDelay() const {
-    return milliseconds + codecOf(codec).lookAhead;
+    return packetTimeMs + codecOf(codec).lookAhead;
 }
 
 std::optional<AudioFormat> findAudioFormat(uint32_t id) {
@@ -88,9 +88,9 @@ std::optional<AudioFormat> findAudioFormat(uint32_t id) {
     return std::nullopt;
 }
 
-std::optional<AudioFormat> findAudioFormat(CodecFormat codec, int milliseconds) {
+std::optional<AudioFormat> findAudioFormat(CodecFormat codec, int packetTimeMs) {
     for (const AudioCapabilityRow& row : audioGetCapabilityTable())
-        if (row.format.codec == codec && row.format.milliseconds == milliseconds)
+        if (row.format.codec == codec && row.format.packetTimeMs == packetTimeMs)
             return row.format;
     return std::nullopt;
 }

@@ -8,17 +8,17 @@
 
 #include "manager/audio/audioAdaptor.h"
 
-constexpr int FRAME_MILLISECONDS = 10;        // the frame length of every codec
-constexpr int RTP_UNITS_PER_MILLISECOND = 8;  // of the RTP timestamp, with any codec
+constexpr int FRAME_MILLISECONDS = 10;  // the frame length of every codec
+constexpr int RTP_CLOCK_KHZ = 8;        // the RTP clock rate of every codec
 
 struct AudioFormat {
     uint32_t id;  // the phone's own number for this codec and packet time
     CodecFormat codec;
-    int milliseconds;  // the duration of the audio in a packet
+    int packetTimeMs;  // the duration of the audio in a packet
 
     const char* codecName() const;  // such as "G.711U"
     std::string label() const;    // "G711ULAWF20, 10, 80, 2": 20 ms per packet; 10 ms and 80 bytes per frame; 2 frames
-    uint8_t payloadType() const;  // the standard one; the call server may specify another
+    uint8_t payloadType() const;  // the static one of this codec; the call server may specify another
     bool isWideband() const { return codec == CodecFormat::g722; }
     int bytesPerPacket() const;
     int packetizationDelay() const;  // the age of a packet's first sample when the packet is sent, in milliseconds
@@ -26,7 +26,7 @@ struct AudioFormat {
 
 // Return std::nullopt if the phone does not support the format.
 std::optional<AudioFormat> findAudioFormat(uint32_t id);
-std::optional<AudioFormat> findAudioFormat(CodecFormat codec, int milliseconds);
+std::optional<AudioFormat> findAudioFormat(CodecFormat codec, int packetTimeMs);
 
 // The values are the indexes of the choices in H.245's AudioCapability, counted from 1.
 enum class CapabilityType : uint16_t {

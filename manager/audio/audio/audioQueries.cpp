@@ -11,7 +11,7 @@ bool hasSixteenSteps() {
     return eModelType == MODELTYPE5311 || eModelType == MODELTYPE_NOTSET || boardVariantFlag;
 }
 
-int fitted(int step) {
+int scaledToModel(int step) {
     return step > audioVolumeMaximum() ? step / 2 : step;
 }
 
@@ -82,15 +82,15 @@ int audioGetRingerVolume() {
 }
 
 void audioSetHandsetVolume(int step) {
-    audioStatus.HandsetVolStep = fitted(step);
+    audioStatus.HandsetVolStep = scaledToModel(step);
 }
 
 void audioSetHeadsetVolume(int step) {
-    audioStatus.HeadsetVolStep = fitted(step);
+    audioStatus.HeadsetVolStep = scaledToModel(step);
 }
 
 void audioSetSpeakerVolume(int step) {
-    audioStatus.LoudspeakerVolStep = fitted(step);
+    audioStatus.LoudspeakerVolStep = scaledToModel(step);
 }
 
 void audioLoadVolumes() {

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr AudioResult CODE_BITS = 0xFFFF;
+constexpr AudioResult CODE_MASK = 0xFFFF;
 
 struct ModuleRegistry {
     Mutex mutex;
@@ -29,7 +29,7 @@ bool genmgrRegisterModule(uint32_t kind, uint32_t module, std::span<const char* 
 
 const char* genmgrDescribeResult(AudioResult result) {
     const std::lock_guard lock(registry().mutex);
-    const auto module = registry().texts.find(result & ~(AUDIO_ERROR_BIT | CODE_BITS));
-    const size_t code = result & CODE_BITS;
+    const auto module = registry().texts.find(result & ~(AUDIO_ERROR_BIT | CODE_MASK));
+    const size_t code = result & CODE_MASK;
     return module != registry().texts.end() && code < module->second.size() ? module->second[code] : "";
 }

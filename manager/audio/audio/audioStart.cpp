@@ -61,7 +61,7 @@ void bindAudioDelegates() {
 }
 
 void IPTeptInit() {
-    VoicePath::claimLights();
+    VoicePath::claimLeds();
     registerAudioDumps();
     loadBuiltInTuning();
     if (!audioAdaptor().Initialize())

@@ -21,8 +21,8 @@ public:
     // `work` must not make another request or stop the manager, which would deadlock.
     template <typename Work>
     AudioResult request(Work work) {
-        if (const AudioResult refusal = BeginRequest(); audioResultIsError(refusal))
-            return refusal;
+        if (const AudioResult error = BeginRequest(); audioResultIsError(error))
+            return error;
         const AudioResult result = work();
         EndRequest();
         return result;

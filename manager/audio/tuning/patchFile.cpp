@@ -111,25 +111,25 @@ void removePatchFile() {
 }
 
 std::optional<std::string> FetchPatchFile(const TuningDownload& download) {
-    const std::string wanted = setting<eDATA_TUNING_FILE>();
-    const auto copy = nameOfCopy(wanted), keptCopy = nameOfCopy(setting<eDATA_NVTUNING_FILE>());
-    if (!copy && !wanted.empty()) {
+    const std::string nameOrUrl = setting<eDATA_TUNING_FILE>();
+    const auto copy = nameOfCopy(nameOrUrl), previousCopy = nameOfCopy(setting<eDATA_NVTUNING_FILE>());
+    if (!copy && !nameOrUrl.empty()) {
         logWarning("TUNING_FILE is refused: it names no file, or one of the phone's own");
         return std::nullopt;
     }
     make_directory(FOLDER);
     std::optional<std::string> text;
-    if (std::string kept; keptCopy && TFFS::Load(*keptCopy, kept) == 0)
+    if (std::string kept; previousCopy && TFFS::Load(*previousCopy, kept) == 0)
         text = kept;
-    if (copy && (copy != keptCopy || !text)) {
-        const auto fresh = downloadTo(*copy, wanted, download);
-        if (!fresh)
+    if (copy && (copy != previousCopy || !text)) {
+        const auto downloaded = downloadTo(*copy, nameOrUrl, download);
+        if (!downloaded)
             return text;
-        text = fresh;
+        text = downloaded;
     }
-    if (keptCopy && keptCopy != copy)
-        TFFS::Remove(*keptCopy);
-    setSetting<eDATA_NVTUNING_FILE>(wanted);
+    if (previousCopy && previousCopy != copy)
+        TFFS::Remove(*previousCopy);
+    setSetting<eDATA_NVTUNING_FILE>(nameOrUrl);
     if (!copy)
         return std::nullopt;
     printLine("LOAD IS SUCCESSFULL for Patch File");

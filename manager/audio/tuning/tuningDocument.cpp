@@ -121,11 +121,11 @@ private:
 // Compares the first digit of the version with the character at the same position of the hardware's version.
 bool DeviceReader::fitsHardware(const std::string& version) const {
     constexpr std::string_view DIGITS = "0123456789";
-    const size_t place = version.find_first_of(DIGITS);
-    if (place == std::string::npos)
+    const size_t index = version.find_first_of(DIGITS);
+    if (index == std::string::npos)
         return true;
-    const bool hasDigit = m_hardware.find_first_of(DIGITS, place) == place;
-    return (hasDigit ? m_hardware[place] : '0') >= version[place];
+    const bool hasDigit = m_hardware.find_first_of(DIGITS, index) == index;
+    return (hasDigit ? m_hardware[index] : '0') >= version[index];
 }
 
 // The first element with this key that fits the hardware creates the record. Elements for other versions do not change

@@ -27,9 +27,9 @@ enum ObjectClass : uint8_t {
 enum Service : uint8_t { GENERAL = 1, GUARANTEED = 2, CONTROLLED_LOAD = 5 };
 enum Parameter : uint8_t { HOPS = 4, BANDWIDTH = 6, LATENCY = 8, MTU = 10, TOKEN_BUCKET = 127, RATE_AND_SLACK = 130 };
 
-constexpr uint8_t VERSION_1 = 0x10, SEND_TTL = 64, IPV4_FORM = 1, INTSERV_FORM = 2, BREAK_BIT = 0x80;
+constexpr uint8_t VERSION_1 = 0x10, SEND_TTL = 64, IPV4_C_TYPE = 1, INTSERV_C_TYPE = 2, BREAK_BIT = 0x80;
 constexpr uint8_t TRAFFIC_CONTROL_ERROR = 21, BAD_ADSPEC = 5;
-constexpr size_t WORD = 4, COMMON_HEADER = 8, MIN_IP_HEADER_LENGTH = 20, CHECKSUM_AT = 2, LENGTH_AT = 6;
+constexpr size_t WORD = 4, COMMON_HEADER = 8, MIN_IP_HEADER_LENGTH = 20, CHECKSUM_OFFSET = 2, LENGTH_OFFSET = 6;
 
 const std::map<RsvpType, std::vector<ObjectClass>> OBJECTS{
     {RsvpType::Path, {SESSION, RSVP_HOP, TIME_VALUES, SENDER_TEMPLATE, SENDER_TSPEC, ADSPEC}},
@@ -214,7 +214,7 @@ TrafficSpec trafficOfFormat(uint32_t audioFormat) {
     const auto& ofCodec = format->codec == CodecFormat::g729   ? OF_G729
                           : format->codec == CodecFormat::g726 ? OF_G726
                                                                : OF_64_KBITS;
-    const Rates rates = ofCodec[format->milliseconds / FRAME_MILLISECONDS - 1];
+    const Rates rates = ofCodec[format->packetTimeMs / FRAME_MILLISECONDS - 1];
     const uint32_t packet = format->bytesPerPacket() + HEADERS;
     return {rates.mean, 2.0f * packet, rates.peak, packet - 1, packet};
 }
@@ -225,11 +225,11 @@ std::vector<uint8_t> composeRsvp(RsvpType type, const RsvpRecord& record) {
     for (const ObjectClass object : OBJECTS.at(type)) {
         const OctetWriter body = bodyOf(object, type, record);
         const bool isIntServ = object == FLOWSPEC || object == SENDER_TSPEC || object == ADSPEC;
-        message.u16(WORD + body.size()).u8(object).u8(isIntServ ? INTSERV_FORM : IPV4_FORM).append(body.view());
+        message.u16(WORD + body.size()).u8(object).u8(isIntServ ? INTSERV_C_TYPE : IPV4_C_TYPE).append(body.view());
     }
-    const uint16_t checksum = internetChecksum(message.setNumber(LENGTH_AT, message.size(), 2).view());
+    const uint16_t checksum = internetChecksum(message.setNumber(LENGTH_OFFSET, message.size(), 2).view());
     // A checksum of 0 would mean that there is none.
-    return message.setNumber(CHECKSUM_AT, checksum ? checksum : UINT16_MAX, 2).take();
+    return message.setNumber(CHECKSUM_OFFSET, checksum ? checksum : UINT16_MAX, 2).take();
 }
 
 bool travelsToReceiver(RsvpType type) {
@@ -250,7 +250,7 @@ std::optional<RsvpMessage> ParsePacket(OctetView ipDatagram) {
         return std::nullopt;
 
     OctetReader objects = common.part(length - COMMON_HEADER);
-    const bool beginsWithSession = objects.u32() == (3 * WORD << 16 | SESSION << 8 | IPV4_FORM);
+    const bool beginsWithSession = objects.u32() == (3 * WORD << 16 | SESSION << 8 | IPV4_C_TYPE);
     const RsvpEndpoint session = readEndpoint(objects);
     if (!beginsWithSession || objects.failed() || type < RsvpType::Path || type > RsvpType::ResvConf)
         return std::nullopt;

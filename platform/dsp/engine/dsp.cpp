@@ -42,7 +42,7 @@ bool Dsp::Access::waitUntil(const std::function<bool()>& condition) const {
     while (!taskStopRequested()) {
         if (condition())
             return true;
-        m_dsp.m_frameMade.wait(m_dsp.m_mutex, 10 * FRAME_TIME);
+        m_dsp.m_frameProcessed.wait(m_dsp.m_mutex, 10 * FRAME_TIME);
     }
     return false;
 }
@@ -110,11 +110,11 @@ void Dsp::runPeriod(SoundCard& card) {
     const auto roundTrip = card.roundTrip();
     Period sound;
     std::ranges::transform(microphone, sound.begin(),
-                           [&](const Frame& frame) { return makeFrame(frame, roundTrip).sum(); });
+                           [&](const Frame& frame) { return processFrame(frame, roundTrip).sum(); });
     card.play(sound);
 }
 
-Transducers Dsp::makeFrame(const Frame& microphone, std::optional<std::chrono::milliseconds> cardRoundTrip) {
+Transducers Dsp::processFrame(const Frame& microphone, std::optional<std::chrono::milliseconds> cardRoundTrip) {
     std::unique_lock guard(m_mutex);
     const SignalPath::Output output = m_path.step({microphone, m_nextFrame, cardRoundTrip});
     m_nextFrame += FRAME_TIME;
@@ -122,10 +122,10 @@ Transducers Dsp::makeFrame(const Frame& microphone, std::optional<std::chrono::m
     const bool hasEnded = hasEndedMelody(m_path.units[UT_WBHF]);
     guard.unlock();
 
-    m_frameMade.notifyAll();
+    m_frameProcessed.notifyAll();
     if (hasEnded)
         semGive(m_melodyEnds);
-    if (const auto callback = packetMade.load(); callback && !output.packet.empty())
+    if (const auto callback = packetEncoded.load(); callback && !output.packet.empty())
         callback(output.packet);
     return output;
 }
@@ -137,7 +137,7 @@ void Dsp::deliverPackets() {
         const std::optional<RtpSocket::ReceivedPacket> arrival = lock()->socket.receive(buffer);
         if (!arrival)
             return;
-        if (const auto callback = packetArrived.load(); callback && !arrival->packet.empty())
+        if (const auto callback = packetReceived.load(); callback && !arrival->packet.empty())
             callback(arrival->packet, arrival->time);
     }
 }

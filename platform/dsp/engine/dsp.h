@@ -39,15 +39,15 @@ public:
     static Access lock() { return Access(instance()); }
     bool start();  // starts the two tasks, once; returns false if that fails
 
-    void useSimulatedTime(bool simulated);  // for tests: only makeFrame advances the time
+    void useSimulatedTime(bool simulated);  // for tests: only processFrame advances the time
     // Processes one frame, 10 ms of audio. Call without the lock. `cardRoundTrip` is the latency of the sound card, or
     // std::nullopt without a card.
-    Transducers makeFrame(const Frame& microphone, std::optional<std::chrono::milliseconds> cardRoundTrip = {});
+    Transducers processFrame(const Frame& microphone, std::optional<std::chrono::milliseconds> cardRoundTrip = {});
     SoundTime now() const;  // call under the lock
 
     // The application's callbacks. The first two get each RTP packet before it is sent or played (rtpLibrary.h).
-    std::atomic<void (*)(OctetView)> packetMade{nullptr};
-    std::atomic<void (*)(OctetView, SoundTime)> packetArrived{nullptr};
+    std::atomic<void (*)(OctetView)> packetEncoded{nullptr};
+    std::atomic<void (*)(OctetView, SoundTime)> packetReceived{nullptr};
     std::atomic<void (*)(Generator)> melodyEnded{nullptr};  // a melody was played to its end
 
     // The state of the sound card, for "./bench audio".
@@ -67,7 +67,7 @@ private:
     bool stopClockIfIdle();
 
     Mutex m_mutex;
-    Condition m_frameMade;
+    Condition m_frameProcessed;
     SignalPath m_path;
     bool m_isClockRunning = false;
     SoundTime m_nextFrame;

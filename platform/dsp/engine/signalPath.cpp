@@ -2,7 +2,7 @@
 
 namespace {
 
-// Saves looking up the gains of sources, which are silent most of the time.
+// Most sources are silent most of the time: then their gains need not be looked up.
 bool isSilent(const Frame& frame) {
     return frame == Frame{};
 }

@@ -13,7 +13,7 @@ constexpr long FRAME = FRAME_SAMPLES, PERIOD = SoundStream::PERIOD_SAMPLES;
 
 // A busy sound server may cause a long queue for a moment. After a second, the cause is clock drift or a stall, and a
 // frame must be dropped.
-bool SoundCard::Direction::staysTooLong(bool isTooLong) {
+bool SoundCard::Direction::trackLongQueue(bool isTooLong) {
     periodsTooLong = isTooLong ? periodsTooLong + 1 : 0;
     return periodsTooLong > std::chrono::seconds(1) / PERIOD_TIME;
 }
@@ -67,7 +67,7 @@ void SoundCard::play(const Period& sound) {
     const long queued = m_playback.stream->queuedSamples();
     if (queued < 0)
         return recover(m_playback, queued);
-    const bool dropsFrame = m_playback.staysTooLong(queued >= (m_prebuffer + TOLERATED_FRAMES) * FRAME);
+    const bool dropsFrame = m_playback.trackLongQueue(queued >= (m_prebuffer + TOLERATED_FRAMES) * FRAME);
     recover(m_playback, m_playback.stream->write(std::span(sound).subspan(dropsFrame ? 1 : 0)));
 }
 
@@ -77,7 +77,7 @@ Period SoundCard::record() {
     if (!ensureRunning(m_capture))
         return sound;
     long result = m_capture.stream->queuedSamples();
-    if (m_capture.staysTooLong(result >= PERIOD + TOLERATED_FRAMES * FRAME))
+    if (m_capture.trackLongQueue(result >= PERIOD + TOLERATED_FRAMES * FRAME))
         m_capture.stream->read(std::span(sound).first(1));
     if (result >= PERIOD)
         result = m_capture.stream->read(sound);

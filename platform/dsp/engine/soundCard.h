@@ -31,7 +31,7 @@ private:
         bool hasFailed = false;
         int periodsTooLong = 0;  // for how many consecutive periods the queue was too long
 
-        bool staysTooLong(bool isTooLong);
+        bool trackLongQueue(bool isTooLong);  // call for each period; returns true if a frame must be dropped
     };
 
     bool ensureRunning(Direction& direction);

@@ -56,7 +56,7 @@ bool UnitSettings::storeTable(ElementId number, OctetView octets) {
 void UnitSettings::set(UnitParameter parameter, uint32_t value) {
     m_values[parameter] = value;
     if (parameter == UNIT_PATH && path() != PATH_NONE)
-        apply(m_tables[storedTableOf(path())]);
+        apply(m_tables[tableNumberOf(path())]);
 }
 
 std::optional<uint32_t> UnitSettings::get(UnitParameter parameter) const {

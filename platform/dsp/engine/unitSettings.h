@@ -20,7 +20,7 @@ public:
     // Sets all parameters of a table. Returns false if the table is malformed, and changes nothing then.
     bool applyTable(OctetView octets);
     // Stores a transducer's table, which set() applies whenever it selects this transducer by UNIT_PATH. `number` is
-    // storedTableOf(path). Returns false if the table is malformed.
+    // tableNumberOf(path). Returns false if the table is malformed.
     bool storeTable(ElementId number, OctetView octets);
 
     std::map<std::string, std::string> named;  // parameters set by name, as "element.parameter"; only stored

@@ -1,18 +1,18 @@
 #include "platform/dsp/simulator/simulatorRecorder.h"
 
-int SimulatorRecorder::start(Place place, size_t samples) {
+int SimulatorRecorder::start(Transducer transducer, size_t samples) {
     constexpr size_t MAX_RECORDINGS = 8;
     if (m_recordings.size() == MAX_RECORDINGS)
         m_recordings.erase(m_recordings.begin());
-    m_recordings[++m_lastNumber] = {place, samples};
+    m_recordings[++m_lastNumber] = {transducer, samples};
     return m_lastNumber;
 }
 
 void SimulatorRecorder::add(const Transducers& sound) {
     for (auto& [number, recording] : m_recordings) {
-        const Frame frame = recording.place ? sound.*recording.place : sound.sum();
-        const size_t wanted = std::min(FRAME_SAMPLES, recording.length - recording.samples.size());
-        recording.samples.insert(recording.samples.end(), frame.begin(), frame.begin() + wanted);
+        const Frame frame = recording.transducer ? sound.*recording.transducer : sound.sum();
+        const size_t count = std::min(FRAME_SAMPLES, recording.length - recording.samples.size());
+        recording.samples.insert(recording.samples.end(), frame.begin(), frame.begin() + count);
     }
 }
 

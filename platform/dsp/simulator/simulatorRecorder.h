@@ -9,10 +9,10 @@
 
 class SimulatorRecorder {
 public:
-    using Place = Frame Transducers::*;  // a transducer, or nullptr for the sum of all
+    using Transducer = Frame Transducers::*;  // a transducer, or nullptr for the sum of all
 
     // Starts a recording, and returns its number. Only the last few recordings are kept until they are fetched.
-    int start(Place place, size_t samples);
+    int start(Transducer transducer, size_t samples);
     void add(const Transducers& sound);  // call for every frame
     bool isRecording() const;
 
@@ -22,7 +22,7 @@ public:
 
 private:
     struct Recording {
-        Place place;
+        Transducer transducer;
         size_t length;
         std::vector<int16_t> samples;
 

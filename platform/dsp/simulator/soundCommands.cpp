@@ -21,10 +21,10 @@ WaveSound readSpeech(const std::string& path) {
     std::error_code error;
     const uintmax_t size = std::filesystem::file_size(path, error);
     if (error || size > MAX_FILE_LENGTH)
-        return {.refusal = error ? error.message() : "it is too long"};
+        return {.error = error ? error.message() : "it is too long"};
     std::string octets(size, 0);
     if (!std::ifstream(path, std::ios::binary).read(octets.data(), static_cast<std::streamsize>(size)))
-        return {.refusal = "it cannot be read"};
+        return {.error = "it cannot be read"};
     return readWaveFile(octetsOf(octets));
 }
 
@@ -32,8 +32,8 @@ SimulatorReply speak(Words path) {
     if (path.size() != 1)
         return refused("What? ./bench speak FILE.wav");
     const WaveSound speech = readSpeech(path[0]);
-    if (!speech.refusal.empty())
-        return refused("Cannot say " + path[0] + ": " + speech.refusal + ".");
+    if (!speech.error.empty())
+        return refused("Cannot say " + path[0] + ": " + speech.error + ".");
     const auto dsp = Dsp::lock();
     dsp->simulatedVoice.clear();
     dsp->simulatedVoice.put(speech.samples);
@@ -49,15 +49,15 @@ SimulatorReply spoken(Words) {
 
 SimulatorReply listen(Words words) {
     constexpr double MIN_LENGTH = 0.01, MAX_LENGTH = 60;
-    static const std::map<std::string, SimulatorRecorder::Place> PLACES = {
+    static const std::map<std::string, SimulatorRecorder::Transducer> TRANSDUCERS = {
         {"handset", &Transducers::handset}, {"headset", &Transducers::headset}, {"speaker", &Transducers::speaker}};
     const double seconds = words.empty() ? 0 : std::atof(words[0].c_str());
     if (!(seconds >= MIN_LENGTH && seconds <= MAX_LENGTH))
         return refused("How long? At most 60 seconds.");
-    if (words.size() > 2 || (words.size() == 2 && !PLACES.contains(words[1])))
+    if (words.size() > 2 || (words.size() == 2 && !TRANSDUCERS.contains(words[1])))
         return refused("Where? At the handset, the headset or the speaker.");
     const auto dsp = Dsp::lock();
-    const int number = dsp->simulatorRecorder.start(words.size() == 2 ? PLACES.at(words[1]) : nullptr,
+    const int number = dsp->simulatorRecorder.start(words.size() == 2 ? TRANSDUCERS.at(words[1]) : nullptr,
                                                     static_cast<size_t>(seconds * DSP_RATE));
     return {true, inSeconds(dsp.timeOfNextFrame().time_since_epoch()) + " " + std::to_string(number) + "\n"};
 }
@@ -78,7 +78,7 @@ void describe(std::ostream& text, const VoiceSession& session) {
          << "packets dropped: " << received.droppedPackets << "\n"
          << "frames played: " << received.playedFrames << "\n"
          << "frames concealed: " << received.concealedFrames << "\n"
-         << "buffer delay: " << received.lastWait.count() << " ms\n";
+         << "buffer delay: " << received.lastBufferDelay.count() << " ms\n";
 }
 
 SimulatorReply audioState(Words) {

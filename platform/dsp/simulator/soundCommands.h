@@ -3,7 +3,7 @@
 //
 //     speak PATH                  starts playing a wave file into the microphone; replies with start time and duration
 //     spoken                      replies "yes" when the file has been played
-//     listen SECONDS [PLACE]      starts recording what the "handset", "headset" or "speaker" plays, by default the sum
+//     listen SECONDS [TRANSDUCER] starts recording what the "handset", "headset" or "speaker" plays, by default the sum
 //                                 of all three; replies with the start time and the number of the recording
 //     heard NUMBER                replies with the complete recording as a wave file, once
 //     audio                       replies with the state of the DSP

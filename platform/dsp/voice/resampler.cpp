@@ -11,7 +11,7 @@ void Resampler::convert(std::span<const int16_t> in, std::span<int16_t> out) {
     speex_resampler_process_int(m_state.get(), 0, in.data(), &taken, out.data(), &made);
 }
 
-std::vector<int16_t> Resampler::whole(std::vector<int16_t> sound, int fromRate, int toRate) {
+std::vector<int16_t> Resampler::convertRecording(std::vector<int16_t> sound, int fromRate, int toRate) {
     if (fromRate == toRate)
         return sound;
     std::vector<int16_t> converted(sound.size() * toRate / fromRate);

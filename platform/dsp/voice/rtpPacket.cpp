@@ -16,6 +16,6 @@ std::optional<RtpPacket> RtpPacket::read(OctetView octets) {
 
 std::vector<uint8_t> RtpPacket::octets() const {
     OctetWriter writer;
-    writer.u8(RtpHeader::VERSION_2).u8((marker ? RtpHeader::MARKER : 0) | (payloadType & RtpHeader::TYPE_BITS));
-    return writer.u16(sequence).u32(timestamp).u32(source).append(payload).take();
+    writer.u8(RtpHeader::VERSION_2).u8((marker ? RtpHeader::MARKER : 0) | (payloadType & RtpHeader::TYPE_MASK));
+    return writer.u16(sequence).u32(timestamp).u32(ssrc).append(payload).take();
 }

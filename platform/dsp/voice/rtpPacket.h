@@ -5,16 +5,16 @@
 
 #include "platform/octets/octetWriter.h"
 
-// The RTP clock rate, which is 8000 Hz for all these codecs, even G.722 (RFC 3551).
-inline constexpr uint32_t TIMESTAMPS_PER_SECOND = 8000;
-inline constexpr uint32_t TIMESTAMPS_PER_FRAME = 80;  // a frame has 10 ms
+// In hertz. It is the same for all codecs of the phone, even G.722 (RFC 3551).
+inline constexpr uint32_t RTP_CLOCK_RATE = 8000;
+inline constexpr uint32_t RTP_TICKS_PER_FRAME = 80;  // by how much the RTP timestamp increases in a frame of 10 ms
 
 struct RtpPacket {
     bool marker = false;
     uint8_t payloadType = 0;
     uint16_t sequence = 0;
     uint32_t timestamp = 0;
-    uint32_t source = 0;  // the SSRC
+    uint32_t ssrc = 0;
     OctetView payload;
 
     // `payload` refers to `octets`. Returns std::nullopt if the packet is malformed or has another version of RTP.

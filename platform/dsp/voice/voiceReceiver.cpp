@@ -21,9 +21,9 @@ int64_t distance(uint32_t from, uint32_t to) {
 
 }  // namespace
 
-VoiceReceiver::VoiceReceiver() : m_buffer(jitter_buffer_init(TIMESTAMPS_PER_FRAME), jitter_buffer_destroy) {
+VoiceReceiver::VoiceReceiver() : m_buffer(jitter_buffer_init(RTP_TICKS_PER_FRAME), jitter_buffer_destroy) {
     // A wider margin would increase the delay, and lower the call quality that the phone reports.
-    int32_t margin = TIMESTAMPS_PER_FRAME;
+    int32_t margin = RTP_TICKS_PER_FRAME;
     jitter_buffer_ctl(m_buffer.get(), JITTER_BUFFER_SET_MARGIN, &margin);
 }
 
@@ -40,7 +40,7 @@ void VoiceReceiver::put(OctetView datagram, SoundTime arrival) {
         return;
     }
     ++m_counts.packets;
-    const Arrival current{packet->source, packet->timestamp, arrival};
+    const Arrival current{packet->ssrc, packet->timestamp, arrival};
     if (continuesStream(*packet))
         measureJitter(current);
     else
@@ -49,15 +49,15 @@ void VoiceReceiver::put(OctetView datagram, SoundTime arrival) {
     buffer(*packet, arrival);
 }
 
-// Returns false after a jump of the timestamps. The buffer must then be reset: it would take a quarter of a second to
-// adapt.
+// Returns false if the SSRC has changed or the timestamps have jumped. The buffer must then be reset, since adapting it
+// would take a quarter of a second.
 bool VoiceReceiver::continuesStream(const RtpPacket& packet) const {
-    return m_last && m_last->source == packet.source &&
-           std::abs(distance(m_last->timestamp, packet.timestamp)) <= TIMESTAMPS_PER_SECOND;
+    return m_last && m_last->ssrc == packet.ssrc &&
+           std::abs(distance(m_last->timestamp, packet.timestamp)) <= RTP_CLOCK_RATE;
 }
 
 void VoiceReceiver::startStream(uint32_t timestamp) {
-    m_lastStart = timestamp;
+    m_lastBufferedTimestamp = timestamp;
     jitter_buffer_reset(m_buffer.get());
     m_codec.emplace(*m_kind);
 }
@@ -65,7 +65,7 @@ void VoiceReceiver::startStream(uint32_t timestamp) {
 // The formula of RFC 3550, 6.4.1.
 void VoiceReceiver::measureJitter(const Arrival& arrival) {
     constexpr double SMOOTHING = 16;
-    const double elapsed = std::chrono::duration<double>(arrival.time - m_last->time).count() * TIMESTAMPS_PER_SECOND;
+    const double elapsed = std::chrono::duration<double>(arrival.time - m_last->time).count() * RTP_CLOCK_RATE;
     const double deviation = std::abs(elapsed - static_cast<double>(distance(m_last->timestamp, arrival.timestamp)));
     m_jitter += (deviation - m_jitter) / SMOOTHING;
 }
@@ -73,10 +73,11 @@ void VoiceReceiver::measureJitter(const Arrival& arrival) {
 // Puts each frame of the packet into the buffer. The packet's timestamp is rounded to a whole number of frames after
 // the last packet.
 void VoiceReceiver::buffer(const RtpPacket& packet, SoundTime arrival) {
-    const double framesOn = static_cast<double>(distance(m_lastStart, packet.timestamp)) / TIMESTAMPS_PER_FRAME;
-    m_lastStart += static_cast<uint32_t>(std::lround(framesOn)) * TIMESTAMPS_PER_FRAME;
-    JitterBufferPacket frame{.timestamp = m_lastStart,
-                             .span = TIMESTAMPS_PER_FRAME,
+    const double framesSinceLast =
+        static_cast<double>(distance(m_lastBufferedTimestamp, packet.timestamp)) / RTP_TICKS_PER_FRAME;
+    m_lastBufferedTimestamp += static_cast<uint32_t>(std::lround(framesSinceLast)) * RTP_TICKS_PER_FRAME;
+    JitterBufferPacket frame{.timestamp = m_lastBufferedTimestamp,
+                             .span = RTP_TICKS_PER_FRAME,
                              .sequence = BEGINS_PACKET,
                              .user_data = wrappingMilliseconds(arrival)};
     for (OctetReader payload(packet.payload); !payload.atEnd();) {
@@ -87,7 +88,7 @@ void VoiceReceiver::buffer(const RtpPacket& packet, SoundTime arrival) {
         frame.data = const_cast<char*>(textOf(coded).data());  // the buffer copies it
         frame.len = static_cast<uint32_t>(coded.size());
         jitter_buffer_put(m_buffer.get(), &frame);
-        frame.timestamp += TIMESTAMPS_PER_FRAME;
+        frame.timestamp += RTP_TICKS_PER_FRAME;
         frame.sequence = 0;
     }
 }
@@ -99,7 +100,7 @@ Frame VoiceReceiver::next(SoundTime now) {
     JitterBufferPacket frame{.data = coded, .len = sizeof coded};
     int32_t offset = 0;
     const bool isAvailable =
-        jitter_buffer_get(m_buffer.get(), &frame, TIMESTAMPS_PER_FRAME, &offset) == JITTER_BUFFER_OK;
+        jitter_buffer_get(m_buffer.get(), &frame, RTP_TICKS_PER_FRAME, &offset) == JITTER_BUFFER_OK;
     jitter_buffer_tick(m_buffer.get());
     if (!isAvailable) {
         ++m_counts.concealedFrames;
@@ -108,13 +109,14 @@ Frame VoiceReceiver::next(SoundTime now) {
     ++m_counts.playedFrames;
     if (frame.sequence == BEGINS_PACKET) {
         // 0 if the packet arrived after its frame was due.
-        m_counts.lastWait = milliseconds(std::max<int64_t>(0, distance(frame.user_data, wrappingMilliseconds(now))));
-        m_waited += m_counts.lastWait;
-        ++m_waits;
+        m_counts.lastBufferDelay =
+            milliseconds(std::max<int64_t>(0, distance(frame.user_data, wrappingMilliseconds(now))));
+        m_totalBufferDelay += m_counts.lastBufferDelay;
+        ++m_delayedPackets;
     }
     return m_codec->decode(octetsOf({coded, frame.len}));
 }
 
-milliseconds VoiceReceiver::takeMeanWait() {
-    return std::exchange(m_waited, {}) / std::max(1u, std::exchange(m_waits, 0));
+milliseconds VoiceReceiver::takeMeanBufferDelay() {
+    return std::exchange(m_totalBufferDelay, {}) / std::max(1u, std::exchange(m_delayedPackets, 0));
 }

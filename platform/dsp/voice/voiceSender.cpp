@@ -7,7 +7,7 @@ VoiceSender::VoiceSender() {
     // Below 32768, so that the sequence number does not wrap around while the far end may still miss the first packets.
     // Otherwise the SRTP rollover counters of both ends could differ.
     const auto sequence = static_cast<uint16_t>(random() & 0x7FFF);
-    m_next = {.marker = true, .sequence = sequence, .timestamp = random(), .source = random()};
+    m_next = {.marker = true, .sequence = sequence, .timestamp = random(), .ssrc = random()};
 }
 
 void VoiceSender::use(const CodecKind* codec, uint8_t payloadType, std::chrono::milliseconds packetTime) {
@@ -15,7 +15,7 @@ void VoiceSender::use(const CodecKind* codec, uint8_t payloadType, std::chrono::
     if (codec)
         m_codec.emplace(*codec);
     m_next.payloadType = payloadType;
-    m_next.timestamp += std::exchange(m_frames, 0) * TIMESTAMPS_PER_FRAME;
+    m_next.timestamp += std::exchange(m_frames, 0) * RTP_TICKS_PER_FRAME;
     m_payload = {};
     m_framesPerPacket = static_cast<uint32_t>(packetTime / FRAME_TIME);
 }
@@ -31,7 +31,7 @@ std::vector<uint8_t> VoiceSender::take(const Frame& voice) {
     packet.payload = payload;
     m_next.marker = false;
     ++m_next.sequence;
-    m_next.timestamp += std::exchange(m_frames, 0) * TIMESTAMPS_PER_FRAME;
+    m_next.timestamp += std::exchange(m_frames, 0) * RTP_TICKS_PER_FRAME;
     ++m_packets;
     return packet.octets();
 }

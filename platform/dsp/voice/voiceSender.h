@@ -8,8 +8,8 @@ class VoiceSender {
 public:
     VoiceSender();  // SSRC, first sequence number and first timestamp are random
 
-    // Changes the codec; sequence numbers and timestamps continue. Drops audio that does not fill a packet yet. With
-    // nullptr, no packets are created.
+    // Changes the codec; sequence numbers and timestamps continue. Drops audio that does not fill a packet yet. If
+    // `codec` is nullptr, no packets are created.
     void use(const CodecKind* codec, uint8_t payloadType, std::chrono::milliseconds packetTime);
     std::vector<uint8_t> take(const Frame& voice);  // returns a packet if this frame completes one
     unsigned packets() const { return m_packets; }  // how many have been created

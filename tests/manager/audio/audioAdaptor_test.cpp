@@ -56,7 +56,7 @@ protected:
         Heard heard;
         for (size_t frame = 0; frame < static_cast<size_t>(seconds * 100); ++frame) {
             adaptor.SendPacketToDsp(farEnd.sender.take(frameOf(far, frame)), {});
-            const Transducers out = Dsp::instance().makeFrame(frameOf(near, frame));
+            const Transducers out = Dsp::instance().processFrame(frameOf(near, frame));
             append(heard[HANDSET], out.handset);
             append(heard[HEADSET], out.headset);
             append(heard[SPEAKER], out.speaker);
@@ -234,7 +234,7 @@ TEST_F(Adaptor, TuningThatIsNotHeardStillReachesTheHardware) {
     adaptor.SetBandMode(true);
     adaptor.SetAudioOperationalMode(headset);
 
-    EXPECT_EQ(stored(leastGainOf(7)), 13u);
+    EXPECT_EQ(stored(minGainOf(7)), 13u);
     EXPECT_EQ(stored(secondInputOf(15)), 11u);
     EXPECT_EQ(stored({elementOf(EAC, 0), 0x6278 + 4}), 6u);
     EXPECT_EQ(stored({elementOf(FIR, 2), 0x9026}), 0xFFFFFFFE);

@@ -95,10 +95,10 @@ TEST(WaveFile, IsTakenAtAnyRateOrRefusedWithTheReason) {
     const WaveSound slow = changed(RATE, "\x40\x1F");  // 8000
     EXPECT_EQ(slow.samples.size(), 2u * DSP_RATE);
     EXPECT_NEAR(peakAt(slow.samples, 500), 8000, 200);
-    EXPECT_EQ(changed(CHANNELS, "\2").refusal, "it has 2 channels in place of one");
-    EXPECT_NE(changed(BITS, "\x08").refusal, "");
-    EXPECT_NE(changed(RATE, {"\0\0", 2}).refusal, "");
-    EXPECT_NE(readWaveFile(octetsOf(waveFileOf({}).substr(0, 30))).refusal, "");
+    EXPECT_EQ(changed(CHANNELS, "\2").error, "it has 2 channels in place of one");
+    EXPECT_NE(changed(BITS, "\x08").error, "");
+    EXPECT_NE(changed(RATE, {"\0\0", 2}).error, "");
+    EXPECT_NE(readWaveFile(octetsOf(waveFileOf({}).substr(0, 30))).error, "");
 }
 
 }  // namespace

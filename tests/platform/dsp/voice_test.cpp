@@ -41,13 +41,13 @@ TEST(Voice, ConcealsLittleMoreThanIsLostAndFollowsTheJitterUpAndDown) {
     line.jitter = 60;
     line.carry({}, 12000);
     EXPECT_LT(line.concealedShare(), line.lostShare() + 0.01);
-    EXPECT_GT(line.receiver.takeMeanWait(), 30ms);
+    EXPECT_GT(line.receiver.takeMeanBufferDelay(), 30ms);
     // The mean difference of two random delays is a third of their range.
     EXPECT_NEAR(line.receiver.interarrivalJitter(), 8 * 20, 80);
 
     line.loss = line.jitter = 0;
     line.carry({}, 3000);
-    EXPECT_LE(line.receiver.counts().lastWait, 20ms);
+    EXPECT_LE(line.receiver.counts().lastBufferDelay, 20ms);
     EXPECT_EQ(line.receiver.interarrivalJitter(), 0u);
 }
 

@@ -40,9 +40,9 @@ WaveRing waveRingOf(const RingRequest& request) {
     if (request.kind == RingKind::intercom)
         ring.tune = RingTune::intercom;
     if (request.kind == RingKind::priority)
-        ring.burst = RingTune::priority;
+        ring.intro = RingTune::priority;
     if (request.kind == RingKind::ping)
-        ring.only = PING;
+        ring.maxDuration = PING;
     return ring;
 }
 
@@ -84,8 +84,8 @@ Deadline Ringer::stopIfDue() {
     return m_stopIsPending ? m_pingEnd : Deadline::never();
 }
 
-void playIf(bool wanted, FeedbackTone tone) {
-    if (wanted)
+void playIf(bool enabled, FeedbackTone tone) {
+    if (enabled)
         audioAdaptor().PlayFeedbackTone(tone);
 }
 

@@ -55,7 +55,7 @@ void preview(const RingRequest& request) {
 }
 
 // Reports the position of the handset, which may have changed while the hook switch did not belong to the calls.
-void catchUpWithHookSwitch() {
+void reportHandsetPosition() {
     if (pushStatus.hasAudio())
         return;
     if (Hook_GetState() == HOOK_OFF)
@@ -112,7 +112,7 @@ void alerterHookChange(bool hookLeavesCalls) {
     }
     if (requests().pending != RingKind::stop)
         ring(requests().pending, false);
-    catchUpWithHookSwitch();
+    reportHandsetPosition();
 }
 
 void alerterDistinctiveRing(int ringTone) {

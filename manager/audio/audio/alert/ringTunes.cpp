@@ -61,9 +61,9 @@ constexpr size_t samplesIn(int milliseconds) {
 
 // A bell: a decaying sine with its octave, which decays twice as fast.
 void strike(std::vector<double>& sound, const Note& note) {
-    constexpr double LEFT_AT_THE_END = 0.01, OCTAVE = 0.3, ATTACK = samplesIn(3);
+    constexpr double FINAL_AMPLITUDE = 0.01, OCTAVE = 0.3, ATTACK = samplesIn(3);
     const size_t length = samplesIn(note.length);
-    const auto turn = std::polar(std::pow(LEFT_AT_THE_END, 1.0 / length),
+    const auto turn = std::polar(std::pow(FINAL_AMPLITUDE, 1.0 / length),
                                  2 * std::numbers::pi * static_cast<int>(note.pitch) / DSP_RATE);
     std::complex<double> swing = 1;
     for (size_t n = 0; n < length; ++n, swing *= turn)

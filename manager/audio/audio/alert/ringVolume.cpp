@@ -21,7 +21,7 @@ int alertingSystem() {
     return setting<eDATA_AUDASYS>();
 }
 
-int loudest() {
+int maxVolume() {
     return audioVolumeMaximum() + 1;
 }
 
@@ -35,7 +35,7 @@ void step(int steps) {
     if (alertingSystem() == NEVER_RINGS)
         return;
     const int before = ringVolume;
-    const int volume = std::clamp(before + steps, alertingSystem() == ALWAYS_RINGS ? 1 : 0, loudest());
+    const int volume = std::clamp(before + steps, alertingSystem() == ALWAYS_RINGS ? 1 : 0, maxVolume());
     if (volume == before)
         return;
     useVolume(volume);
@@ -61,7 +61,7 @@ int alerterNominalRingVolume() {
 void volumeScreenUpdate(int volume, bool keep) {
     if (alertingSystem() == NEVER_RINGS)
         return;
-    volume = std::clamp(volume > loudest() ? (volume + 1) / 2 : volume, 0, loudest());
+    volume = std::clamp(volume > maxVolume() ? (volume + 1) / 2 : volume, 0, maxVolume());
     if (volume == 0 && alertingSystem() == ALWAYS_RINGS)
         volume = alerterNominalRingVolume();
     useVolume(alertingSystem() == STARTS_SILENT && !keep ? 0 : volume);

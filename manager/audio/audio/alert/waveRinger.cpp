@@ -17,7 +17,7 @@ constexpr int MAX_REPETITIONS = 1000;
 
 // The ring that the player should play. Each ring has a number, and the player continues only while this is the current
 // number: so a stop can neither be lost nor affect the next ring.
-struct Wanted {
+struct CurrentRing {
     const int wakeUp = semBCreate(SEM_Q_FIFO, SEM_EMPTY);
     std::atomic<uint32_t> number{0};  // 0: silence. Changed under the mutex
     Mutex mutex;
@@ -30,40 +30,40 @@ struct Wanted {
     }
 };
 
-Wanted& wanted() {
-    static NeverDestroyed<Wanted> instance;
+CurrentRing& currentRing() {
+    static NeverDestroyed<CurrentRing> instance;
     return *instance;
 }
 
 // Returns whether the user has gone off hook since the ring began. `before` is the transducer at that time, since a
 // headset may already have been in use.
-bool hasTakenATransducer(Transducer before) {
+bool hasGoneOffHook(Transducer before) {
     return !audioIsStarted() && audioIsOffHook() && audioStatus.transducer != before;
 }
 
 void play(const WaveRing& ring, uint32_t number) {
     const auto write = [number](std::span<const int16_t> chunk) {
-        return wanted().number == number && audioAdaptor().WritePcm(PcmDevice::waveRinger, chunk);
+        return currentRing().number == number && audioAdaptor().WritePcm(PcmDevice::waveRinger, chunk);
     };
-    if (ring.burst && !playInChunks(soundOf(*ring.burst), write))
+    if (ring.intro && !playInChunks(soundOf(*ring.intro), write))
         return;
     Samples sound = soundOf(ring.tune);
-    if (ring.only)
-        sound.resize(DSP_RATE * *ring.only / 1s);
-    if (ring.continuous || ring.only) {
+    if (ring.maxDuration)
+        sound.resize(DSP_RATE * *ring.maxDuration / 1s);
+    if (ring.continuous || ring.maxDuration) {
         for (int left = ring.continuous ? MAX_REPETITIONS : 1; left > 0 && playInChunks(sound, write);)
             --left;
         return;
     }
     const Transducer before = audioStatus.transducer;
-    playInChunks(sound, [&](auto chunk) { return write(chunk) && !hasTakenATransducer(before); });
+    playInChunks(sound, [&](auto chunk) { return write(chunk) && !hasGoneOffHook(before); });
 }
 
 int wavPlay() {
-    while (semTake(wanted().wakeUp, WAIT_FOREVER) == 0) {
-        std::unique_lock lock(wanted().mutex);
-        const WaveRing ring = wanted().ring;
-        const uint32_t number = wanted().number;
+    while (semTake(currentRing().wakeUp, WAIT_FOREVER) == 0) {
+        std::unique_lock lock(currentRing().mutex);
+        const WaveRing ring = currentRing().ring;
+        const uint32_t number = currentRing().number;
         if (number == 0)
             continue;
         lock.unlock();
@@ -74,8 +74,8 @@ int wavPlay() {
             logFailure("Configuring WaveTone Resouces Failed");
         }
         lock.lock();
-        if (wanted().number == number)
-            wanted().end();
+        if (currentRing().number == number)
+            currentRing().end();
     }
     return 0;
 }
@@ -83,22 +83,22 @@ int wavPlay() {
 }  // namespace
 
 void waveRingStart(const WaveRing& ring) {
-    const std::lock_guard lock(wanted().mutex);
-    if (isWaveRingerStarted() && ring.continuous && ring == wanted().ring)
+    const std::lock_guard lock(currentRing().mutex);
+    if (isWaveRingerStarted() && ring.continuous && ring == currentRing().ring)
         return;
-    wanted().ring = ring;
-    wanted().number = ++wanted().lastNumber;
+    currentRing().ring = ring;
+    currentRing().number = ++currentRing().lastNumber;
     audioAdaptor().MarkContinuousRing(ring.continuous);
-    semGive(wanted().wakeUp);
+    semGive(currentRing().wakeUp);
 }
 
 void waveRingStop() {
-    const std::lock_guard lock(wanted().mutex);
-    wanted().end();
+    const std::lock_guard lock(currentRing().mutex);
+    currentRing().end();
 }
 
 bool isWaveRingerStarted() {
-    return wanted().number != 0;
+    return currentRing().number != 0;
 }
 
 WavePlayer::WavePlayer()

@@ -6,12 +6,12 @@
 
 #include "manager/audio/audio/alert/ringTunes.h"
 
-// A ring with neither `continuous` nor `only` also ends when the user goes off hook.
+// A ring with neither `continuous` nor `maxDuration` also ends when the user goes off hook.
 struct WaveRing {
-    std::optional<RingTune> burst;  // played once, before the tune
+    std::optional<RingTune> intro;  // played once, before the tune
     RingTune tune = RingTune::first;
     bool continuous = false;  // repeats the tune until waveRingStop(), at most 1000 times; false: plays it once
-    std::optional<std::chrono::milliseconds> only;  // plays only the beginning of the tune, of this length
+    std::optional<std::chrono::milliseconds> maxDuration;  // plays only the beginning of the tune
     bool operator==(const WaveRing&) const = default;
 };
 

@@ -71,7 +71,7 @@ void storeStreamInfo(const StreamParameters& stream, const AudioStats& stats) {
     lines += lineOf("ap.RxCodecFormatString", stream.format.codecName());
     lines += linesOf("ap.", {{"remotePort", stream.remote.port},
                              {"localPort", stream.localPort},
-                             {"RxPacketSize", stream.format.milliseconds},
+                             {"RxPacketSize", stream.format.packetTimeMs},
                              {"SilenceSuppression", stream.silenceSuppression},
                              {"TxParameters.Format", stream.format.id}});
     lines += linesOf("ap.TxParameters.encryptParams.", stream.sendKey.crypto);

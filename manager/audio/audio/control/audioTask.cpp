@@ -44,7 +44,7 @@ private:
     void handleDeferred();
     void stopPushForCall();
     bool submtSWHOOK(int subType);
-    void move(const HookEvent& event);
+    void handleHookEvent(const HookEvent& event);
     void announceHook();
     bool submtH245(const TaskMessage& message);
     void chooseCodec(const ChosenCodec& codec);
@@ -81,13 +81,14 @@ void AudioControl::handleDeferred() {
             dispatch(message);
 }
 
-// One of the deferred messages may put the phone on hook, to end the last call.
+// The deferred messages may end the previous call, which puts the phone on hook. The new call then needs it off hook
+// again.
 void AudioControl::stopPushForCall() {
-    const HookInput way = audioIsHeadsetOn() ? HookInput::headsetOn : HookInput::speakerOn;
+    const HookInput input = audioIsHeadsetOn() ? HookInput::headsetOn : HookInput::speakerOn;
     m_push.stopForCall();
     handleDeferred();
     if (!audioIsOffHook())
-        move({way});
+        handleHookEvent({input});
 }
 
 void AudioControl::shutDown() {
@@ -126,15 +127,15 @@ bool AudioControl::submtSWHOOK(int subType) {
         return false;
     if (event->effects & HookEvent::ENDS_SERVER_MUTE)
         m_path.clearServerMute();
-    move(*event);
+    handleHookEvent(*event);
     return true;
 }
 
-void AudioControl::move(const HookEvent& event) {
+void AudioControl::handleHookEvent(const HookEvent& event) {
     const AudioState previous = m_path.state();
     const std::optional<AudioState> next = m_path.handleInput(event.input);
     if (!next)
-        return m_path.endNeedlessServerMute();
+        return m_path.endServerMuteIfIdle();
     if (next == AudioState::OnHkIdle && pushStatus.hasAudio() && callsForAudio->isCallActive())
         return m_push.stop();  // the user ends the push, and the call continues
 

@@ -6,5 +6,5 @@ void stepCallVolume(int steps);  // a negative number lowers the volume; also sh
 void setCallVolume(int step);    // 0 to audioVolumeMaximum(), also shown on the display; any other step is ignored
 
 // Sets the default volume if the call server requests it for each call. Call when a stream starts, before
-// VoicePath::attach(), which applies the volume.
+// VoicePath::applyTransducer(), which applies the volume.
 void resetCallVolumeIfRequested();

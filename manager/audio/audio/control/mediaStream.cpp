@@ -44,16 +44,16 @@ DspSession dspSessionOf(const StreamParameters& stream) {
             .codec = stream.format.codec,
             .sendPayloadType = payloadTypeOf(stream, stream.sendKey),
             .receivePayloadType = payloadTypeOf(stream, stream.receiveKey),
-            .packetTime = std::chrono::milliseconds(stream.format.milliseconds)};
+            .packetTime = std::chrono::milliseconds(stream.format.packetTimeMs)};
 }
 
 MediaStreamMsg reportOf(const StreamParameters& stream, CAudioManager::SessionId session) {
     return {stream.remote.address, stream.remote.port, stream.localPort, stream.format.id, session, stream.pushed};
 }
 
-bool onlyChangesKeys(const StreamParameters& running, const StreamParameters& wanted) {
-    return running.remote == wanted.remote &&
-           (running.sendKey != wanted.sendKey || running.receiveKey != wanted.receiveKey);
+bool onlyChangesKeys(const StreamParameters& running, const StreamParameters& requested) {
+    return running.remote == requested.remote &&
+           (running.sendKey != requested.sendKey || running.receiveKey != requested.receiveKey);
 }
 
 }  // namespace
@@ -98,11 +98,11 @@ AudioResult MediaStream::start(const StreamParameters& parameters) {
         return result;
     resetCallVolumeIfRequested();
     audioAdaptor().SetBandMode(parameters.format.isWideband());
-    m_path.attach();
+    m_path.applyTransducer();
     if (audioAdaptor().StartAudioSession(dsp))
         return AUDIO_SUCCESS;
-    AudioStats nothing;
-    manager.audioStopAndDestroySession(std::exchange(m_session, 0), nothing);
+    AudioStats unusedStats;
+    manager.audioStopAndDestroySession(std::exchange(m_session, 0), unusedStats);
     return AUDIO_FAILURE;
 }
 
@@ -155,7 +155,7 @@ void MediaStream::publish(const StreamParameters& parameters) {
     setSetting<eDATA_PORTAUD>(parameters.localPort);
     setSetting<eDATA_FEPORT>(parameters.remote.port);
     setSettingFromText(eDATA_FEIPADD, parameters.remote.address);
-    setSetting<eDATA_TMSEC>(parameters.format.milliseconds);
+    setSetting<eDATA_TMSEC>(parameters.format.packetTimeMs);
 }
 
 // "tQOS" deletes the contexts after its last report. If the message cannot be sent, they are deleted here.

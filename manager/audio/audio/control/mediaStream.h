@@ -28,7 +28,7 @@ public:
     // Stops the stream, and returns the parameters with which subAudioPathOn would resume it, or std::nullopt if there
     // was no stream.
     std::optional<StreamParameters> subAudioPathOff();
-    const std::optional<StreamParameters>& running() const { return m_running; }
+    const std::optional<StreamParameters>& currentStream() const { return m_running; }
 
     void changeDscp(int dscp);  // for the packets of the current stream
     // Requests the message RTP_SESSION_ENDED to "tPTunnel" when the current stream ends.

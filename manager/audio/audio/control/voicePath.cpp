@@ -14,8 +14,8 @@
 
 namespace {
 
-constexpr int AUDIO_LIGHTS = 5;
-enum Light { SPEAKER_LIGHT = 18, HEADSET_LIGHT = 19, MUTE_LIGHT = 21 };
+constexpr int LED_CLIENT = 5;  // identifies the audio to LedMgrPattern and LedMgrControl
+enum Led { SPEAKER_LED = 18, HEADSET_LED = 19, MUTE_LED = 21 };
 
 bool isOnOneWaySpeaker() {
     return audioIsSpeakerOn() && speakerUse() == SpeakerUse::listening;
@@ -36,10 +36,10 @@ AudioDevice deviceOf(Transducer transducer) {
     }
 }
 
-void VoicePath::claimLights() {
-    for (const Light light : {SPEAKER_LIGHT, HEADSET_LIGHT, MUTE_LIGHT}) {
-        LedMgrPattern(AUDIO_LIGHTS, light, false);
-        LedMgrControl(AUDIO_LIGHTS, light);
+void VoicePath::claimLeds() {
+    for (const Led led : {SPEAKER_LED, HEADSET_LED, MUTE_LED}) {
+        LedMgrPattern(LED_CLIENT, led, false);
+        LedMgrControl(LED_CLIENT, led);
     }
 }
 
@@ -52,8 +52,8 @@ std::optional<AudioState> VoicePath::handleInput(HookInput input) {
     else
         m_beforeCradle = {m_state, audioIsMuteOn()};
 
-    const bool asksForSpeaker = input == HookInput::speakerButton || input == HookInput::speakerOn;
-    if (asksForSpeaker && !audioIsSpeakerOn() && speakerUse() == SpeakerUse::none) {
+    const bool selectsSpeaker = input == HookInput::speakerButton || input == HookInput::speakerOn;
+    if (selectsSpeaker && !audioIsSpeakerOn() && speakerUse() == SpeakerUse::none) {
         logInfo("The speaker is disabled");
         return std::nullopt;
     }
@@ -64,16 +64,16 @@ void VoicePath::enter(AudioState next) {
     const AudioState previous = std::exchange(m_state, next);
     printLine("updateAudioState = %s", nameOf(next));
     audioStatus.transducer = transducerOf(next);
-    setMute(isMutedAfter(previous));
-    attach();
+    endServerMuteIfIdle();
+    setMute(shouldBeMuted(previous));
+    applyTransducer();
     if (audioAdaptor().IsRingingContinuously())  // rings are quieter during a call
         audioAdaptor().SetRingerVolume(audioGetRingerVolume());
-    LedMgrPattern(AUDIO_LIGHTS, SPEAKER_LIGHT, audioIsSpeakerOn());
-    LedMgrPattern(AUDIO_LIGHTS, HEADSET_LIGHT, audioIsHeadsetOn() || audioIsHeadsetButtonOn());
+    LedMgrPattern(LED_CLIENT, SPEAKER_LED, audioIsSpeakerOn());
+    LedMgrPattern(LED_CLIENT, HEADSET_LED, audioIsHeadsetOn() || audioIsHeadsetButtonOn());
 }
 
-bool VoicePath::isMutedAfter(AudioState previous) {
-    endNeedlessServerMute();
+bool VoicePath::shouldBeMuted(AudioState previous) const {
     if (isOnOneWaySpeaker() && !pushStatus.hasAudio())
         return true;
     if (m_beforeCradle && m_beforeCradle->state == m_state && m_beforeCradle->muted)
@@ -81,7 +81,7 @@ bool VoicePath::isMutedAfter(AudioState previous) {
     return audioIsMuteOn() && (m_mutedByServer || keepsMute(previous, m_state));
 }
 
-void VoicePath::attach() {
+void VoicePath::applyTransducer() {
     IAudioAdaptor& adaptor = audioAdaptor();
     adaptor.SetAGC(AudioDevice::handset, audioGetHandsetAGC());
     adaptor.SetAGC(AudioDevice::headset, audioGetHeadsetAGC());
@@ -102,7 +102,7 @@ void VoicePath::muteByServer() {
     setMute(true);
 }
 
-void VoicePath::endNeedlessServerMute() {
+void VoicePath::endServerMuteIfIdle() {
     if (!m_mutedByServer || !callsForAudio->areAllIdleOrAlerting())
         return;
     m_mutedByServer = false;
@@ -119,6 +119,6 @@ void VoicePath::setMute(bool muted) {
         return;
     printLine("audio mute %s", muted ? "on" : "off");
     applyMute();
-    LedMgrPattern(AUDIO_LIGHTS, MUTE_LIGHT, muted);
+    LedMgrPattern(LED_CLIENT, MUTE_LED, muted);
     sendToTask(TASK_TOPLINE, TOP_LINE_MUTE, muted);
 }

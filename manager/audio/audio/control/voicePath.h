@@ -6,14 +6,14 @@
 
 class VoicePath {
 public:
-    static void claimLights();  // takes control of the speaker, headset and mute LEDs; call once, at startup
+    static void claimLeds();  // takes control of the speaker, headset and mute LEDs; call once, at startup
 
     AudioState state() const { return m_state; }
     // Returns the state to enter() after this input, or std::nullopt if nothing changes. Call only once for each input:
     // a second `bluetoothOffCradle` would undo the first.
     std::optional<AudioState> handleInput(HookInput input);
     void enter(AudioState next);  // switches to the transducer of this state, and decides whether the mute persists
-    void attach();  // applies the transducer to the audio hardware again, after a change of band or volume
+    void applyTransducer();  // applies the transducer to the audio hardware again, after a change of band or volume
 
     // For the mute button. Off hook, mutes the microphone or ends any mute. However, on a speaker that is only for
     // listening, the microphone remains muted.
@@ -24,7 +24,7 @@ public:
     // Call before handleInput when the user changes the transducer: the change then also ends a mute by the server.
     void clearServerMute() { m_mutedByServer = false; }
     // Ends a mute by the call server if there are no calls except ringing ones. Also called by enter().
-    void endNeedlessServerMute();
+    void endServerMuteIfIdle();
     void applyMute() const;  // applies the mute to the audio hardware again
 
 private:
@@ -34,7 +34,7 @@ private:
         bool muted;
     };
 
-    bool isMutedAfter(AudioState previous);
+    bool shouldBeMuted(AudioState previous) const;
     void setMute(bool muted);
 
     AudioState m_state = AudioState::OnHkIdle;

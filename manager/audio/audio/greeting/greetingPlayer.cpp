@@ -18,7 +18,7 @@ struct Greeting {
 constexpr MessageKind<Greeting> PLAY_GREETING{mtPLAYGREETING};
 
 std::atomic<uint32_t> lastNumber{0};
-std::atomic<uint32_t> wantedNumber{0};  // only the greeting with this number may play; 0: none
+std::atomic<uint32_t> currentNumber{0};  // only the greeting with this number may play; 0: none
 std::atomic<bool> waitsForStream{false};
 
 int streamSemaphore() {
@@ -27,37 +27,37 @@ int streamSemaphore() {
 }
 
 // Waits until the phone sends audio to the caller, so that the caller hears the greeting's first word.
-void awaitCaller(uint32_t number) {
+void waitForMedia(uint32_t number) {
     const std::chrono::milliseconds delay(setting<eDATA_AGENTGREETINGSDELAY>());
     if (delay == 0ms)
         return;
     taskDelay(delay);
     semTake(streamSemaphore(), NO_WAIT);
     waitsForStream = true;
-    if (wantedNumber == number)
+    if (currentNumber == number)
         semTake(streamSemaphore(), 2s);
     waitsForStream = false;
 }
 
 // Waits until the call is active, which it becomes only shortly after the greeting has been requested.
-void awaitCall(uint32_t number) {
+void waitForActiveCall(uint32_t number) {
     const Deadline deadline = 1s;
-    while (wantedNumber == number && !callsForAudio->isCallActive() && !deadline.passed() && taskDelay(10ms) == 0) {
+    while (currentNumber == number && !callsForAudio->isCallActive() && !deadline.passed() && taskDelay(10ms) == 0) {
     }
 }
 
 // Returns true if the greeting has been played to the end.
 bool eptPlay_Gtg(const Greeting& greeting) {
-    awaitCaller(greeting.number);
-    awaitCall(greeting.number);
-    if (wantedNumber != greeting.number)
+    waitForMedia(greeting.number);
+    waitForActiveCall(greeting.number);
+    if (currentNumber != greeting.number)
         return false;
     if (!audioAdaptor().Greet_Config()) {
         logFailure("ConfigureGreetingResources Failed");
         return false;
     }
     const bool completed = playInChunks(greeting.sound, [&](std::span<const int16_t> chunk) {
-        return wantedNumber == greeting.number && callsForAudio->isCallActive() &&
+        return currentNumber == greeting.number && callsForAudio->isCallActive() &&
                audioAdaptor().WritePcm(PcmDevice::greeting, chunk);
     });
     audioAdaptor().FreeGreetingResources();
@@ -68,8 +68,8 @@ bool handle(const TaskMessage& message) {
     std::optional<Greeting> greeting = message.get(PLAY_GREETING);
     if (!greeting)
         return false;
-    const bool completed = wantedNumber == greeting->number && eptPlay_Gtg(*greeting);
-    wantedNumber.compare_exchange_strong(greeting->number, 0);
+    const bool completed = currentNumber == greeting->number && eptPlay_Gtg(*greeting);
+    currentNumber.compare_exchange_strong(greeting->number, 0);
     if (completed)
         sendToTask(TASK_PHONE, GREETING_PLAYED);
     else
@@ -91,10 +91,10 @@ GreetingRequest greetCaller(const std::string& path) {
         logWarning("greetCaller: File open error: %s", path.c_str());
         return GreetingRequest::failed;
     }
-    const uint32_t number = wantedNumber = ++lastNumber;
+    const uint32_t number = currentNumber = ++lastNumber;
     if (sendToTask(TASK_ALSA, PLAY_GREETING, {number, std::move(*sound)}))
         return GreetingRequest::started;
-    wantedNumber = 0;
+    currentNumber = 0;
     return GreetingRequest::failed;
 }
 
@@ -106,12 +106,12 @@ GreetingRequest eptPlayGtg(const std::string& path) {
 }
 
 void cancelGreeting() {
-    wantedNumber = 0;
+    currentNumber = 0;
     letGreetingBegin();  // ends the greeting's wait for the caller
 }
 
 bool isGreetingPlaying() {
-    return wantedNumber != 0 || isAlsaActive(AlsaStream::playback);
+    return currentNumber != 0 || isAlsaActive(AlsaStream::playback);
 }
 
 void letGreetingBegin() {

@@ -22,8 +22,9 @@ bool isGreetingPlaying();  // also true while a greeting waits to start, or the 
 // Sent to "tPhone" when a greeting to a caller has been played to the end.
 inline constexpr MessageKind<> GREETING_PLAYED{1001};
 
-// Called by the audio session while it sends packets. A greeting waits for AGENTGREETINGSDELAY milliseconds, and then
-// for the next such call, but two seconds at most. With a delay of 0 it waits for neither.
+// Called by the audio session for each packet that it sends, except the first ten. A greeting first waits for
+// AGENTGREETINGSDELAY milliseconds, and then until the next packet is sent, but two seconds at most. If the delay is 0,
+// it starts immediately.
 void letGreetingBegin();
 
 int tAlsa();  // the entry point of the task; returns when the task has been told to stop

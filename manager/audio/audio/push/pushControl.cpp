@@ -41,7 +41,7 @@ bool PushControl::handle(const TaskMessage& message) {
     else if (message.is(STOP_AUDIO_PUSH))
         stop();
     else if (message.is(CALL_RINGS_DURING_PUSH))
-        makeRoomForRing();
+        onCallRings();
     else if (message.is(PUSH_CONSENTED) && isAt(PushStage::awaitsConsent))
         prepareTransmitting();
     else if (message.is(PUSH_TALK) && isAt(PushStage::ready))
@@ -52,7 +52,7 @@ bool PushControl::handle(const TaskMessage& message) {
 }
 
 // A barging push continues, and so does a transmit push. The ring is deferred until the push has ended.
-void PushControl::makeRoomForRing() {
+void PushControl::onCallRings() {
     if (m_push && !m_push->isBarge && !m_push->transmits)
         stop();
 }
@@ -81,7 +81,7 @@ Deadline PushControl::endIfSilent() {
 }
 
 void PushControl::start(const PushParams& params) {
-    std::optional<CheckedPush> push = checkPushParams(params);
+    std::optional<ValidatedPush> push = validatePushParams(params);
     if (!push)
         return logWarning("tAudioPush :: wrong push parameters");
     stop();
@@ -107,17 +107,17 @@ void PushControl::activate() {
     sendToTask(TASK_OPTIONS, AUDIO_PUSH_BEGAN);
 }
 
-// The DSP plays audio only during an RTP session. Without a call, one is started on the port next to the push's.
+// The DSP plays audio only during an RTP session. Without a call, one is started on the port next to that of the push.
 void PushControl::startReceiving() {
     activate();
-    m_interrupted = m_stream.running();
+    m_interrupted = m_stream.currentStream();
     show(m_interrupted && callsForAudio->alertingCalls() == 0 ? PushStage::receivingInCall : PushStage::receiving);
     if (m_interrupted) {
         audioAdaptor().APush_modifyCodec(m_push->format.codec == CodecFormat::g711ALaw ? "PCMA" : "PCMU",
-                                         std::chrono::milliseconds(m_push->format.milliseconds));
+                                         std::chrono::milliseconds(m_push->format.packetTimeMs));
     } else {
-        const uint16_t beside = m_push->localPort ^ 1;
-        m_stream.subAudioPathOn({.localPort = beside, .format = m_push->format, .pushed = true});
+        const uint16_t adjacentPort = m_push->localPort ^ 1;
+        m_stream.subAudioPathOn({.localPort = adjacentPort, .format = m_push->format, .pushed = true});
     }
     if (m_wasIptOnHook) {
         const bool headset = !m_push->isBarge && prefersHeadset();

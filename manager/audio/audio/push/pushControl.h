@@ -27,7 +27,7 @@ public:
 
 private:
     void start(const PushParams& params);
-    void makeRoomForRing();  // ends the push, unless it is barging or a transmit push
+    void onCallRings();  // ends the push, unless it is a barge or a transmit push
     void show(PushStage stage);
     void activate();
     void startReceiving();
@@ -38,7 +38,7 @@ private:
     VoicePath& m_path;
     MediaStream& m_stream;
     PushScreen m_screen;
-    std::optional<CheckedPush> m_push;
+    std::optional<ValidatedPush> m_push;
     PushStage m_stage{};
     std::optional<PushReceiver> m_receiver;
     std::optional<StreamParameters> m_interrupted;  // the stream of the call that the push has interrupted

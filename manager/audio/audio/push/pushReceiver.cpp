@@ -12,7 +12,7 @@ namespace {
 
 constexpr int PRIORITY = 80;
 
-Descriptor openPushAudioSocket(const CheckedPush& push) {
+Descriptor openPushAudioSocket(const ValidatedPush& push) {
     if (push.multicastGroup != 0)
         return openMulticastReceiver(SocketAddress::ofIPv4(push.multicastGroup, push.localPort));
     return openUdpSocket(SocketAddress::any(AF_INET, push.localPort));
@@ -31,7 +31,7 @@ void ReceivePushAudio(int socket) {
 
 }  // namespace
 
-PushReceiver::PushReceiver(const CheckedPush& push) {
+PushReceiver::PushReceiver(const ValidatedPush& push) {
     auto socket = std::make_shared<Descriptor>(openPushAudioSocket(push));
     if (!*socket) {
         logWarning("openPushAudioSocket :: bind socket error, port=%d", push.localPort);

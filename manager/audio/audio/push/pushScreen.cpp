@@ -19,7 +19,7 @@ struct Page {
     MessageKind<> continueMessage;
     int endKey;
 };
-constexpr int CONTINUE_PLACE = 0, END_PLACE = 3;
+constexpr int CONTINUE_KEY_INDEX = 0, END_KEY_INDEX = 3;
 
 constexpr Page PAGES[] = {
     {PROMPT_YOU_ARE_RECEIVING_AN_AUDIO_ALERT,
@@ -46,32 +46,32 @@ struct Priorities {
 };
 constexpr Priorities BARGING{ScreenPriority::bargingTransmitPush, ScreenPriority::urgent,
                              ScreenPriority::bargingReceivePush};
-constexpr Priorities ORDINARY{ScreenPriority::transmitPush, ScreenPriority::pushedPage, ScreenPriority::receivePush};
+constexpr Priorities NON_BARGING{ScreenPriority::transmitPush, ScreenPriority::pushedPage, ScreenPriority::receivePush};
 
-void handleKey(const Page& page, int keyClass, int place) {
+void handleKey(const Page& page, int keyClass, int keyIndex) {
     if (keyClass != KEY_CLASS_SOFT)
         return;
-    if (place == END_PLACE)
+    if (keyIndex == END_KEY_INDEX)
         sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);
-    else if (place == CONTINUE_PLACE && page.continueKey != NO_TEXT_ID)
+    else if (keyIndex == CONTINUE_KEY_INDEX && page.continueKey != NO_TEXT_ID)
         sendToTask(TASK_AUDIO, page.continueMessage);
 }
 
 }  // namespace
 
-void PushScreen::show(PushStage stage, const CheckedPush& push) {
+void PushScreen::show(PushStage stage, const ValidatedPush& push) {
     const Page& page = rowFor(PAGES, stage);
-    const Priorities& priorities = push.isBarge ? BARGING : ORDINARY;
+    const Priorities& priorities = push.isBarge ? BARGING : NON_BARGING;
     if (!m_screen)
         m_screen = std::make_shared<CStatusAppScreen>();
     m_screen->setTitle(page.title);
     m_screen->setSubTitle(page.subTitle);
     m_screen->setPrompt(push.prompt);
     m_screen->setLongLine(page.text);
-    m_screen->setSKs(CONTINUE_PLACE, page.continueKey);
-    m_screen->setSKs(END_PLACE, page.endKey);
+    m_screen->setSKs(CONTINUE_KEY_INDEX, page.continueKey);
+    m_screen->setSKs(END_KEY_INDEX, page.endKey);
     m_screen->setDialOut(true);
-    m_screen->setKeyHandler([&page](int keyClass, int place) { handleKey(page, keyClass, place); });
+    m_screen->setKeyHandler([&page](int keyClass, int keyIndex) { handleKey(page, keyClass, keyIndex); });
     if (isPushedPageShown())
         updateFocusPriority(UIAPP_WEB, priorities.page);
     displayStatusAppScreenMsg(m_screen, push.transmits ? priorities.transmit : priorities.receive);

@@ -4,7 +4,7 @@
 
 #include <memory>
 
-#include "manager/audio/audio/push/checkedPush.h"
+#include "manager/audio/audio/push/validatedPush.h"
 
 class CStatusAppScreen;
 
@@ -23,7 +23,7 @@ inline constexpr MessageKind<> PUSH_TALK{mtAUDIOPUSH, stAP_XPROCEED};    // "Tal
 
 class PushScreen {
 public:
-    void show(PushStage stage, const CheckedPush& push);
+    void show(PushStage stage, const ValidatedPush& push);
     void remove();
 
 private:

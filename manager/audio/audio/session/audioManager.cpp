@@ -56,8 +56,8 @@ CAudioManager& CAudioManager::instance() {
 
 AudioResult CAudioManager::audioCreateAndStartSession(const SessionParameters& parameters, SessionId& session) {
     session = 0;
-    if (const AudioResult refusal = check(parameters); audioResultIsError(refusal))
-        return refusal;
+    if (const AudioResult error = check(parameters); audioResultIsError(error))
+        return error;
     return request([&] {
         const std::lock_guard lock(m_runningMutex);
         if (m_running)

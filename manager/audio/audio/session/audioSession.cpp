@@ -43,7 +43,7 @@ CAudioSession::CAudioSession(const SessionParameters& parameters, const AudioFor
 }
 
 void CAudioSession::SendAudio(OctetView encoded) {
-    logMissingAudio();
+    checkForMissingAudio();
     const PushStatus::Phase push = pushStatus.phase;
     if (m_duplex == Duplex::RECEIVE || push == PushStatus::Phase::active)
         return;
@@ -62,21 +62,21 @@ void CAudioSession::SendAudio(OctetView encoded) {
 void CAudioSession::ReceiveAudio(OctetView datagram, SoundTime arrival) {
     AudioPacketSlot packet;
     if (m_duplex == Duplex::SEND) {
-        ++m_discarded.againstDirection;
+        ++m_discarded.whileSendOnly;
         return;
     }
     if (!packet.assign(datagram)) {
-        ++m_discarded.damaged;
+        ++m_discarded.malformed;
         return;
     }
     const std::optional<RtpHeader> header = readRtpHeader(datagram);
     if (!header || header->length == packet.length || (header->sequence == 0 && header->timestamp == 0)) {
         static RateLimitedLog log;
-        ++m_discarded.damaged;
+        ++m_discarded.malformed;
         return log.warn("Bad RTP header continue");
     }
     if (!m_receiving.unprotect(packet, *header)) {
-        ++m_discarded.notGenuine;
+        ++m_discarded.unauthenticated;
         return;
     }
     if (!m_silenceDeadline.isNever())
@@ -95,13 +95,13 @@ void CAudioSession::ReceiveAudio(OctetView datagram, SoundTime arrival) {
 
 // Called for each packet from the DSP. Missing audio is logged only once, since a far end that holds the call is
 // silent, too.
-void CAudioSession::logMissingAudio() {
+void CAudioSession::checkForMissingAudio() {
     if (!m_silenceDeadline.passed())
         return;
     m_silenceDeadline = Deadline::never();
     logWarning("Nothing to hear from %s:%u for 3 s: %u packets from elsewhere, %u not genuine, %u damaged",
-               m_remote.address.c_str(), m_remote.port, rtp_dropped_packets(VOICE_CHANNEL), m_discarded.notGenuine,
-               m_discarded.damaged);
+               m_remote.address.c_str(), m_remote.port, rtp_dropped_packets(VOICE_CHANNEL), m_discarded.unauthenticated,
+               m_discarded.malformed);
 }
 
 std::string CAudioSession::describe() const {
@@ -109,8 +109,8 @@ std::string CAudioSession::describe() const {
         "far end: %s:%u\ndirection: %s\nencryption: %s\n"
         "from elsewhere: %u\nnot genuine: %u\ndamaged: %u\nagainst the direction: %u\nduring a push: %u\n",
         m_remote.address.c_str(), m_remote.port, nameOf(m_duplex), nameOfSuite(m_suite),
-        rtp_dropped_packets(VOICE_CHANNEL), m_discarded.notGenuine, m_discarded.damaged, m_discarded.againstDirection,
-        m_discarded.duringPush);
+        rtp_dropped_packets(VOICE_CHANNEL), m_discarded.unauthenticated, m_discarded.malformed,
+        m_discarded.whileSendOnly, m_discarded.duringPush);
 }
 
 AudioStats CAudioSession::readStatistics() {

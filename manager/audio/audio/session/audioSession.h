@@ -37,13 +37,13 @@ public:
 private:
     // The number of received packets that were not played, by reason.
     struct Discarded {
-        unsigned damaged = 0;
-        unsigned notGenuine = 0;
-        unsigned againstDirection = 0;  // the phone only sends
-        unsigned duringPush = 0;        // pushed audio was using the DSP
+        unsigned malformed = 0;
+        unsigned unauthenticated = 0;
+        unsigned whileSendOnly = 0;
+        unsigned duringPush = 0;  // pushed audio was using the DSP
     };
 
-    void logMissingAudio();
+    void checkForMissingAudio();
     void checkPayloadType(uint8_t payloadType);
 
     const Duplex m_duplex;

@@ -17,7 +17,7 @@ int64_t lastIndexOf(const CryptoContext& context) {
     return context.rollOverCounter * ROLL_OVER + context.sequenceNumber;
 }
 
-bool knowsSource(const CryptoContext& context, uint32_t ssrc) {
+bool isCurrentSsrc(const CryptoContext& context, uint32_t ssrc) {
     return context.packetsSecured > 0 && context.stream.ssrc == ssrc;
 }
 
@@ -29,7 +29,7 @@ PacketProtection::PacketProtection(const MediaCryptoParams& crypto, std::optiona
         const CryptoContextLock lock;
         if (const CryptoContext* context = crypto_context_find_by_id(lock, m_contextId))
             useKeysOf(*context);
-        m_keyed = m_keyed && crypto.keyLength == SRTP_KEY_LENGTH;
+        m_hasValidKeys = m_hasValidKeys && crypto.keyLength == SRTP_KEY_LENGTH;
     } else if (crypto.encryptAlgorithmId > SUITE_LAST || crypto.encryptAlgorithmId == SUITE_NONE + 1) {
         logWarning("Error: Unknown encryption algorithm - using Null encryption");
     } else if (crypto.encryptAlgorithmId != SUITE_NONE) {
@@ -39,7 +39,7 @@ PacketProtection::PacketProtection(const MediaCryptoParams& crypto, std::optiona
 
 void PacketProtection::useCipher(OctetView key, OctetView salt) {
     m_cipher = std::make_unique<AES128CTRAlgorithm>();
-    m_keyed = m_cipher->setKey(key, salt, SrtpProtocol::SRTP) == 0;
+    m_hasValidKeys = m_cipher->setKey(key, salt, SrtpProtocol::SRTP) == 0;
 }
 
 void PacketProtection::useKeysOf(const CryptoContext& context) {
@@ -50,11 +50,11 @@ void PacketProtection::useKeysOf(const CryptoContext& context) {
         return;
     m_authenticater = std::make_unique<SRTPHMACSHA1Algorithm>();
     if (m_authenticater->setKey(stream.masterKey, stream.masterSalt, SrtpProtocol::SRTP, stream.tagLength) != 0)
-        m_keyed = false;
+        m_hasValidKeys = false;
 }
 
 bool PacketProtection::protect(AudioPacketSlot& packet, const RtpHeader& header) {
-    if (!m_keyed)
+    if (!m_hasValidKeys)
         return fail("its key is unusable");
     if (m_contextId == 0)
         return applyCipher(packet, header, updateIndex(header));
@@ -64,7 +64,7 @@ bool PacketProtection::protect(AudioPacketSlot& packet, const RtpHeader& header)
 }
 
 bool PacketProtection::unprotect(AudioPacketSlot& packet, const RtpHeader& header) {
-    if (!m_keyed)
+    if (!m_hasValidKeys)
         return fail("its key is unusable");
     if (m_contextId == 0) {
         const uint64_t index = updateIndex(header);
@@ -94,10 +94,10 @@ bool PacketProtection::protectSrtp(AudioPacketSlot& packet, const RtpHeader& hea
 bool PacketProtection::unprotectSrtp(AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context) {
     if (packet.length <= header.length + context.stream.tagLength)
         return false;
-    const std::optional<uint64_t> index = authenticIndex(packet, header, context);
+    const std::optional<uint64_t> index = authenticate(packet, header, context);
     if (!index)
         return false;
-    if (!knowsSource(context, header.ssrc)) {
+    if (!isCurrentSsrc(context, header.ssrc)) {
         context.stream.ssrc = header.ssrc;
         context.replayWindow.restart();
         context.rollOverCounter = context.sequenceNumber = 0;
@@ -109,13 +109,13 @@ bool PacketProtection::unprotectSrtp(AudioPacketSlot& packet, const RtpHeader& h
     return applyCipher(packet, header, *index);
 }
 
-std::optional<uint64_t> PacketProtection::authenticIndex(const AudioPacketSlot& packet, const RtpHeader& header,
-                                                         CryptoContext& context) {
+std::optional<uint64_t> PacketProtection::authenticate(const AudioPacketSlot& packet, const RtpHeader& header,
+                                                       CryptoContext& context) {
     static RateLimitedLog log;
     const auto isAuthentic = [&](uint64_t index) {
         return !m_authenticater || m_authenticater->AuthVerify({header.ssrc, index, packet.view()}) == 0;
     };
-    if (knowsSource(context, header.ssrc)) {
+    if (isCurrentSsrc(context, header.ssrc)) {
         const int64_t index = packetIndexNear(lastIndexOf(context), header.sequence);
         if (index < 0 || context.CheckReplayWindow(index, false) != ReplayResult::ACCEPT) {
             log.warn("ReceiveAudio: CheckReplayWindow failed");
@@ -124,7 +124,7 @@ std::optional<uint64_t> PacketProtection::authenticIndex(const AudioPacketSlot& 
         if (isAuthentic(index))
             return index;
     } else {
-        // A source may start just below the rollover, and its first packets may be lost.
+        // A stream may start just below the rollover of its sequence numbers, and its first packets may be lost.
         const int64_t first = firstIndexOf(header);
         for (const uint64_t index : {first, first + ROLL_OVER})
             if (isAuthentic(index))
@@ -135,7 +135,7 @@ std::optional<uint64_t> PacketProtection::authenticIndex(const AudioPacketSlot& 
     return std::nullopt;
 }
 
-// Returns the index of the first packet from its source. If an earlier session received the same stream, the index is
+// Returns the index of the first packet with its SSRC. If an earlier session received the same stream, the index is
 // after the last one of that session.
 int64_t PacketProtection::firstIndexOf(const RtpHeader& header) const {
     if (!m_position || m_position->ssrc != header.ssrc)
@@ -146,8 +146,8 @@ int64_t PacketProtection::firstIndexOf(const RtpHeader& header) const {
 
 // Returns the index of a packet without SRTP. With SRTP, it is in the crypto context.
 uint64_t PacketProtection::updateIndex(const RtpHeader& header) {
-    const bool continuesSource = m_hasStarted && m_position->ssrc == header.ssrc;
-    const int64_t index = continuesSource ? packetIndexNear(m_position->index, header.sequence) : firstIndexOf(header);
+    const bool isSameSsrc = m_hasStarted && m_position->ssrc == header.ssrc;
+    const int64_t index = isSameSsrc ? packetIndexNear(m_position->index, header.sequence) : firstIndexOf(header);
     advanceTo({header.ssrc, index});
     return index;
 }

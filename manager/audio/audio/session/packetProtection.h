@@ -31,8 +31,9 @@ private:
     void useKeysOf(const CryptoContext& context);
     bool protectSrtp(AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context);
     bool unprotectSrtp(AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context);
-    std::optional<uint64_t> authenticIndex(const AudioPacketSlot& packet, const RtpHeader& header,
-                                           CryptoContext& context);
+    // Returns the packet's index, or std::nullopt if the packet is forged or a replay.
+    std::optional<uint64_t> authenticate(const AudioPacketSlot& packet, const RtpHeader& header,
+                                         CryptoContext& context);
     int64_t firstIndexOf(const RtpHeader& header) const;
     uint64_t updateIndex(const RtpHeader& header);
     void advanceTo(PacketPosition position);
@@ -43,7 +44,7 @@ private:
     const uint8_t m_encryptedPayloadType;  // without SRTP, received packets of other types are not decrypted
     std::unique_ptr<Encrypter> m_cipher;   // nullptr if the packets are not encrypted
     std::unique_ptr<HMACAuthenticater> m_authenticater;  // nullptr if the packets are not authenticated
-    bool m_keyed = true;                                 // false: the keys are invalid, and every packet is dropped
+    bool m_hasValidKeys = true;  // also true without encryption; if false, every packet is dropped
     bool m_failureLogged = false;
 
     std::optional<PacketPosition> m_position;  // the highest index so far

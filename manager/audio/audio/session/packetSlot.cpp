@@ -9,7 +9,7 @@ bool AudioPacketSlot::assign(OctetView packet) {
 }
 
 void AudioPacketSlot::setSequence(uint16_t sequence) {
-    constexpr size_t SEQUENCE_PLACE = 2;
-    octets[SEQUENCE_PLACE] = sequence >> 8;
-    octets[SEQUENCE_PLACE + 1] = sequence & 0xFF;
+    constexpr size_t SEQUENCE_OFFSET = 2;
+    octets[SEQUENCE_OFFSET] = sequence >> 8;
+    octets[SEQUENCE_OFFSET + 1] = sequence & 0xFF;
 }

@@ -6,10 +6,10 @@
 #include "platform/dsp/rtpHeader.h"
 
 // A packet's index extends its 16-bit sequence number: rollover count * 65536 + sequence number, as in SRTP. Returns
-// the index with this sequence number that is nearest to `known`. It is negative if the packet was sent before the
+// the index with this sequence number that is nearest to `reference`. It is negative if the packet was sent before the
 // stream's first one.
-constexpr int64_t packetIndexNear(int64_t known, uint16_t sequence) {
-    return known + static_cast<int16_t>(static_cast<uint16_t>(sequence - known));
+constexpr int64_t packetIndexNear(int64_t reference, uint16_t sequence) {
+    return reference + static_cast<int16_t>(static_cast<uint16_t>(sequence - reference));
 }
 
 // The SSRC and the index of a packet.

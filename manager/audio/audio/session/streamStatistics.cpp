@@ -5,7 +5,7 @@
 StreamStatistics::StreamStatistics(const AudioFormat& format, uint8_t mediaEncryption) {
     m_stats.RTPFormat = format.id;
     m_stats.RTPFrameSize = format.bytesPerPacket();
-    m_stats.RTPFrameRate = format.milliseconds;
+    m_stats.RTPFrameRate = format.packetTimeMs;
     m_stats.RTPMediaEncryption = mediaEncryption;
 }
 
@@ -21,12 +21,12 @@ uint32_t StreamStatistics::countSent(const RtpHeader& header) {
 bool StreamStatistics::countReceived(const RtpHeader& header, size_t payloadOctets) {
     bool afterSilence = false;
     if (m_stats.NumFramesReceived == 0 || header.ssrc != m_stats.RTPRemoteSSrc) {
-        beginSource(header);
+        startSource(header);
     } else {
         countSequence(packetIndexNear(m_stats.RTPHighSeqRec, header.sequence));
-        const int32_t unitsOfPacket = m_stats.RTPFrameRate * RTP_UNITS_PER_MILLISECOND;
+        const int32_t ticksPerPacket = m_stats.RTPFrameRate * RTP_CLOCK_KHZ;
         afterSilence = header.sequence == static_cast<uint16_t>(m_lastReceived.sequence + 1) &&
-                       static_cast<int32_t>(header.timestamp - m_lastReceived.timestamp) > unitsOfPacket;
+                       static_cast<int32_t>(header.timestamp - m_lastReceived.timestamp) > ticksPerPacket;
     }
     m_lastReceived = header;
     ++m_stats.NumFramesReceived;
@@ -35,7 +35,7 @@ bool StreamStatistics::countReceived(const RtpHeader& header, size_t payloadOcte
     return afterSilence;
 }
 
-void StreamStatistics::beginSource(const RtpHeader& header) {
+void StreamStatistics::startSource(const RtpHeader& header) {
     m_stats.RTPRemoteSSrc = header.ssrc;
     m_stats.RTPFirstSeqRec = m_stats.RTPHighSeqRec = header.sequence;
     m_stats.NumFramesReceived = m_stats.RTPOctetsReceived = 0;
@@ -60,7 +60,7 @@ void StreamStatistics::countSequence(int64_t index) {
 AudioStats StreamStatistics::read() {
     AudioStats stats = m_stats;
     if (stats.NumFramesSent > 0)
-        stats.RTPTimeStamp += (Deadline::Clock::now() - m_lastSent) * RTP_UNITS_PER_MILLISECOND / 1ms;
+        stats.RTPTimeStamp += (Deadline::Clock::now() - m_lastSent) * RTP_CLOCK_KHZ / 1ms;
     m_stats.RTPSent = m_stats.RTPReceived = false;
     m_stats.RTPLargestSeqFall = m_stats.RTPLargestSeqJump = 0;
     return stats;

@@ -51,7 +51,7 @@ public:
     AudioStats read();  // also resets the members that cover only the time since the last reading
 
 private:
-    void beginSource(const RtpHeader& header);
+    void startSource(const RtpHeader& header);
     void countSequence(int64_t index);
 
     AudioStats m_stats;

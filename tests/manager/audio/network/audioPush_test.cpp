@@ -6,7 +6,7 @@
 
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/keys/keyCodes.h"
-#include "manager/audio/audio/push/checkedPush.h"
+#include "manager/audio/audio/push/validatedPush.h"
 #include "manager/audio/audio/tones/headsetBiDir.h"
 #include "manager/resources/texts/textIds.h"
 #include "tests/manager/audio/audioTasks.h"
@@ -221,7 +221,7 @@ TEST_F(AudioPush, HandsALongEncryptedCallBackAfterTransmitting) {
 TEST(PushParameters, AreRefusedOrPutRight) {
     const PushParams good{
         .localPort = "10000", .codec = "PCMA", .codecSize = "20", .alertTimes = "5", .timerValue = "40"};
-    const CheckedPush push = checkPushParams(good).value();
+    const ValidatedPush push = validatePushParams(good).value();
     EXPECT_EQ(std::tuple(push.format.id, push.alertTimes, push.maxSilence), std::tuple(1003u, 3, 20s));
 
     const std::pair<std::string PushParams::*, const char*> faults[] = {
@@ -231,7 +231,7 @@ TEST(PushParameters, AreRefusedOrPutRight) {
     for (const auto& [field, value] : faults) {
         PushParams bad = good;
         bad.*field = value;
-        EXPECT_FALSE(checkPushParams(bad)) << value;
+        EXPECT_FALSE(validatePushParams(bad)) << value;
     }
 }
 

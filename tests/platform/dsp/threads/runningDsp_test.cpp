@@ -50,7 +50,7 @@ TEST_F(RunningDsp, MarksItsPacketsAndKeepsItsSourceThroughAChangeOfCodec) {
     ASSERT_TRUE(rtp_session_update(VOICE_CHANNEL, {"pcma/8000", 8, 8, 30ms}));
     while (last.payloadType != 8) {
         const RtpPacket before = std::exchange(last, next());
-        ASSERT_EQ(last.source, before.source);
+        ASSERT_EQ(last.ssrc, before.ssrc);
         ASSERT_EQ(last.sequence, before.sequence + 1);
     }
     EXPECT_EQ(last.payload.size(), 240u);

@@ -1,4 +1,4 @@
-// The validated parameters of a push.
+// The parameters of a push, parsed and validated.
 #pragma once
 
 #include <chrono>
@@ -7,7 +7,7 @@
 #include "manager/audio/audio/mediaMessages.h"
 #include "manager/audio/audio/push/audioPush.h"
 
-struct CheckedPush {
+struct ValidatedPush {
     bool transmits = false;  // true: the user speaks. False: the phone plays an announcement
     RtpDestination remote;   // the destination of the user's voice; ignored for an announcement
     uint16_t localPort = 0;  // where the phone receives an announcement
@@ -22,4 +22,4 @@ struct CheckedPush {
 };
 
 // Returns std::nullopt if the parameters are invalid, which is logged.
-std::optional<CheckedPush> checkPushParams(const PushParams& params);
+std::optional<ValidatedPush> validatePushParams(const PushParams& params);

@@ -1,4 +1,4 @@
-#include "manager/audio/audio/push/checkedPush.h"
+#include "manager/audio/audio/push/validatedPush.h"
 
 #include <charconv>
 
@@ -21,7 +21,7 @@ std::optional<int> portOf(const std::string& text) {
     return numberWithin(text, 10000, UINT16_MAX);
 }
 
-bool readAddresses(const PushParams& params, CheckedPush& push) {
+bool readAddresses(const PushParams& params, ValidatedPush& push) {
     push.transmits = params.mode == "SEND" || params.mode == "send";
     if (push.transmits || params.mode == "DUPLEX" || params.mode == "duplex") {
         const std::optional<uint32_t> address = parseIPv4(params.remoteAddr);
@@ -56,8 +56,8 @@ std::optional<AudioFormat> formatOf(const PushParams& params) {
 
 }  // namespace
 
-std::optional<CheckedPush> checkPushParams(const PushParams& params) {
-    CheckedPush push;
+std::optional<ValidatedPush> validatePushParams(const PushParams& params) {
+    ValidatedPush push;
     const std::optional<AudioFormat> format = formatOf(params);
     if (!format || !readAddresses(params, push))
         return std::nullopt;
