@@ -34,7 +34,7 @@ struct QosInForce {
     std::atomic<int> bbeDscp{0};
     std::atomic<uint32_t> rtcpMonitor{0};  // IPv4, in host byte order; 0: none
 
-    void follow(const QosConfig& config) {
+    void update(const QosConfig& config) {
         bbeDscp = config.bbeDscp;
         rtcpMonitor = config.rtcpMonitor.address;
     }

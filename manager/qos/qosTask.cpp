@@ -7,16 +7,16 @@
 int tQOS() {
     QosConfig config;
     config.LoadServerList();
-    qosInForce.follow(config);
+    qosInForce.update(config);
     std::optional<RTCPSession> session;
 
     const auto handle = [&](const TaskMessage& message) {
         if (const auto update = message.get(QOS_UPDATE)) {
             config.apply(*update);
-            qosInForce.follow(config);
+            qosInForce.update(config);
         } else if (const auto started = message.get(MEDIA_STREAM_STARTED)) {
             config.LoadServerList();  // the monitor's name may have been resolved in the meantime
-            qosInForce.follow(config);
+            qosInForce.update(config);
             if (config.rtcpEnabled && !session)
                 session.emplace(*started, config);
         } else if (const auto stopped = message.get(MEDIA_STREAM_STOPPED)) {

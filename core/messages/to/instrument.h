@@ -31,10 +31,10 @@ enum class Metric {
     packetizationDelay = 19,        // how old a packet's first sample is when the packet is sent
     mediaEncryption = 20,           // a MediaSuite; 0: none
     rsvpStatus = 21,                // 0: RSVP is enabled, but never used; 1: RSVP is disabled
-    sequenceJumps = 22,             // gaps in the current stream's sequence numbers
-    sequenceFalls = 23,             // late or duplicate packets in the current stream
-    longestSequenceJump = 24,       // in packets, since the last report
-    longestSequenceFall = 25,       // by how many packets the most delayed one was late, since the last report
+    sequenceGaps = 22,              // gaps in the current stream's sequence numbers
+    outOfOrderPackets = 23,         // late or duplicate packets in the current stream
+    longestSequenceGap = 24,        // in packets, since the last report
+    maxReorderDistance = 25,        // by how many packets the most delayed one was late, since the last report
     jitterBufferUnderruns = 26,     // always 0: they are not counted
     largestJitter = 27,
     octetsReceived = 28,

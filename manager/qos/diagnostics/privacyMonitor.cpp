@@ -42,7 +42,7 @@ bool exists(const char* marker) {
 int tWatchPrivacyApp() {
     CallCapture shown;
     do {
-        const CallCapture now = CPrivacyMonitor::look(shown);
+        const CallCapture now = CPrivacyMonitor::currentState(shown);
         if (now.recorded == shown.recorded && now.remotelyControlled == shown.remotelyControlled)
             continue;
         shown = now;
@@ -70,11 +70,11 @@ void CPrivacyMonitor::apply() {
         logWarning("Fail to start tWatchPrivacyApp thread");
 }
 
-CallCapture CPrivacyMonitor::look(const CallCapture& before) {
-    const bool dumps = boardProgramRuns("tcpdump");
+CallCapture CPrivacyMonitor::currentState(const CallCapture& previous) {
+    const bool isTcpdumpRunning = boardProgramRuns("tcpdump");
     if (boardProgramRuns("slma_DSPG"))
-        return {dumps || exists("/tmp/vigilo/capture"), exists("/tmp/vigilo/control")};
-    return {dumps, dumps && before.remotelyControlled};
+        return {isTcpdumpRunning || exists("/tmp/vigilo/capture"), exists("/tmp/vigilo/control")};
+    return {isTcpdumpRunning, isTcpdumpRunning && previous.remotelyControlled};
 }
 
 void writeVigiloDatToXML() {

@@ -8,10 +8,10 @@
 class CPrivacyMonitor {
 public:
     // A boot step: sets the permissions of the agent, and writes its configuration. If the agent or SSH is allowed,
-    // also starts the task "tWatchPrivacyApp", which calls look() every three seconds and shows the result.
+    // also starts the task "tWatchPrivacyApp", which calls currentState() every three seconds and shows the result.
     static void apply();
-    // Returns the current state. `before` is the previous result, {} in the first call.
-    static CallCapture look(const CallCapture& before);
+    // Returns the current state. `previous` is the result of the previous call, or {} for the first one.
+    static CallCapture currentState(const CallCapture& previous);
 };
 
 void writeVigiloDatToXML();  // writes the agent's configuration; call after changing a setting in it

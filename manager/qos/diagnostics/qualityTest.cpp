@@ -15,7 +15,7 @@ namespace {
 constexpr int PRIORITY = 50;
 constexpr uint16_t ECHO_PORT = 7, OWN_PORT = 10;
 constexpr size_t PACKET_OCTETS = 172;  // as long as an RTP packet of G.711 with 20 ms of audio
-constexpr auto PACKET_INTERVAL = 20ms, REPORT_INTERVAL = 2000ms, LATE = 400ms, GIVEN_UP = 1000ms;
+constexpr auto PACKET_INTERVAL = 20ms, REPORT_INTERVAL = 2000ms, LATE = 400ms, LOSS_TIMEOUT = 1000ms;
 
 BackgroundTask task{"tQTest", PRIORITY};
 std::atomic<bool> isRunning{false};
@@ -53,7 +53,7 @@ void exchangePackets(const Descriptor& socket, const SocketAddress& responder) {
     Deadline nextReport = Deadline::in(REPORT_INTERVAL);
     while (!taskStopRequested()) {
         if (nextReport.passed()) {
-            sendToTask(TASK_OPTIONS, QUALITY_TEST_STATISTICS, counter.figures());
+            sendToTask(TASK_OPTIONS, QUALITY_TEST_STATISTICS, counter.statistics());
             nextReport = Deadline::in(REPORT_INTERVAL);
         }
         if (Deadline::at(nextPacket).passed()) {
@@ -101,33 +101,33 @@ bool QTest_isRunning() {
 }
 
 void EchoCounter::countEcho(uint32_t sequence, std::chrono::milliseconds delay) {
-    if (sequence > static_cast<uint32_t>(m_figures.sent) || delay < 0ms)  // not one of our packets
+    if (sequence > static_cast<uint32_t>(m_statistics.sent) || delay < 0ms)  // not one of our packets
         return;
     if (std::exchange(m_recentEchoes[sequence % m_recentEchoes.size()], sequence) == sequence)  // a duplicate
         return;
-    m_late += delay > LATE;
-    m_delays += delay.count();
-    m_figures.longestDelay = std::max<int>(m_figures.longestDelay, delay.count());
+    m_latePackets += delay > LATE;
+    m_totalDelay += delay.count();
+    m_statistics.longestDelay = std::max<int>(m_statistics.longestDelay, delay.count());
     if (sequence <= m_lastSequence) {
-        m_figures.lost -= m_figures.lost > 0;  // the late echo had been counted as lost
+        m_statistics.lost -= m_statistics.lost > 0;  // the late echo had been counted as lost
     } else {
-        const int gap = m_figures.received == 0 ? 0 : sequence - m_lastSequence - 1;
-        m_figures.lost += gap;
-        m_figures.longestLossBurst = std::max(m_figures.longestLossBurst, gap);
+        const int gap = m_statistics.received == 0 ? 0 : sequence - m_lastSequence - 1;
+        m_statistics.lost += gap;
+        m_statistics.longestLossBurst = std::max(m_statistics.longestLossBurst, gap);
         m_lastSequence = sequence;
     }
-    m_figures.received++;
+    m_statistics.received++;
 }
 
-QualityTestMsg EchoCounter::figures() const {
+QualityTestMsg EchoCounter::statistics() const {
     const auto share = [](int64_t part, int64_t whole) { return static_cast<int>(whole ? part / whole : 0); };
-    QualityTestMsg figures = m_figures;
+    QualityTestMsg statistics = m_statistics;
     // A gap is detected by the echo after it. When the route is interrupted, there is no further echo, so these packets
     // are added here.
-    const bool isInterrupted = PACKET_INTERVAL * (figures.sent - m_lastSequence) > GIVEN_UP;
-    figures.lossPercent =
-        share(100LL * std::max(figures.lost, isInterrupted ? figures.sent - figures.received : 0), figures.sent);
-    figures.averageDelay = share(m_delays, figures.received);
-    figures.latePercent = share(100 * m_late, figures.received);
-    return figures;
+    const bool isInterrupted = PACKET_INTERVAL * (statistics.sent - m_lastSequence) > LOSS_TIMEOUT;
+    statistics.lossPercent = share(
+        100LL * std::max(statistics.lost, isInterrupted ? statistics.sent - statistics.received : 0), statistics.sent);
+    statistics.averageDelay = share(m_totalDelay, statistics.received);
+    statistics.latePercent = share(100 * m_latePackets, statistics.received);
+    return statistics;
 }

@@ -18,14 +18,14 @@ bool QTest_isRunning();
 // The statistics of one test: how many packets were lost, and how long the others took.
 class EchoCounter {
 public:
-    uint32_t countSent() { return ++m_figures.sent; }                    // returns the sequence number for the packet
+    uint32_t countSent() { return ++m_statistics.sent; }                 // returns the sequence number for the packet
     void countEcho(uint32_t sequence, std::chrono::milliseconds delay);  // `delay`: round trip
-    QualityTestMsg figures() const;
+    QualityTestMsg statistics() const;
 
 private:
-    QualityTestMsg m_figures;
+    QualityTestMsg m_statistics;
     uint32_t m_lastSequence = 0;
     std::array<uint32_t, 1024> m_recentEchoes{};  // the sequence numbers of the last echoes, to detect duplicates
-    int64_t m_delays = 0;                         // the sum of all delays, in milliseconds
-    int64_t m_late = 0;                           // the number of packets that took more than 400 ms
+    int64_t m_totalDelay = 0;                     // the sum of all delays, in milliseconds
+    int64_t m_latePackets = 0;                    // the number of packets that took more than 400 ms
 };

@@ -9,7 +9,7 @@ constexpr int PRIORITY = 195;
 constexpr char PING_TASK[] = "tPing", TRACE_TASK[] = "tTraceroute";
 
 // Only one task calls this, so nothing can start between the check and the start.
-bool startAlone(const char* name, TaskBody body) {
+bool startUnlessRunning(const char* name, TaskBody body) {
     return taskNameToId(name) == -1 && taskSpawn(name, PRIORITY, 0, 0, std::move(body)) != -1;
 }
 
@@ -31,22 +31,22 @@ PingSummary pingSeries(const std::string& address, int count, std::chrono::secon
 }  // namespace
 
 bool ping_build_response(const std::string& address, int count, std::chrono::seconds interval,
-                         std::function<void(const PingSummary&)> answer) {
-    return startAlone(PING_TASK, [=] {
-        answer(pingSeries(address, count, interval));
+                         std::function<void(const PingSummary&)> onResult) {
+    return startUnlessRunning(PING_TASK, [=] {
+        onResult(pingSeries(address, count, interval));
         return 0;
     });
 }
 
-bool tracerouteRun(const std::string& address, HopListener answer, std::function<void()> failed) {
-    return startAlone(TRACE_TASK, [=] {
+bool tracerouteRun(const std::string& address, HopListener onHop, std::function<void()> onFailure) {
+    return startUnlessRunning(TRACE_TASK, [=] {
         bool hasHops = false;
         TrcThread(address, [&](const TracedHop& hop) {
             hasHops = true;
-            answer(hop);
+            onHop(hop);
         });
         if (!hasHops && !taskStopRequested())
-            failed();
+            onFailure();
         return 0;
     });
 }

@@ -55,9 +55,9 @@ private:
             case CBK_HOPNUMBER:
                 return beginHop();
             case CBK_ADDR:
-                return takeAddress();
+                return readAddress();
             case CBK_RTT:
-                return takeTime();
+                return readTime();
             case CBK_FINAL_HOP:
                 m_hop.isFinal = true;
                 return true;
@@ -81,13 +81,13 @@ private:
             m_listener(m_hop);
     }
 
-    bool takeAddress() {
+    bool readAddress() {
         const auto address = parseIPv4(readText().value_or(""));
         m_hop.address = address.value_or(0);
         return address.has_value();
     }
 
-    bool takeTime() {
+    bool readTime() {
         double milliseconds = 0;
         if (!read(milliseconds))
             return false;
@@ -109,16 +109,16 @@ private:
 };
 
 Descriptor acceptFrom(ChildProgram& program, const Descriptor& listener) {
-    const Deadline end = Deadline::in(TIMEOUT);
+    const Deadline deadline = Deadline::in(TIMEOUT);
     for (bool lastTry = false; !lastTry && !taskStopRequested();) {
-        lastTry = !program.isRunning() || end.passed();  // the program may have sent everything before it ended
+        lastTry = !program.isRunning() || deadline.passed();  // the program may have sent everything before it ended
         if (Descriptor client = acceptTcp(listener.get(), Deadline::in(lastTry ? 0ms : 200ms)))
             return client;
     }
     return {};
 }
 
-bool traceAlone(const std::string& address, const HopListener& listener) {
+bool runTraceroute(const std::string& address, const HopListener& listener) {
     mkdirParents(TRACEROUTE_SOCKET);
     const Descriptor server = openLocalServer(phonePath(TRACEROUTE_SOCKET), SOCK_STREAM);
     ChildProgram program(server ? ChildProgram({boardProgram("traceroute.velor"), address}) : ChildProgram());
@@ -146,12 +146,12 @@ uint16_t TracedHop::meanTime() const {
 // The program always uses the same socket, so only one trace can run at a time. Polling lets the wait end when the task
 // has been told to stop, which a mutex would not.
 bool TrcThread(const std::string& address, const HopListener& listener) {
-    static std::atomic<bool> runs{false};
-    while (runs.exchange(true))
+    static std::atomic<bool> isRunning{false};
+    while (isRunning.exchange(true))
         if (taskDelay(200ms) != 0)
             return false;
-    const bool traced = traceAlone(address, listener);
-    runs = false;
+    const bool traced = runTraceroute(address, listener);
+    isRunning = false;
     return traced;
 }
 

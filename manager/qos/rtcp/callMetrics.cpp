@@ -14,14 +14,14 @@ void publish(std::vector<MetricValue> values) {
 
 }  // namespace
 
-void publishReception(const ReceivedStats& received, const RTCPStack::BuiltReport& made) {
-    publish({{fractionLostOrDiscarded, made.fractionLostOrDiscarded},
-             {fractionLost, made.report.blocks.at(0).fractionLost},
-             {packetsLost, made.packetsLost},
-             {longestSequenceFall, received.longestFall},
-             {longestSequenceJump, received.longestJump},
-             {sequenceFalls, received.sequenceFalls},
-             {sequenceJumps, received.sequenceJumps},
+void publishReception(const ReceivedStats& received, const RTCPStack::BuiltReport& built) {
+    publish({{fractionLostOrDiscarded, built.fractionLostOrDiscarded},
+             {fractionLost, built.report.blocks.at(0).fractionLost},
+             {packetsLost, built.packetsLost},
+             {maxReorderDistance, received.maxReorderDistance},
+             {longestSequenceGap, received.longestGap},
+             {outOfOrderPackets, received.outOfOrderPackets},
+             {sequenceGaps, received.sequenceGaps},
              {jitterBufferUnderruns, received.underruns},
              {jitterBufferSize, received.jitterBufferSize},
              {jitterBufferDelay, received.jitterBufferDelay},
@@ -59,10 +59,10 @@ void resetCallMetrics() {
                 roundTripTime,
                 fractionLost,
                 packetsLost,
-                sequenceJumps,
-                sequenceFalls,
-                longestSequenceJump,
-                longestSequenceFall,
+                sequenceGaps,
+                outOfOrderPackets,
+                longestSequenceGap,
+                maxReorderDistance,
                 jitterBufferSize,
                 jitterBufferDelay,
                 jitterBufferUnderruns,

@@ -4,21 +4,21 @@ namespace {
 
 constexpr char NAME[] = "-VL-";
 enum Subtype { COUNTS = 1, COUNTS_AND_DELAY = 2, FULL_SUMMARY = 3, STREAM_STATISTICS = 4, PATH = 5 };
-constexpr int REPEATS = 3;  // a changed value is sent this many times, since a report may be lost
-constexpr int PERIOD = 10;  // unchanged values are sent again after this many reports
+constexpr int REPEATS = 3;                // a changed value is sent this many times, since a report may be lost
+constexpr int FULL_REPORT_INTERVAL = 10;  // unchanged values are sent again after this many reports
 
 enum StatisticsBit {
     PACKETS = 0,
     OCTETS = 1,
     ROUND_TRIP = 2,
     BUFFER_DELAY = 3,
-    MAX_JUMP = 4,
-    MAX_FALL = 5,
+    LONGEST_GAP = 4,
+    REORDER_DISTANCE = 5,
     RSVP_STATUS = 6,
     MAX_JITTER = 7,
     UNDERRUNS = 8,
-    JUMPS = 10,
-    FALLS = 11,
+    GAPS = 10,
+    OUT_OF_ORDER = 11,
     FAR_END = 13,
     PAYLOAD_TYPE = 14,
     FRAME_SIZE = 15,
@@ -77,8 +77,8 @@ void MonitorPackets::AddAppPackets(const MonitoredCall& call, RTCPBuilder& build
 void MonitorPackets::addSummary(const MonitoredCall& call, RTCPBuilder& builder) {
     const ReceivedStats received = call.stats.received.value_or(ReceivedStats{});
     const std::pair kind(call.stats.payloadType, call.rsvpStatus);
-    const bool isFull =
-        std::exchange(m_summarised, kind) != kind || m_reports == 0 || m_reports - m_lastFullSummary >= PERIOD;
+    const bool isFull = std::exchange(m_summarised, kind) != kind || m_reports == 0 ||
+                        m_reports - m_lastFullSummary >= FULL_REPORT_INTERVAL;
     OctetWriter data;
     data.u32(received.packets).u32(received.octets);
     if (isFull || call.roundTripTime)
@@ -100,25 +100,25 @@ void MonitorPackets::addStreamStats(const MonitoredCall& call, RTCPBuilder& buil
     if (call.roundTripTime)
         values.at(ROUND_TRIP).u16(std::min(call.roundTripTime, UINT16_MAX));
     values.at(BUFFER_DELAY).u16(received.jitterBufferDelay);
-    values.at(MAX_JUMP).u8(atMostOneOctet(received.longestJump));
-    values.at(MAX_FALL).u8(atMostOneOctet(received.longestFall));
+    values.at(LONGEST_GAP).u8(atMostOneOctet(received.longestGap));
+    values.at(REORDER_DISTANCE).u8(atMostOneOctet(received.maxReorderDistance));
     values.at(RSVP_STATUS).u8(call.rsvpStatus);
     values.at(MAX_JITTER).u32(0);
     values.at(UNDERRUNS).u8(received.underruns);
-    values.at(JUMPS).u32(received.sequenceJumps);
-    values.at(FALLS).u32(received.sequenceFalls);
+    values.at(GAPS).u32(received.sequenceGaps);
+    values.at(OUT_OF_ORDER).u32(received.outOfOrderPackets);
 
-    const bool isPeriod = m_reports % PERIOD == 0;
+    const bool isFullReport = m_reports % FULL_REPORT_INTERVAL == 0;
     m_farEnd.Set(call.farEnd);
-    if (isPeriod || m_farEnd.Recent())
+    if (isFullReport || m_farEnd.Recent())
         values.at(FAR_END).u32(m_farEnd.take()).u16(call.farRtcpPort);
-    const auto addIfNew = [&](StatisticsBit bit, QosMetricValue& kept, uint32_t value, bool anyway) {
-        kept.Set(value);
-        if (anyway || kept.Recent())
-            values.at(bit).u8(kept.take());
+    const auto addIfNew = [&](StatisticsBit bit, QosMetricValue& metric, uint32_t value, bool always) {
+        metric.Set(value);
+        if (always || metric.Recent())
+            values.at(bit).u8(metric.take());
     };
-    addIfNew(PAYLOAD_TYPE, m_payloadType, call.stats.payloadType, isPeriod);
-    addIfNew(FRAME_SIZE, m_frameSize, received.frameSize, isPeriod);
+    addIfNew(PAYLOAD_TYPE, m_payloadType, call.stats.payloadType, isFullReport);
+    addIfNew(FRAME_SIZE, m_frameSize, received.frameSize, isFullReport);
     addIfNew(TIME_TO_LIVE, m_timeToLive, 0, false);
     addIfNew(DSCP, m_dscp, call.stats.received ? call.dscp : 0, false);
     addIfNew(ENCRYPTION, m_encryption, received.mediaEncryption, false);

@@ -4,7 +4,7 @@ namespace {
 
 enum PacketType { SENDER_REPORT = 200, RECEIVER_REPORT = 201, SOURCE_DESCRIPTION = 202, GOODBYE = 203, APP = 204 };
 enum ItemType { END_OF_ITEMS = 0, CANONICAL_NAME = 1, PHONE = 4, TOOL = 6 };
-constexpr uint8_t VERSION_2 = 0x80, VERSION_BITS = 0xC0, COUNT_BITS = 0x1F;
+constexpr uint8_t VERSION_2 = 0x80, VERSION_MASK = 0xC0, COUNT_MASK = 0x1F;
 constexpr size_t WORD = 4, MAX_TEXT_LENGTH = 255;
 constexpr int32_t MAX_LOSS = 0x7FFFFF;
 
@@ -53,7 +53,7 @@ void RTCPBuilder::AddReport(const RtcpReport& report) {
             .u32(sender->packets)
             .u32(sender->octets);
     for (const ReportBlock& block : report.blocks) {
-        body.u32(block.source).u8(block.fractionLost).u24(std::clamp(block.cumulativeLost, -MAX_LOSS, MAX_LOSS));
+        body.u32(block.ssrc).u8(block.fractionLost).u24(std::clamp(block.cumulativeLost, -MAX_LOSS, MAX_LOSS));
         body.u32(block.highestSequence).u32(block.jitter).u32(block.lastSenderReport).u32(block.delaySinceSenderReport);
     }
     add(report.sender ? SENDER_REPORT : RECEIVER_REPORT, report.blocks.size(), body);
@@ -85,11 +85,11 @@ std::optional<std::vector<RtcpReport>> readRtcpReports(OctetView datagram) {
     do {
         const uint8_t first = compound.u8(), type = compound.u8();
         const OctetReader body = compound.part(WORD * compound.u16());
-        if (compound.failed() || (first & VERSION_BITS) != VERSION_2)
+        if (compound.failed() || (first & VERSION_MASK) != VERSION_2)
             return std::nullopt;
         if (type != SENDER_REPORT && type != RECEIVER_REPORT)
             continue;
-        if (auto report = readReport(body, type == SENDER_REPORT, first & COUNT_BITS))
+        if (auto report = readReport(body, type == SENDER_REPORT, first & COUNT_MASK))
             reports.push_back(std::move(*report));
     } while (!compound.atEnd());
     return reports;

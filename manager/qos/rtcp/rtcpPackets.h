@@ -15,12 +15,12 @@ struct SenderInfo {
     uint32_t octets = 0;
 
     // The middle 32 bits of the NTP timestamp. A receiver returns them as ReportBlock::lastSenderReport.
-    uint32_t middleOfTime() const { return ntpSeconds << 16 | ntpFraction >> 16; }
+    uint32_t compactNtpTime() const { return ntpSeconds << 16 | ntpFraction >> 16; }
 };
 
-// A receiver's report on the stream from one source.
+// A receiver's report on the stream with this SSRC.
 struct ReportBlock {
-    uint32_t source = 0;
+    uint32_t ssrc = 0;
     uint8_t fractionLost = 0;    // since the last report, in 256ths
     int32_t cumulativeLost = 0;  // packets
     uint32_t highestSequence = 0;

@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr auto UNTIL_TRACE = 10s, MAX_INTERVAL = 200s;
-constexpr int RTCP_PORT = 1, MONITOR_PORT = 3;  // added to the port of RTP
+constexpr auto TRACE_DELAY = 10s, MAX_INTERVAL = 200s;
+constexpr int RTCP_PORT_OFFSET = 1, MONITOR_PORT_OFFSET = 3;  // added to the port of RTP
 constexpr uint8_t RSVP_NOT_IN_USE = 0, RSVP_DISABLED = 1;
 
 bool usesIPv4Only() {
@@ -21,7 +21,7 @@ bool isMonitored(const MediaStreamMsg& stream, const QosConfig& config) {
     return config.rtcpMonitor.address != 0 && !stream.pushed && usesIPv4Only();
 }
 
-Descriptor markedSocket(uint16_t port) {
+Descriptor openMarkedSocket(uint16_t port) {
     constexpr int DSCP_SHIFT = 2;
     Descriptor socket = openUdpSocket(usesIPv4Only() ? SocketAddress::ofIPv4(setting<eDATA_IPADD>(), port)
                                                      : SocketAddress::any(AF_INET6, port));
@@ -50,7 +50,7 @@ IPv6Bytes addressOf(const std::string& text) {
 }  // namespace
 
 FarEnd farEndOf(const MediaStreamMsg& stream) {
-    return {addressOf(stream.remoteAddress), static_cast<uint16_t>(stream.remotePort + RTCP_PORT)};
+    return {addressOf(stream.remoteAddress), static_cast<uint16_t>(stream.remotePort + RTCP_PORT_OFFSET)};
 }
 
 RTCPSession::RTCPSession(const MediaStreamMsg& stream, const QosConfig& config)
@@ -58,9 +58,10 @@ RTCPSession::RTCPSession(const MediaStreamMsg& stream, const QosConfig& config)
       m_config(config),
       m_farEnd(farEndOf(stream)),
       m_description(describePhone(stream.localPort)),
-      m_socket(markedSocket(stream.localPort + RTCP_PORT)),
-      m_monitorSocket(isMonitored(stream, config) ? markedSocket(stream.localPort + MONITOR_PORT) : Descriptor()),
-      m_traceStart(m_monitorSocket ? Deadline::in(UNTIL_TRACE) : Deadline::never()) {}
+      m_socket(openMarkedSocket(stream.localPort + RTCP_PORT_OFFSET)),
+      m_monitorSocket(isMonitored(stream, config) ? openMarkedSocket(stream.localPort + MONITOR_PORT_OFFSET)
+                                                  : Descriptor()),
+      m_traceStart(m_monitorSocket ? Deadline::in(TRACE_DELAY) : Deadline::never()) {}
 
 RTCPSession::~RTCPSession() {
     resetCallMetrics();
@@ -75,13 +76,13 @@ RTCPSession::~RTCPSession() {
 }
 
 void RTCPSession::receive() {
-    static RateLimitedLog log, ofStrangers;
+    static RateLimitedLog log, strangerLog;
     std::array<uint8_t, 1500> buffer;
     const auto datagram = receiveDatagram(m_socket.get(), buffer, Deadline::in(0s));
     if (!datagram)
         return;
     if (addressOf(datagram->sender.text()) != m_farEnd.address)  // as for RTP
-        return ofStrangers.warn("RTCP Packet is not from the far end, dropping it");
+        return strangerLog.warn("RTCP Packet is not from the far end, dropping it");
     const RtcpTime arrival = RtcpTime::clock::now();
     const auto plain = unprotectRtcp(m_farEnd, datagram->octets);
     if (!plain)
@@ -113,14 +114,14 @@ void RTCPSession::report() {
     m_report = stats ? nextReport() : Deadline::never();
     if (!stats)
         return logWarning("RTCP GetSessionStatistics Failed");
-    const RTCPStack::BuiltReport made = m_stack.BuildReport(*stats, RtcpTime::clock::now());
+    const RTCPStack::BuiltReport built = m_stack.BuildReport(*stats, RtcpTime::clock::now());
     if (stats->received)
-        publishReception(*stats->received, made);
+        publishReception(*stats->received, built);
     publishRoundTrip(m_stack.roundTripTime());
     if (stats->ssrc == 0)
         return;
     RTCPBuilder builder;
-    builder.AddReport(made.report);
+    builder.AddReport(built.report);
     builder.AddSDESPacket(stats->ssrc, m_description);
     sendToFarEnd(builder);
     if (m_monitorSocket)

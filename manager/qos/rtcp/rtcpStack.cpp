@@ -18,7 +18,7 @@ SenderInfo stampOf(RtcpTime time) {
             static_cast<uint32_t>((sinceEpoch % 1s).count() * FRACTION_PER_MICROSECOND)};
 }
 
-// The time between two values of SenderInfo::middleOfTime.
+// The time between two values of SenderInfo::compactNtpTime.
 microseconds between(uint32_t earlier, uint32_t later) {
     const auto fractionOf = [](uint32_t middle) {
         return microseconds(((middle & 0xFFFF) << 16) / FRACTION_PER_MICROSECOND);
@@ -26,7 +26,7 @@ microseconds between(uint32_t earlier, uint32_t later) {
     return seconds(static_cast<int16_t>((later >> 16) - (earlier >> 16))) + fractionOf(later) - fractionOf(earlier);
 }
 
-uint32_t extended(uint32_t lastHighest, uint16_t sequence) {
+uint32_t extendedSequence(uint32_t lastHighest, uint16_t sequence) {
     constexpr int WRAPPED = 32000;
     const bool newCycle = static_cast<uint16_t>(lastHighest) - sequence > WRAPPED;
     return ((lastHighest >> 16) + newCycle) << 16 | sequence;
@@ -44,23 +44,24 @@ RTCPStack::Source* RTCPStack::sourceOf(uint32_t ssrc) {
 
 RTCPStack::BuiltReport RTCPStack::BuildReport(const StreamStats& stats, RtcpTime now) {
     m_ssrc = stats.ssrc;
-    BuiltReport made{{.ssrc = m_ssrc}};
+    BuiltReport built{{.ssrc = m_ssrc}};
     if (const auto& sent = stats.sent) {
         const SenderInfo stamp = stampOf(now);
-        made.report.sender = {stamp.ntpSeconds, stamp.ntpFraction, sent->rtpTimestamp, sent->packets, sent->octets};
+        built.report.sender = {stamp.ntpSeconds, stamp.ntpFraction, sent->rtpTimestamp, sent->packets, sent->octets};
     }
     if (!stats.received)
-        return made;
+        return built;
     const ReceivedStats& stream = *stats.received;
-    ReportBlock& block = made.report.blocks.emplace_back(
-        ReportBlock{.source = stream.ssrc, .highestSequence = stream.highestSequence, .jitter = stream.jitter});
+    ReportBlock& block = built.report.blocks.emplace_back(
+        ReportBlock{.ssrc = stream.ssrc, .highestSequence = stream.highestSequence, .jitter = stream.jitter});
     Source* source = sourceOf(stream.ssrc);
     if (!source)
-        return made;
+        return built;
 
     if (!source->highestSequence)
         source->highestSequence = source->baseSequence = stream.baseSequence;
-    source->highestSequence = block.highestSequence = extended(*source->highestSequence, stream.highestSequence);
+    source->highestSequence = block.highestSequence =
+        extendedSequence(*source->highestSequence, stream.highestSequence);
     const int64_t expected = int64_t{block.highestSequence} - source->baseSequence + 1;
     const int64_t expectedSince = expected - std::exchange(source->expected, expected);
     const int64_t receivedSince = stream.packets - std::exchange(source->received, stream.packets);
@@ -68,13 +69,13 @@ RTCPStack::BuiltReport RTCPStack::BuildReport(const StreamStats& stats, RtcpTime
     const int64_t lostSince = std::max<int64_t>(expectedSince - receivedSince, 0);
     block.cumulativeLost = static_cast<int32_t>(expected - stream.packets);
     block.fractionLost = fractionOf(lostSince, expectedSince);
-    made.packetsLost = m_packetsLost += static_cast<int>(lostSince);
-    made.fractionLostOrDiscarded = fractionOf(lostSince + discardedSince, expectedSince);
+    built.packetsLost = m_packetsLost += static_cast<int>(lostSince);
+    built.fractionLostOrDiscarded = fractionOf(lostSince + discardedSince, expectedSince);
     if (source->lastReport) {
-        block.lastSenderReport = source->lastReport->first.middleOfTime();
+        block.lastSenderReport = source->lastReport->first.compactNtpTime();
         block.delaySinceSenderReport = duration_cast<ReportDelay>(now - source->lastReport->second).count();
     }
-    return made;
+    return built;
 }
 
 void RTCPStack::ProcessReports(const std::vector<RtcpReport>& reports, RtcpTime arrival) {
@@ -82,11 +83,11 @@ void RTCPStack::ProcessReports(const std::vector<RtcpReport>& reports, RtcpTime 
         if (Source* source = report.sender ? sourceOf(report.ssrc) : nullptr)
             source->lastReport = {*report.sender, arrival};
         for (const ReportBlock& block : report.blocks) {
-            if (block.source != m_ssrc || block.lastSenderReport == 0 || block.delaySinceSenderReport == 0)
+            if (block.ssrc != m_ssrc || block.lastSenderReport == 0 || block.delaySinceSenderReport == 0)
                 continue;
-            const auto underWay = between(block.lastSenderReport, stampOf(arrival).middleOfTime()) -
-                                  ReportDelay(block.delaySinceSenderReport);
-            m_roundTripTime = std::max<int64_t>(duration_cast<milliseconds>(underWay).count(), 0);
+            const auto roundTrip = between(block.lastSenderReport, stampOf(arrival).compactNtpTime()) -
+                                   ReportDelay(block.delaySinceSenderReport);
+            m_roundTripTime = std::max<int64_t>(duration_cast<milliseconds>(roundTrip).count(), 0);
         }
     }
 }

@@ -15,15 +15,15 @@ struct ReceivedStats {
     uint16_t baseSequence = 0;  // the sequence number of the first packet
     uint16_t highestSequence = 0;
     uint32_t packets = 0;
-    uint32_t octets = 0;         // without the headers
-    uint32_t discarded = 0;      // always 0, since it is not measured
-    uint32_t jitter = 0;         // in units of the RTP timestamp
-    uint32_t sequenceFalls = 0;  // late or duplicate packets
-    uint32_t sequenceJumps = 0;  // gaps
-    // By how many packets the most delayed one was late, since the last call of takeStreamStats.
-    uint32_t longestFall = 0;
-    // The number of packets missing in the largest gap, since the last call of takeStreamStats.
-    uint32_t longestJump = 0;
+    uint32_t octets = 0;             // without the headers
+    uint32_t discarded = 0;          // always 0, since it is not measured
+    uint32_t jitter = 0;             // in units of the RTP timestamp
+    uint32_t outOfOrderPackets = 0;  // late or duplicate packets
+    uint32_t sequenceGaps = 0;       // how many gaps there are in the sequence numbers
+    // By how many packets the most delayed one was late since the last call of takeStreamStats.
+    uint32_t maxReorderDistance = 0;
+    // The number of packets missing in the largest gap since the last call of takeStreamStats.
+    uint32_t longestGap = 0;
     uint32_t jitterBufferSize = 0;   // always 0, since it is not measured
     uint32_t jitterBufferDelay = 0;  // milliseconds
     uint32_t underruns = 0;          // always 0, since it is not measured

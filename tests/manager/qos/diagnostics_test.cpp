@@ -55,11 +55,11 @@ TEST_F(Diagnostics, TheQualityTestTellsLateEchoesFromLostOnes) {
         counter.countSent();
     for (const auto& [sequence, delay] : {std::pair{1, 10ms}, {2, 400ms}, {5, 20ms}, {5, 21ms}, {3, 450ms}, {11, 1ms}})
         counter.countEcho(sequence, delay);
-    EXPECT_EQ(counter.figures(), (QualityTestMsg{10, 4, 10, 2, 1, 220, 450, 25}));
+    EXPECT_EQ(counter.statistics(), (QualityTestMsg{10, 4, 10, 2, 1, 220, 450, 25}));
 
     for (int packet = 0; packet < 90; packet++)
         counter.countSent();
-    EXPECT_EQ(counter.figures().lossPercent, 96) << "when no echo comes any more";
+    EXPECT_EQ(counter.statistics().lossPercent, 96) << "when no echo comes any more";
 }
 
 TEST_F(Diagnostics, OnlyWholeHopsFrom1To30AreTold) {
@@ -96,10 +96,10 @@ TEST_F(Diagnostics, OnlyThePhonesOwnProgramsLightThePrivacySign) {
         std::ofstream(phonePath(file).c_str());
     }
     const ChildProgram ofMachine = started("tcpdump"), agent = started(phonePath("/usr/bin/slma_DSPG"));
-    EXPECT_TRUE(soon([] { return CPrivacyMonitor::look({}).remotelyControlled; }));
-    EXPECT_FALSE(CPrivacyMonitor::look({}).recorded);
+    EXPECT_TRUE(soon([] { return CPrivacyMonitor::currentState({}).remotelyControlled; }));
+    EXPECT_FALSE(CPrivacyMonitor::currentState({}).recorded);
     const ChildProgram ofPhone = started(phonePath("/usr/bin/tcpdump"));
-    EXPECT_TRUE(soon([] { return CPrivacyMonitor::look({}).recorded; }));
+    EXPECT_TRUE(soon([] { return CPrivacyMonitor::currentState({}).recorded; }));
 }
 
 TEST_F(Diagnostics, NoSettingBreaksTheAgentsFile) {
