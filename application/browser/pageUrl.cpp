@@ -55,15 +55,15 @@ private:
     }
 };
 
-std::string completedPath(const Address& given, const Address& related) {
+std::string completedPath(const Address& given, const Address& base) {
     if (given.hasAbsolutePath())
         return given.path;
-    if (!related.hasAbsolutePath())
-        return !given.path.empty() ? given.path : !related.path.empty() ? related.path : "/";
+    if (!base.hasAbsolutePath())
+        return !given.path.empty() ? given.path : !base.path.empty() ? base.path : "/";
     if (given.path.empty())
-        return related.path;
-    const size_t lastSlash = related.path.rfind('/', std::min(related.path.find('?'), related.path.size()));
-    return related.path.substr(0, lastSlash + 1) + given.path;
+        return base.path;
+    const size_t lastSlash = base.path.rfind('/', std::min(base.path.find('?'), base.path.size()));
+    return base.path.substr(0, lastSlash + 1) + given.path;
 }
 
 // Turns "dir/./x/../b" into "dir/b". A path that ends in a directory keeps its slash.
@@ -120,9 +120,9 @@ std::optional<std::string> rtpTarget(std::string_view url) {
 
 }  // namespace
 
-std::string url_parse(std::string_view name, std::string_view related, int parts) {
+std::string url_parse(std::string_view name, std::string_view baseUrl, int parts) {
     const Address given(name);
-    Address base(related);
+    Address base(baseUrl);
     const bool ignoresBase =
         (!given.scheme.empty() && !base.scheme.empty() && given.scheme != base.scheme) || !given.host.empty();
     if (ignoresBase) {

@@ -14,18 +14,18 @@ enum UrlPart {
     URL_ALL = 31,
 };
 
-// Returns the selected parts of the URL `name`. A relative URL is first resolved against `related`, the URL of the page
-// that contains it. The fragment of `related` is never used.
+// Returns the selected parts of the URL `name`. A relative URL is first resolved against `baseUrl`, the URL of the page
+// that contains it. The fragment of `baseUrl` is ignored.
 //
 //     url_parse("b.wml#two", "http://h/dir/a.wml", URL_ALL)    "http://h/dir/b.wml#two"
 //     url_parse("?x", "http://h/dir/a.wml", URL_ALL)           "http://h/dir/?x"
 //     url_parse("http://h:81/a.wml", "", URL_HOST)             "h:81"
 //
-// Ignores everything after a blank in a URL.
-std::string url_parse(std::string_view name, std::string_view related, int parts);
+// A URL ends at its first space: the rest is ignored.
+std::string url_parse(std::string_view name, std::string_view baseUrl, int parts);
 
-// Returns the absolute URL of a link on `page`. Trims blanks at both ends, and replaces others with "%20", since the
-// user may have typed them.
+// Returns the absolute URL of a link on `page`. Removes spaces at both ends, and replaces others with "%20", since
+// the user may have typed them.
 std::string url_resolve(std::string_view name, std::string_view page);
 
 bool url_isAbsolute(std::string_view url);             // begins with a scheme, such as "http:"

@@ -27,7 +27,7 @@ struct ShowPage {
 };
 inline constexpr MessageKind<ShowPage> SHOW_PAGE{1001};  // to "tWBMonitor"
 
-enum class PushedPageEnd {
+enum class PushedPageStatus {
     shown,
     deferred,  // the browser keeps the page without requesting the focus; the user may never see it
     refused,   // the UI manager does not allow the interruption, or could not be asked
@@ -37,7 +37,7 @@ enum class PushedPageEnd {
 
 struct PushedPageResult {
     int seed = 0;
-    PushedPageEnd end = PushedPageEnd::failed;
+    PushedPageStatus status = PushedPageStatus::failed;
     int httpStatus = 0;  // 0 if there was no complete response, or the push was dropped
 };
 // To "tWBPush": the result of a SHOW_PAGE with a resultQueue, sent exactly once.

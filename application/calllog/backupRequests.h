@@ -1,5 +1,5 @@
 // Requests a backup of the user's data when the call log has changed: after each change or, if CLBACKUPTIMESTAT is 1,
-// once in CLBACKUPTIME minutes. Does nothing without a backup server, if LOGBACKUP is 0, or on a 5310. Only for the
+// within CLBACKUPTIME minutes. Does nothing without a backup server, if LOGBACKUP is 0, or on a 5310. Only for the
 // task "tCallLog".
 #pragma once
 

@@ -54,7 +54,7 @@ bool CallLogApp::handle(const TaskMessage& message) {
         return true;
     if (!handleCall(message))
         return false;
-    if (m_shown)
+    if (m_hasFocus)
         m_views.display();
     return true;
 }
@@ -164,8 +164,8 @@ bool CallLogApp::handleUserMessage(const TaskMessage& message) {
 }
 
 void CallLogApp::onFocusChanged(const FocusSetMsg& focus) {
-    m_shown = focus.gained;
-    if (m_shown) {
+    m_hasFocus = focus.gained;
+    if (m_hasFocus) {
         if (!m_keepsView)
             m_views.showList();
         m_views.display();
@@ -184,16 +184,16 @@ void CallLogApp::onFocusChanged(const FocusSetMsg& focus) {
 void CallLogApp::handleKey(int key) {
     if (key == KEY_CallLog)
         return open();
-    const Request request = m_shown ? m_views.handleKey(key) : Request{Request::refused};
+    const Request request = m_hasFocus ? m_views.handleKey(key) : Request{Request::refused};
     tAlert_send(execute(request) ? ALERT_CLICK : ALERT_ERROR_TONE);
-    if (request.what != Request::nothing && request.what != Request::refused)
+    if (request.type != Request::nothing && request.type != Request::refused)
         m_views.display();
 }
 
 void CallLogApp::open() {
     tAlert_send(ALERT_CLICK);
     m_views.showList();  // starts with the missed calls that the top line has announced
-    if (m_shown)
+    if (m_hasFocus)
         m_views.display();
     m_keepsView = true;
 }
@@ -213,20 +213,20 @@ void CallLogApp::redial() {
 }
 
 bool CallLogApp::execute(const Request& request) {
-    switch (request.what) {
+    switch (request.type) {
         case Request::call:
             return makeCall(request.entry, m_views.view() == LogView::redial);
         case Request::addContact:
             return sendToTask(TASK_ADDRBK, ADD_CONTACT, {request.entry.name, request.entry.number});
         case Request::remove:
         case Request::clearTab:
-            if (request.what == Request::remove ? m_log.remove(request.entry.id) : m_log.removeKind(m_views.tabKind()))
+            if (request.type == Request::remove ? m_log.remove(request.entry.id) : m_log.removeKind(m_views.tabKind()))
                 m_backup.markChanged();
             return sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
         case Request::leave:
             return requestFocus(UIAPP_CALLLOG, UIAPP_PHONE);
         default:
-            return request.what != Request::refused;
+            return request.type != Request::refused;
     }
 }
 
@@ -241,7 +241,7 @@ bool CallLogApp::makeCall(const CCallLogEntry& entry, bool fromRedials) {
                 .name = IsContactPairedName(entry) ? entry.name : u"",
                 .asDialled = entry.kind == CallKind::outgoing,
                 .autoDelete = entry.isMissed() && setting<eDATA_CLDELCALLBK>() == 1});
-    if (m_shown && !m_keepsView)
+    if (m_hasFocus && !m_keepsView)
         requestFocus(UIAPP_CALLLOG, UIAPP_PHONE);
     return true;
 }

@@ -37,8 +37,9 @@ private:
     BackupRequests m_backup;
     Deadline m_saveDeadline = Deadline::never();
 
-    bool m_shown = false;
-    // The call log keeps its view when it next gets the focus, and keeps the focus when it makes a call.
+    bool m_hasFocus = false;
+    // When the call log next gets the focus, it shows the same view again. It also keeps the focus when it makes a
+    // call.
     bool m_keepsView = false;
 
     // The calls that arrived while the user was logged off. The call server reports them after a login. They are added

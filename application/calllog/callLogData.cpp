@@ -21,7 +21,8 @@ bool isSameMissedCaller(const CCallLogEntry& one, const CCallLogEntry& other) {
 
 // A call is logged when it ends, but with the time at which it began. So the list may already contain calls that began
 // later.
-CallLogEntries::iterator placeOf(const CCallLogEntry& entry, CallLogEntries& entries, CCallLogData::Source source) {
+CallLogEntries::iterator insertionPoint(const CCallLogEntry& entry, CallLogEntries& entries,
+                                        CCallLogData::Source source) {
     return std::ranges::find_if_not(entries, [&](const CCallLogEntry& other) {
         return entry.time && other.time && *other.time > *entry.time &&
                (source == CCallLogData::Source::server || other.time->date == entry.time->date);
@@ -124,7 +125,7 @@ uint32_t CCallLogData::insert(CCallLogEntry entry, Source source) {
     }
     if (m_calls.size() == CAPACITY)
         m_calls.pop_back();
-    return m_calls.insert(placeOf(entry, m_calls, source), std::move(entry))->id;
+    return m_calls.insert(insertionPoint(entry, m_calls, source), std::move(entry))->id;
 }
 
 void CCallLogData::addToRedials(CCallLogEntry entry) {
@@ -134,7 +135,7 @@ void CCallLogData::addToRedials(CCallLogEntry entry) {
     entry.id = ++m_lastId;
     std::erase_if(m_redials, [&](const CCallLogEntry& other) { return other.number == entry.number; });
     m_redials.resize(std::min(m_redials.size(), redialCapacity() - 1));
-    m_redials.insert(placeOf(entry, m_redials, Source::thisPhone), std::move(entry));
+    m_redials.insert(insertionPoint(entry, m_redials, Source::thisPhone), std::move(entry));
 }
 
 void CCallLogData::replaceAll(CallLogEntries entries) {

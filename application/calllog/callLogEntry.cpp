@@ -4,8 +4,8 @@
 
 namespace {
 
-void cut(std::u16string& text, size_t longest) {
-    text.resize(std::min({text.size(), text.find(u'\0'), longest}));
+void cut(std::u16string& text, size_t maxLength) {
+    text.resize(std::min({text.size(), text.find(u'\0'), maxLength}));
 }
 
 }  // namespace

@@ -74,8 +74,8 @@ StatusLineRecord redialLine(const CCallLogEntry& entry, const CallTime& now) {
                     iconFor(entry));
 }
 
-std::vector<StatusLineRecord> detailLines(const CCallLogEntry& entry, const CallTime& now, Purpose purpose) {
-    const bool deleting = purpose == Purpose::deleting;
+std::vector<StatusLineRecord> detailLines(const CCallLogEntry& entry, const CallTime& now, DetailPage page) {
+    const bool deleting = page == DetailPage::deletion;
     const std::u16string name = entry.isPrivate ? textOf(TEXT_PIN_CALL) : orUnavailable(entry.name);
     const std::u16string when =
         entry.time ? timeText(*entry.time, now.format) + u" " + shortDateText(entry.time->date, now.format) : u"";

@@ -6,13 +6,16 @@
 
 // In these functions, `now` determines which day is today, and how times and dates are formatted.
 
-// Shows name, number or both, depending on the setting CLDISPCONTENT, but neither for a private call (a number with a
-// PIN).
+// Shows name, number or both, depending on the setting CLDISPCONTENT. A private call, whose number contains a PIN, only
+// gets a general text.
 StatusLineRecord listLine(const CCallLogEntry& entry, const CallTime& now);
 // Shows the name, or the number if there is none. Only for calls that may be redialled, which are never private.
 StatusLineRecord redialLine(const CCallLogEntry& entry, const CallTime& now);
 
-// `deleting` is for the page that asks whether to delete the call. Its lines also show an icon for the kind of call.
-enum class Purpose { reading, deleting };
-// Shows name and number regardless of CLDISPCONTENT, but not those of a private call.
-std::vector<StatusLineRecord> detailLines(const CCallLogEntry& entry, const CallTime& now, Purpose purpose);
+// The page that shows a single call.
+enum class DetailPage {
+    reading,
+    deletion,  // asks whether to delete the call; also shows an icon for the kind of call
+};
+// Shows name and number regardless of CLDISPCONTENT. A private call only gets a general text.
+std::vector<StatusLineRecord> detailLines(const CCallLogEntry& entry, const CallTime& now, DetailPage page);

@@ -45,7 +45,7 @@ public:
     // Returns the index of the line beside this line key, or -1 if there is none. Line keys are numbered from 0.
     int lineBeside(int lineKey) const;
     int linesOnScreen() const;  // how many lines fit on the display
-    // If `up` is true, towards the first line. Only for a page without a selected line.
+    // Scrolls by one page, towards the first line if `up` is true. Only for a page without a selected line.
     void turnPage(bool up);
 
 private:

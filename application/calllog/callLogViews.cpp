@@ -90,7 +90,7 @@ std::vector<CallLogViews::SoftKey> CallLogViews::softKeys() const {
     if (m_asksToClear)
         return {{SK_CLEAR_ALL, clear}, {}, CANCEL};
     const SoftKey contact =
-        !selected().isPrivate && contactsTakeNewEntry() ? SoftKey{SK_ADD_TO_CONTACTS, addContact} : SoftKey();
+        !selected().isPrivate && mayAddContact() ? SoftKey{SK_ADD_TO_CONTACTS, addContact} : SoftKey();
     if (m_view == LogView::detail)
         return {CALL, contact, DELETE, {SK_BACK, back}};
     return {CALL, {SK_DETAILS, details}, contact, CALL, DELETE, {SK_CLEAR_ALL, askClear}};
@@ -120,7 +120,7 @@ LogPage CallLogViews::page() const {
     }
     if (showsOneEntry()) {
         const auto lines =
-            detailLines(selected(), now, m_view == LogView::detail ? Purpose::reading : Purpose::deleting);
+            detailLines(selected(), now, m_view == LogView::detail ? DetailPage::reading : DetailPage::deletion);
         page.lineCount = static_cast<int>(lines.size());
         page.line = [lines](int line) { return lines[line]; };
     } else {

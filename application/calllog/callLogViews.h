@@ -11,7 +11,7 @@ class CallLogViews {
 public:
     // What the caller has to do. It must call display() afterwards, except for `nothing` and `refused`.
     struct Request {
-        enum {
+        enum Type {
             nothing,     // the key has been handled
             moved,       // the user has moved to another page or entry: only display() is needed
             refused,     // the key has no function here: play the error tone
@@ -20,7 +20,7 @@ public:
             remove,      // delete `entry`
             clearTab,    // remove all calls of tabKind()
             leave,       // return to the phone screen
-        } what;
+        } type;
         CCallLogEntry entry{};
     };
     Request handleKey(int key);

@@ -8,7 +8,7 @@
 namespace {
 
 constexpr uint16_t HOURS_24 = 0x01, DAY_FIRST = 0x04, YEAR_FIRST = 0x0C;
-constexpr size_t FIELD_PLACES = 3;  // two digits and a separator
+constexpr size_t FIELD_LENGTH = 3;  // two digits and a separator
 
 using DateOrder = std::array<int LogDate::*, 3>;
 
@@ -22,11 +22,11 @@ DateOrder orderOf(uint16_t format) {
 
 // Returns a two-digit number, whose first digit may be blank, or -1 if there is none.
 int fieldOf(std::u16string_view text, size_t field) {
-    const std::u16string_view places = text.substr(std::min(field * FIELD_PLACES, text.size()), 2);
+    const std::u16string_view digits = text.substr(std::min(field * FIELD_LENGTH, text.size()), 2);
     const auto isDigit = [](char16_t unit) { return unit >= u'0' && unit <= u'9'; };
-    if (places.size() < 2 || !isDigit(places[1]) || !(isDigit(places[0]) || places[0] == u' '))
+    if (digits.size() < 2 || !isDigit(digits[1]) || !(isDigit(digits[0]) || digits[0] == u' '))
         return -1;
-    return (places[0] == u' ' ? 0 : places[0] - u'0') * 10 + places[1] - u'0';
+    return (digits[0] == u' ' ? 0 : digits[0] - u'0') * 10 + digits[1] - u'0';
 }
 
 std::u16string number(uint32_t value) {
@@ -49,9 +49,9 @@ std::u16string fieldsText(const LogDate& date, uint16_t format, bool withYear) {
 
 std::optional<LogTime> readLogTime(std::u16string_view date, std::u16string_view time24, uint16_t format) {
     LogTime time{.hour = std::max(fieldOf(time24, 0), 0), .minute = std::max(fieldOf(time24, 1), 0)};
-    size_t place = 0;
+    size_t index = 0;
     for (const auto field : orderOf(format))
-        if ((time.date.*field = fieldOf(date, place++)) < 0)
+        if ((time.date.*field = fieldOf(date, index++)) < 0)
             return std::nullopt;
     return time;
 }

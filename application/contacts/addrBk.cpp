@@ -10,13 +10,13 @@
 #include "manager/usb/usbMgr.h"
 
 std::optional<std::u16string> CAddrBk::getContactName(const std::u16string& number) {
-    const ContactListPointer list = ContactBook::instance().inUse();
+    const ContactListPointer list = ContactBook::instance().contactsInUse();
     const auto found = list->findNumber(number);
     return found ? std::optional(list->all()[*found].name) : std::nullopt;
 }
 
 bool CAddrBk::IsFull() {
-    return ContactBook::instance().inUse()->isFull();
+    return ContactBook::instance().contactsInUse()->isFull();
 }
 
 bool CAddrBk::mayAddContact() {
@@ -24,12 +24,12 @@ bool CAddrBk::mayAddContact() {
 }
 
 Contacts CAddrBk::getABData() {
-    return ContactBook::instance().onPhone()->all();
+    return ContactBook::instance().phoneContacts()->all();
 }
 
 bool CAddrBk::putABDataTffs(const Contacts& contacts) {
     return !usersMayChangeContacts() ||
-           ContactBook::instance().changeOnPhone([&](Contacts& stored) { stored = ContactList(contacts).all(); });
+           ContactBook::instance().changePhoneContacts([&](Contacts& stored) { stored = ContactList(contacts).all(); });
 }
 
 Favorites CAddrBk::readFavorites() {
@@ -56,5 +56,5 @@ void CAddrBk::importUSBContacts() {
 
 void bindContactsDelegates() {
     ::getContactName.bind(CAddrBk::getContactName);
-    contactsTakeNewEntry.bind(CAddrBk::mayAddContact);
+    mayAddContact.bind(CAddrBk::mayAddContact);
 }

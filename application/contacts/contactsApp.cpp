@@ -21,7 +21,7 @@ namespace {
 
 void pairCallAppearance(const PairCallerMsg& request) {
     constexpr int NO_CONTACT = -1;
-    const ContactListPointer list = ContactBook::instance().inUse();
+    const ContactListPointer list = ContactBook::instance().contactsInUse();
     const auto found = list->findNumber(request.number, request.pairingTag);
     CCallMgr::SetCAContactName(request.button, found ? list->all()[*found].name : u"", found.value_or(NO_CONTACT));
 }
@@ -101,7 +101,7 @@ void ContactsApp::handleKey(const KeyMsg& key) {
         reaction = view().handle(key.keyCode);
     if (!key.dialString)
         tAlert_send(reaction.sound == KeyReaction::Sound::error ? ALERT_ERROR_TONE : ALERT_CLICK);
-    follow(reaction);
+    execute(reaction);
 }
 
 void ContactsApp::handleContactsKey() {
@@ -119,7 +119,7 @@ void ContactsApp::markOpenedByPhone() {
     m_beginsWithList = true;
 }
 
-void ContactsApp::follow(const KeyReaction& reaction) {
+void ContactsApp::execute(const KeyReaction& reaction) {
     using enum KeyReaction::Then;
     switch (reaction.then) {
         case stay:
@@ -186,11 +186,10 @@ void ContactsApp::handleAddContact(const AddContactMsg& request) {
     requestFocus(UIAPP_CONTACTS, UIAPP_CONTACTS);
 }
 
-// Contacts that users may not change belong to the site, and are kept.
 void ContactsApp::onNewUser() {
     ContactBook& book = ContactBook::instance();
     if (usersMayChangeContacts())
-        book.eraseOnPhone();
+        book.erasePhoneContacts();
     book.stopUsingUsb();  // the drive in the phone may still be the previous user's
     writeFavorites({});
     sendToTask(TASK_UIMGR, CONTACTS_READY);
@@ -201,7 +200,7 @@ void ContactsApp::onNewUser() {
 
 // The editor is not updated, since it has its own copy of the contact.
 void ContactsApp::onListChanged() {
-    if (m_view != ViewId::editor && m_choice.list != ContactBook::instance().inUse())
+    if (m_view != ViewId::editor && m_choice.list != ContactBook::instance().contactsInUse())
         open(m_view);
 }
 

@@ -22,11 +22,13 @@ private:
     // them the focus.
     void handleContactsKey();
     void markOpenedByPhone();
-    void follow(const KeyReaction& reaction);
+    void execute(const KeyReaction& reaction);
     void call(const std::u16string& number);
     void onFocusChanged(const FocusSetMsg& focus);
     void handleAddContact(const AddContactMsg& request);
-    void onNewUser();       // deletes the previous user's favourites and contacts, but not the site's contacts
+    // Deletes the previous user's favourites and contacts. Contacts that users may not change are for all users, and
+    // are kept.
+    void onNewUser();
     void onListChanged();   // shows the changed contacts, but leaves the editor alone
     void onDriveRemoved();  // closes the contacts if they are those of the USB drive
 

@@ -78,30 +78,31 @@ void BackupServer::clearUser() {
 void BackupServer::logIn(const BackupServerLogin& typed) {
     m_hasUserDeclined = !typed.login.areComplete();
     if (!m_hasUserDeclined)
-        m_logins.keep(typed.origin, typed.realm, typed.login);
+        m_logins.add(typed.origin, typed.realm, typed.login);
 }
 
-Fetched BackupServer::get(const FileRequest& file) {
+FetchedFile BackupServer::get(const FileRequest& file) {
     CHTTPResponse response{.sizeLimit = MAX_ANSWER_SIZE};
     if (!sendRequest(file, {.ifModifiedSince = file.ifModifiedSince}, response))
         return {};
     if (response.GetStatusCode() == HTTP_NOT_FOUND || (isGood(response.GetStatusCode()) && response.body.empty()))
-        return {Fetched::missing};
+        return {FetchedFile::missing};
     if (const int status = response.GetStatusCode(); !isGood(status))
         return {.isRefused = status == HTTP_UNAUTHORIZED || status == HTTP_FORBIDDEN};
-    return {Fetched::found, std::move(response.body), response.headers.GetHeaderValue("Last-Modified").value_or("")};
+    return {FetchedFile::found, std::move(response.body),
+            response.headers.GetHeaderValue("Last-Modified").value_or("")};
 }
 
 FetchedUserFile BackupServer::getUserFile(const FileRequest& file, const UserFile& lastSeen) {
-    const Fetched answer = get(file);
+    const FetchedFile answer = get(file);
     const ReceivedFile received = examine(answer, file.name, lastSeen);
     const bool isComplete = received.kind == ReceivedFile::Kind::complete;
     if (isComplete)
-        m_doubtfulAnswers.erase(file.name);
-    else if (answer.outcome == Fetched::found)
+        m_unconfirmedOutcomes.erase(file.name);
+    else if (answer.outcome == FetchedFile::found)
         logWarning("%s is no whole backup file of this user", file.name.c_str());
-    const bool isDoubtful = !isComplete && received.kind != ReceivedFile::Kind::none;
-    const bool isRepeated = isDoubtful && isRepeatedOutcome(file.name, outcomeOf(received.kind, true));
+    const bool mustBeConfirmed = !isComplete && received.kind != ReceivedFile::Kind::none;
+    const bool isRepeated = mustBeConfirmed && isRepeatedOutcome(file.name, outcomeOf(received.kind, true));
     const auto outcome = outcomeOf(received.kind, isRepeated);
     if (outcome != FetchedUserFile::found)
         return {outcome};
@@ -109,7 +110,7 @@ FetchedUserFile BackupServer::getUserFile(const FileRequest& file, const UserFil
 }
 
 bool BackupServer::isRepeatedOutcome(const std::string& fileName, FetchedUserFile::Outcome outcome) {
-    DoubtfulAnswer& last = m_doubtfulAnswers[fileName];
+    UnconfirmedOutcome& last = m_unconfirmedOutcomes[fileName];
     if (last.outcome != outcome) {
         last = {outcome, m_retries.round()};
         m_retries.confirmSoon();
@@ -122,7 +123,7 @@ bool BackupServer::put(const FileRequest& file, std::string content) {
     const bool isStored =
         sendRequest(file, {.method = "PUT", .body = std::move(content)}, response) && isGood(response.GetStatusCode());
     if (isStored)
-        m_doubtfulAnswers.erase(file.name);  // that response was about the file that has now been replaced
+        m_unconfirmedOutcomes.erase(file.name);  // that response was about the file that has now been replaced
     return isStored;
 }
 
@@ -133,7 +134,7 @@ bool BackupServer::remove(const FileRequest& file) {
 
 // A user name and password in the URL take precedence over those that the user has typed.
 HttpResult BackupServer::request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response,
-                                 bool mayAsk) {
+                                 bool mayPrompt) {
     if (const HttpCredentials known = m_logins.find(originOf(url));
         known.areComplete() && !m_client.GetCredentials().areComplete())
         m_client.SetCredentials(known);
@@ -144,14 +145,14 @@ HttpResult BackupServer::request(const std::string& url, const CHTTPRequest& req
     HttpResult result;
     do
         result = m_client.RequestURL(url, request, response);
-    while (isAsked(result) && answerChallenge(url, response, mayAsk));
-    if (result == eHTTP_SUCCESS && response.GetStatusCode() != HTTP_UNAUTHORIZED && url == m_asksFor)
+    while (isAsked(result) && answerChallenge(url, response, mayPrompt));
+    if (result == eHTTP_SUCCESS && response.GetStatusCode() != HTTP_UNAUTHORIZED && url == m_loginPromptUrl)
         m_loginPrompt.withdraw();  // the server no longer requires a login
     return result;
 }
 
 // Returns true if there is another login to try at once. Otherwise prompts the user, and the request fails for now.
-bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& response, bool mayAsk) {
+bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& response, bool mayPrompt) {
     const std::string origin = originOf(url);
     const std::string realm = realmOf(response.headers.GetHeaderValue("WWW-Authenticate").value_or(""));
     const HttpCredentials refused = m_client.GetCredentials();
@@ -161,9 +162,9 @@ bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& 
         m_client.SetCredentials(stored);
         return true;
     }
-    if (!mayAsk || m_loginPrompt.isAsking() || m_hasUserDeclined)
+    if (!mayPrompt || m_loginPrompt.isOpen() || m_hasUserDeclined)
         return false;
-    m_asksFor = url;
+    m_loginPromptUrl = url;
     m_loginPrompt.ask(realm, refused.areComplete(), [origin, realm](const HttpCredentials& login) {
         sendToTask(TASK_BACKUPRESTORE, BACKUP_LOGIN_TYPED, {origin, realm, login});
     });
@@ -182,14 +183,14 @@ bool BackupServer::sendRequest(const FileRequest& file, CHTTPRequest request, CH
     if (!file.isRecording && url.starts_with("https://") && setting<eDATA_BRAUTH>() == 1)
         addBasicAuthorization(passwordFor(file), request);
 
-    const bool mayAsk = !file.isOfAbsentUser && !file.isOfAbsentAgent;
-    HttpResult result = this->request(url, request, response, mayAsk);
+    const bool mayPrompt = !file.isOfAbsentUser && !file.isOfAbsentAgent;
+    HttpResult result = this->request(url, request, response, mayPrompt);
     if (result == eHTTP_HOST_UNRESOLVED)
-        result = this->request(url, request, response, mayAsk);
+        result = this->request(url, request, response, mayPrompt);
     const int status = response.GetStatusCode();
     // Perhaps only the absent user's password is missing: for other files, the server is still available.
     const bool wantsPassword = file.isOfAbsentUser && status == HTTP_UNAUTHORIZED;
-    m_retries.recordAnswer(url, result, wantsPassword ? HTTP_OK : status);
+    m_retries.recordResponse(url, result, wantsPassword ? HTTP_OK : status);
     const bool isUsual =
         isGood(status) || (request.method == "GET" && (status == HTTP_NOT_FOUND || status == NOT_MODIFIED));
     if (result != eHTTP_SUCCESS || !isUsual)

@@ -25,8 +25,8 @@ struct FileRequest {
     // password, or none if the phone no longer knows it.
     bool isOfAbsentUser = false;
     bool isOfAbsentAgent = false;  // the file's agent has logged off: the phone prompts nobody for a login
-    // A date, as in Fetched::lastModified. If the file has not changed since then, get() returns Fetched::failed. If
-    // empty, get() always fetches the file.
+    // A date, as in FetchedFile::lastModified. If the file has not changed since then, get() returns
+    // FetchedFile::failed. If empty, get() always fetches the file.
     std::string ifModifiedSince;
 };
 
@@ -45,12 +45,12 @@ public:
 
     // Uses this login for all later requests to its server, or records that the user has declined.
     void logIn(const BackupServerLogin& typed);
-    bool isAsking() const { return m_loginPrompt.isAsking(); }  // the login prompt is open
-    // Once a user has declined, the phone does not prompt again until this is called.
+    bool isLoginPromptOpen() const { return m_loginPrompt.isOpen(); }
+    // When a user has declined, the phone does not prompt again until this is called.
     void allowLoginPrompt() { m_hasUserDeclined = false; }
-    void stopAsking() { m_loginPrompt.withdraw(); }  // closes the login prompt
+    void closeLoginPrompt() { m_loginPrompt.withdraw(); }
 
-    Fetched get(const FileRequest& file);  // fetches any file without checking its content
+    FetchedFile get(const FileRequest& file);  // fetches any file without checking its content
     // Fetches a user's file, and checks that it is complete and belongs to this user. `lastSeen` is this user's last
     // file that phone and server both had. A file that contains another user's name is accepted only if it includes
     // `lastSeen`.
@@ -71,18 +71,18 @@ private:
     bool isRepeatedOutcome(const std::string& fileName, FetchedUserFile::Outcome outcome);
     bool sendRequest(const FileRequest& file, CHTTPRequest request, CHTTPResponse& response);
 
-    HttpResult request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response, bool mayAsk);
-    bool answerChallenge(const std::string& url, const CHTTPResponse& response, bool mayAsk);
+    HttpResult request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response, bool mayPrompt);
+    bool answerChallenge(const std::string& url, const CHTTPResponse& response, bool mayPrompt);
 
     CHTTPInterface m_client;
     Logins m_logins{BACKUP_LOGIN};
     CredentialsScreen m_loginPrompt;
-    std::string m_asksFor;  // the URL for which the login prompt is open
+    std::string m_loginPromptUrl;  // the URL for which the login prompt is open
     Retries m_retries;
-    struct DoubtfulAnswer {
+    struct UnconfirmedOutcome {
         FetchedUserFile::Outcome outcome = FetchedUserFile::failed;
-        int round = 0;  // Retries::round() when this outcome was new
+        int round = 0;  // Retries::round() when the server first responded like this
     };
-    std::map<std::string, DoubtfulAnswer> m_doubtfulAnswers;  // by file name
+    std::map<std::string, UnconfirmedOutcome> m_unconfirmedOutcomes;  // by file name
     bool m_hasUserDeclined = false;
 };

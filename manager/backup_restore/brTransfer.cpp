@@ -39,28 +39,28 @@ public:
 private:
     bool handle(const TaskMessage& message) {
         if (const auto typed = message.get(BACKUP_LOGIN_TYPED)) {
-            continueAs(*typed);
+            handleTypedLogin(*typed);
             return true;
         }
         if (message.is(BACK_UP_FOR_USER) || isRestore(message))
             m_server.allowLoginPrompt();
-        const bool wasAsking = m_server.isAsking();
+        const bool wasLoginPromptOpen = m_server.isLoginPromptOpen();
         if (!handleRequest(message) && !handleEvent(message))
             return false;
-        if (!wasAsking && m_server.isAsking())
-            m_unfinished = message;
+        if (!wasLoginPromptOpen && m_server.isLoginPromptOpen())
+            m_requestAwaitingLogin = message;
         return true;
     }
 
     bool handleRequest(const TaskMessage& message) {
         if (message.is(BACK_UP_USER_DATA) || message.is(BACK_UP_SILENTLY))
-            backUpOnceForAll(message);
+            backUpOnceForQueuedRequests(message);
         else if (message.is(BACK_UP_FOR_USER))
             m_userData.backUp(UserBackup::Reason::byUser);
         else if (isRestore(message))
             restore(message);
         else if (message.is(RETURN_DATA_ASIDE))
-            m_userData.returnDataAside();
+            m_userData.restoreDataSetAside();
         else if (message.is(TRY_BACKUPS_AGAIN))
             tryAgain();
         else if (message.is(FETCH_ADMIN_MENU))
@@ -82,7 +82,7 @@ private:
         else if (message.is(REGISTRATION_ENDED) || message.is(STOP_ASKING_FOR_BACKUP_LOGIN))
             abort();
         else if (message.is(USER_HAS_LEFT))
-            m_userData.uploadForAbsentUsers();
+            m_userData.uploadDataOfAbsentUsers();
         else if (message.is(FILE_NAMED_BY_SERVER))
             restoreNamedFile();
         else if (message.is(CLOCK_FIRST_SET))
@@ -104,20 +104,20 @@ private:
 
     void abort() {
         m_lacksAdminMenu = false;
-        m_server.stopAsking();
-        m_unfinished.reset();
+        m_server.closeLoginPrompt();
+        m_requestAwaitingLogin.reset();
         m_userData.ResetFlags();
     }
 
-    void continueAs(const BackupServerLogin& user) {
+    void handleTypedLogin(const BackupServerLogin& user) {
         m_server.logIn(user);
-        const auto message = std::exchange(m_unfinished, std::nullopt);
+        const auto message = std::exchange(m_requestAwaitingLogin, std::nullopt);
         if (message && user.login.areComplete())
             handle(*message);
     }
 
     // One backup serves all consecutive requests in the queue.
-    void backUpOnceForAll(const TaskMessage& first) {
+    void backUpOnceForQueuedRequests(const TaskMessage& first) {
         bool isSilent = first.is(BACK_UP_SILENTLY), isInRow = true;
         m_inbox.dispatchPending([&](const TaskMessage& next) {
             isInRow &= next.is(BACK_UP_USER_DATA) || next.is(BACK_UP_SILENTLY);
@@ -150,7 +150,7 @@ private:
         if (setting<eDATA_AMADMIN>().empty())
             return false;
         setSetting<eDATA_LASTBKRESTOP>(ADMIN_MENU);
-        const Fetched file = m_server.get({.name = "VelorMenuAdmin.txt", .isAdminMenu = true});
+        const FetchedFile file = m_server.get({.name = "VelorMenuAdmin.txt", .isAdminMenu = true});
         const auto menu = parseAdminMenu(file.content);
         m_lacksAdminMenu = !menu;  // the phone then keeps the previous menu
         if (m_lacksAdminMenu)
@@ -163,7 +163,7 @@ private:
     UserBackup m_userData{m_server, dataOwner()};
     GreetingBackup m_greetings{m_server};
     bool m_lacksAdminMenu = false;
-    std::optional<TaskMessage> m_unfinished;  // a request that waits for the user to type a login
+    std::optional<TaskMessage> m_requestAwaitingLogin;  // a request that waits for the user to type a login
 };
 
 }  // namespace

@@ -48,12 +48,12 @@ bool setDataAside(const StoredData& data, IfFlashIsFull ifFull) {
     return data.ownerHash.empty() || storeForAbsentUser(ASIDE, data.ownerHash + textOf(data), ifFull);
 }
 
-std::optional<StoredData> dataAsideOf(const Credentials& user) {
+std::optional<StoredData> findDataSetAside(const Credentials& user) {
     const std::string file = readForAbsentUser(ASIDE).value_or("");
     return isHashOf(user, file.substr(0, OWNER_HASH_OCTETS)) ? storedDataIn(file.substr(OWNER_HASH_OCTETS))
                                                              : std::nullopt;
 }
 
-void dropDataAside() {
+void deleteDataSetAside() {
     deleteForAbsentUser(ASIDE);
 }

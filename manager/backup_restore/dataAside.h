@@ -6,7 +6,7 @@
 #include "manager/backup_restore/absentUsers.h"
 #include "manager/backup_restore/storedData.h"
 
-// --- The data owner: the user whose data the phone has. Their hash is stored until clearDataOwner() ---
+// --- The data owner: the user whose data the phone has. The user's hash is stored until clearDataOwner() ---
 // Call after a login. Does nothing if the data already has an owner.
 void storeDataOwner(const Credentials& user);
 void clearDataOwner();
@@ -23,5 +23,5 @@ bool isHashOf(const Credentials& user, const std::string& ownerHash);
 // false if the flash is full; `ifFull` then decides whether the data is kept in memory.
 bool setDataAside(const StoredData& data, IfFlashIsFull ifFull);
 // Returns std::nullopt if no data of this user is set aside.
-std::optional<StoredData> dataAsideOf(const Credentials& user);
-void dropDataAside();
+std::optional<StoredData> findDataSetAside(const Credentials& user);
+void deleteDataSetAside();

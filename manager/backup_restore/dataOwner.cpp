@@ -30,8 +30,8 @@ std::string defaultNameFor(const std::string& extension) {
 }  // namespace
 
 DataOwner::DataOwner() {
-    m_kept = storedDataIn(readWholeFile(FILE_NAME).value_or("")).value_or(StoredData());
-    recallChangedOptions(m_kept.phoneFile.data);
+    m_storedData = storedDataIn(readWholeFile(FILE_NAME).value_or("")).value_or(StoredData());
+    recallChangedOptions(m_storedData.phoneFile.data);
 }
 
 void DataOwner::onLogin() {
@@ -57,20 +57,20 @@ void DataOwner::saveAndClearUser() {
     else if (is_backup_url_http())
         uploadQueue::add(data);
     m_extension.clear();
-    keep({});
+    store({});
 }
 
 void DataOwner::SetCallServerFileName(const std::string& name) {
     constexpr size_t MAX_LENGTH = 63;
     const std::lock_guard lock(m_mutex);
     m_serverFileName = name.substr(0, MAX_LENGTH);
-    m_namedFor = setting<eDATA_NVPHONEXT>();
+    m_serverFileNameUser = setting<eDATA_NVPHONEXT>();
     nameFile();
 }
 
 std::optional<std::string> DataOwner::serverFileName() const {
     const std::lock_guard lock(m_mutex);
-    return isUserLoggedIn() ? std::optional(m_kept.phoneFile.name) : std::nullopt;
+    return isUserLoggedIn() ? std::optional(m_storedData.phoneFile.name) : std::nullopt;
 }
 
 std::optional<StoredData> DataOwner::data() const {
@@ -84,16 +84,16 @@ void DataOwner::save(const StoredData& data) {
     StoredData kept = data;
     kept.phoneFile.data = changedOptions();
     const std::lock_guard lock(m_mutex);
-    if (isUserLoggedIn() && data.phoneFile.name == m_kept.phoneFile.name)
-        keep(kept);
+    if (isUserLoggedIn() && data.phoneFile.name == m_storedData.phoneFile.name)
+        store(kept);
 }
 
 // While the next user logs in, the data still belongs to the previous user, and keeps the name of that user's file.
 void DataOwner::nameFile() {
     if (!isUserLoggedIn())
         return;
-    const bool isNamed = isZpxMode && !m_serverFileName.empty() && m_namedFor == m_extension;
-    m_kept.phoneFile.name = isNamed ? m_serverFileName : defaultNameFor(m_extension);
+    const bool isNamed = isZpxMode && !m_serverFileName.empty() && m_serverFileNameUser == m_extension;
+    m_storedData.phoneFile.name = isNamed ? m_serverFileName : defaultNameFor(m_extension);
 }
 
 bool DataOwner::isUserLoggedIn() const {
@@ -103,7 +103,7 @@ bool DataOwner::isUserLoggedIn() const {
 StoredData DataOwner::collect() const {
     StoredData data = [this] {
         const std::lock_guard lock(m_mutex);
-        return m_kept;
+        return m_storedData;
     }();
     data.phoneFile.data = dataForFile(currentUserData(), data.commonFile.data);
     return data;
@@ -129,8 +129,8 @@ StoredData DataOwner::collectAll() {
 // Removes from the common file what the administrator's settings disable on this phone, such as contacts. Otherwise, if
 // the administrator enabled them later, they would be missing in the phone's file, and would look as if the user had
 // deleted them. An outdated file in the flash would have the same effect, so it is removed if it cannot be replaced.
-void DataOwner::keep(const StoredData& data) {
-    m_kept = data;
+void DataOwner::store(const StoredData& data) {
+    m_storedData = data;
     StoredData lasting = data;
     lasting.commonFile.data = dataForFile(data.commonFile.data, {});
     if (lasting.pendingUpload)

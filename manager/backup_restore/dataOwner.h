@@ -32,7 +32,7 @@ public:
     std::optional<std::string> serverFileName() const;
     std::optional<StoredData> data() const;  // collects the phone's current data
 
-    FileVersion nextVersion() { return {m_start, ++m_lastVersion}; }  // for the next file that this phone writes
+    FileVersion nextVersion() { return {m_writerId, ++m_lastVersion}; }  // for the next file that this phone writes
 
     // Saves the call log and the settings in the flash, and also `data` if its file is still the current user's.
     void save(const StoredData& data);
@@ -40,17 +40,17 @@ public:
 private:
     void nameFile();
     bool isUserLoggedIn() const;
-    StoredData collect() const;  // what goes into the server's file
-    StoredData collectAll();     // also what only this phone keeps for the user's next login
-    void keep(const StoredData& data);
+    StoredData collect() const;          // what goes into the server's file
+    StoredData collectAll();             // also what only this phone keeps for the user's next login
+    void store(const StoredData& data);  // in m_storedData and in the flash
 
     mutable Mutex m_mutex;  // never held while calling the applications
     std::string m_extension;
     std::string m_serverFileName;
-    std::string m_namedFor;  // the extension that m_serverFileName belongs to
+    std::string m_serverFileNameUser;  // the extension of the user for whom m_serverFileName was chosen
     // Its phoneFile has only the options that the user has changed, since the applications store the rest themselves.
     // The name of phoneFile is empty while the phone's data has no owner.
-    StoredData m_kept;
-    const uint32_t m_start = std::random_device()();  // see FileVersion
+    StoredData m_storedData;
+    const uint32_t m_writerId = std::random_device()();  // see FileVersion
     std::atomic<uint32_t> m_lastVersion = 0;
 };

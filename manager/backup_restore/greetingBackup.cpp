@@ -48,15 +48,15 @@ AgentGreetings asStored(const AgentGreetings& greetings) {
 }
 
 // Older files have no checksums.
-bool isAsKnown(AgentGreeting known, const AgentGreeting& servers) {
-    if (servers.checksum.empty())
+bool isAsKnown(AgentGreeting known, const AgentGreeting& onServer) {
+    if (onServer.checksum.empty())
         known.checksum.clear();
-    return known == servers;
+    return known == onServer;
 }
 
 // Compares only the recordings, not their settings.
-bool isSameRecording(const AgentGreeting& own, const AgentGreeting& servers) {
-    return servers.checksum.empty() ? own.label == servers.label : own.checksum == servers.checksum;
+bool isSameRecording(const AgentGreeting& own, const AgentGreeting& onServer) {
+    return onServer.checksum.empty() ? own.label == onServer.label : own.checksum == onServer.checksum;
 }
 
 bool uploadRecordings(BackupServer& server, const std::string& agent, const AgentGreetings& greetings) {
@@ -87,39 +87,40 @@ bool replaceGreetings(const std::string& agent, const AgentGreetings& previous, 
 
 // Fills in the checksum that an older table lacks. Does not replace a recording that the agent has made in the
 // meantime.
-Fetched::Outcome downloadRecording(BackupServer& server, const std::string& agent, int index, AgentGreeting& greeting,
-                                   const AgentGreetings& previous) {
-    const Fetched wave = server.get(recordingOf(agent, index));
-    if (wave.outcome != Fetched::found)
+FetchedFile::Outcome downloadRecording(BackupServer& server, const std::string& agent, int index,
+                                       AgentGreeting& greeting, const AgentGreetings& previous) {
+    const FetchedFile wave = server.get(recordingOf(agent, index));
+    if (wave.outcome != FetchedFile::found)
         return wave.outcome;
     const std::string checksum = Greeting_ChecksumBuf(wave.content).value_or("");
     if (!greeting.checksum.empty() && greeting.checksum != checksum) {
         logWarning("Checksum validation of greeting %d failed", index + 1);
-        return Fetched::missing;
+        return FetchedFile::missing;
     }
     greeting.checksum = checksum;
     const bool isKept = areStill(previous, agent) && mkdirParents(greeting.fileName) == 0 &&
                         atomicWrite(phonePath(greeting.fileName), wave.content);
-    return isKept ? Fetched::found : Fetched::failed;
+    return isKept ? FetchedFile::found : FetchedFile::failed;
 }
 
 // Copies the recording to a free place. The old copy stays until the table refers to the new place.
-bool makeRoom(const std::string& agent, int index, AgentGreetings& greetings, const AgentGreetings& described) {
-    int place = 0;
-    while (place < std::ssize(greetings) && (!greetings[place].label.empty() || isRecorded(described[place])))
-        ++place;
+bool makeRoom(const std::string& agent, int index, AgentGreetings& greetings, const AgentGreetings& serverGreetings) {
+    int freeIndex = 0;
+    while (freeIndex < std::ssize(greetings) &&
+           (!greetings[freeIndex].label.empty() || isRecorded(serverGreetings[freeIndex])))
+        ++freeIndex;
     const auto wave = readWholeFile(greetings[index].fileName);
-    if (place == std::ssize(greetings) || !wave || !atomicWrite(phonePath(pathOf(agent, place)), *wave))
+    if (freeIndex == std::ssize(greetings) || !wave || !atomicWrite(phonePath(pathOf(agent, freeIndex)), *wave))
         return false;
-    greetings[place] = std::exchange(greetings[index], {});
-    greetings[place].fileName = pathOf(agent, place);
+    greetings[freeIndex] = std::exchange(greetings[index], {});
+    greetings[freeIndex].fileName = pathOf(agent, freeIndex);
     return true;
 }
 
-bool isChangedOnServer(const AgentGreeting& servers, const AgentGreeting& known, const AgentGreeting& own) {
-    if (isAsKnown(known, servers))
+bool isChangedOnServer(const AgentGreeting& onServer, const AgentGreeting& known, const AgentGreeting& own) {
+    if (isAsKnown(known, onServer))
         return false;
-    return own == known || (isRecorded(servers) && !isSameRecording(own, servers));
+    return own == known || (isRecorded(onServer) && !isSameRecording(own, onServer));
 }
 
 }  // namespace
@@ -152,36 +153,36 @@ void GreetingBackup::backUp() {
         return;
     const auto previous = storedGreetings(*agent);
     const AgentGreetings own = asStored(agentGreetings());
-    const AgentGreetings servers = previous ? previous->servers : m_servers[*agent];
-    if (!previous && own == AgentGreetings() && servers == own)
+    const AgentGreetings lastOnServer = previous ? previous->lastOnServer : m_lastOnServer[*agent];
+    if (!previous && own == AgentGreetings() && lastOnServer == own)
         return;
-    storeGreetings(*agent, {own, servers});
+    storeGreetings(*agent, {own, lastOnServer});
     if (is_backup_url_http())
-        deliverShowingProgress(*agent, {own, servers});
+        deliverShowingProgress(*agent, {own, lastOnServer});
 }
 
 void GreetingBackup::deliverShowingProgress(const std::string& agent, const StoredGreetings& greetings) {
     m_hasFailed = false;
-    showBackupProgress(PROMPT_BACKUP_IN_PROGRESS, A_MOMENT);
+    showBackupProgress(PROMPT_BACKUP_IN_PROGRESS, SHORT_NOTICE_SECONDS);
     const bool isStored = deliver(agent, greetings);
-    showBackupProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
+    showBackupProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, SHORT_NOTICE_SECONDS);
     if (!isStored)
         fail(PROMPT_GREETING_COULD_NOT_BE_BACKED_UP);
 }
 
 // If the server has lost the table, the last known one is used instead.
 bool GreetingBackup::deliver(const std::string& agent, StoredGreetings greetings) {
-    const Fetched table = m_server.get(tableOf(agent));
-    const AgentGreetings described = readTable(table.content, agent).value_or(greetings.servers);
-    if (table.outcome == Fetched::failed || !mergeServerChanges(agent, greetings, described) ||
+    const FetchedFile table = m_server.get(tableOf(agent));
+    const AgentGreetings serverGreetings = readTable(table.content, agent).value_or(greetings.lastOnServer);
+    if (table.outcome == FetchedFile::failed || !mergeServerChanges(agent, greetings, serverGreetings) ||
         !m_server.put(tableOf(agent), buildCCAgentFileToStore(greetings.own)) ||
         !uploadRecordings(m_server, agent, greetings.own))
         return false;
-    for (int index = 0; index < std::ssize(described); ++index)
-        if (isRecorded(described[index]) && !isRecorded(greetings.own[index]))
+    for (int index = 0; index < std::ssize(serverGreetings); ++index)
+        if (isRecorded(serverGreetings[index]) && !isRecorded(greetings.own[index]))
             m_server.remove(recordingOf(agent, index));
     deleteStoredGreetings(agent);
-    m_servers[agent] = greetings.own;
+    m_lastOnServer[agent] = greetings.own;
     return true;
 }
 
@@ -189,24 +190,25 @@ bool GreetingBackup::deliver(const std::string& agent, StoredGreetings greetings
 // place, this phone's greeting moves to a free place. Returns false if there is none, if a recording is not available,
 // or if the agent has changed the greetings in the meantime.
 bool GreetingBackup::mergeServerChanges(const std::string& agent, StoredGreetings& greetings,
-                                        const AgentGreetings& described) {
-    for (int index = 0; index < std::ssize(described); ++index) {
+                                        const AgentGreetings& serverGreetings) {
+    for (int index = 0; index < std::ssize(serverGreetings); ++index) {
         AgentGreeting& own = greetings.own[index];
-        AgentGreeting& known = greetings.servers[index];
-        AgentGreeting incoming = described[index];
+        AgentGreeting& known = greetings.lastOnServer[index];
+        AgentGreeting incoming = serverGreetings[index];
         if (!isChangedOnServer(incoming, known, own))
             continue;
         AgentGreetings previous = greetings.own;
         if (own != known && isRecorded(own)) {
-            if (!makeRoom(agent, index, greetings.own, described) || !replaceGreetings(agent, previous, greetings))
+            if (!makeRoom(agent, index, greetings.own, serverGreetings) ||
+                !replaceGreetings(agent, previous, greetings))
                 return false;
             previous = greetings.own;
         }
         const auto outcome =
-            isRecorded(incoming) ? downloadRecording(m_server, agent, index, incoming, previous) : Fetched::found;
-        if (outcome == Fetched::failed)
+            isRecorded(incoming) ? downloadRecording(m_server, agent, index, incoming, previous) : FetchedFile::found;
+        if (outcome == FetchedFile::failed)
             return false;
-        if (outcome == Fetched::missing)
+        if (outcome == FetchedFile::missing)
             continue;
         const AgentGreeting previouslyKnown = std::exchange(known, incoming);
         own = incoming;
@@ -227,30 +229,30 @@ void GreetingBackup::retrieve() {
         return showAgentResult(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
     if (const auto kept = storedGreetings(*agent))  // deliver() merges them with the server's
         return deliverShowingProgress(*agent, *kept);
-    AgentGreetings& servers = m_servers[*agent];
+    AgentGreetings& lastOnServer = m_lastOnServer[*agent];
     // The agent has not deleted the greetings that the phone lacks: they have yet to be fetched.
     for (int index = 0; const AgentGreeting& own : agentGreetings())
-        if (AgentGreeting& known = servers[index++]; own.label.empty())
+        if (AgentGreeting& known = lastOnServer[index++]; own.label.empty())
             known = {};
-    showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS, A_MOMENT);
-    const Fetched table = m_server.get(tableOf(*agent));
-    if (table.outcome == Fetched::failed)
+    showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS, SHORT_NOTICE_SECONDS);
+    const FetchedFile table = m_server.get(tableOf(*agent));
+    if (table.outcome == FetchedFile::failed)
         return fail(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
-    const auto described = readTable(table.content, *agent);
-    if (!described || std::ranges::none_of(*described, isRecorded))
+    const auto serverGreetings = readTable(table.content, *agent);
+    if (!serverGreetings || std::ranges::none_of(*serverGreetings, isRecorded))
         return showAgentResult(PROMPT_NO_GREETINGS_FILE_FOUND_PRESS_CREATE);
 
     const AgentGreetings own = asStored(agentGreetings());
-    StoredGreetings greetings{own, servers};
-    const bool isMerged = mergeServerChanges(*agent, greetings, *described);
+    StoredGreetings greetings{own, lastOnServer};
+    const bool isMerged = mergeServerChanges(*agent, greetings, *serverGreetings);
     if (agentIdForFiles() != agent)
         return;
-    servers = greetings.servers;
+    lastOnServer = greetings.lastOnServer;
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
-    if (isMerged && std::ranges::equal(greetings.own, *described, isSameRecording)) {
-        if (greetings.own != *described)  // an older table
+    if (isMerged && std::ranges::equal(greetings.own, *serverGreetings, isSameRecording)) {
+        if (greetings.own != *serverGreetings)  // an older table
             m_server.put(tableOf(*agent), buildCCAgentFileToStore(greetings.own));
-        return showRestoreProgress(PROMPT_RETRIEVAL_SUCCESSFUL, A_MOMENT);
+        return showRestoreProgress(PROMPT_RETRIEVAL_SUCCESSFUL, SHORT_NOTICE_SECONDS);
     }
     const int text =
         greetings.own == own ? PROMPT_NO_GREETINGS_WERE_RETRIEVED_PLEASE_TRY : PROMPT_NOT_ALL_GREETING_WERE_RETRIEVED;

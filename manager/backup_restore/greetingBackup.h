@@ -25,12 +25,13 @@ private:
     void fail(int text);  // shows this text in a pop-up, and schedules a retry
     // Merges the greetings with those on the server, and uploads the result. Returns false on failure.
     bool deliver(const std::string& agent, StoredGreetings greetings);
-    // Merges into `greetings` what other phones have changed on the server. `described` is what the server has now.
-    // Returns false if a change could not be merged.
-    bool mergeServerChanges(const std::string& agent, StoredGreetings& greetings, const AgentGreetings& described);
+    // Merges into `greetings` what other phones have changed on the server. `serverGreetings` is what the server has
+    // now. Returns false if a change could not be merged.
+    bool mergeServerChanges(const std::string& agent, StoredGreetings& greetings,
+                            const AgentGreetings& serverGreetings);
 
     BackupServer& m_server;
-    std::map<std::string, AgentGreetings> m_servers;  // what the server had last, by agent id
+    std::map<std::string, AgentGreetings> m_lastOnServer;  // what the server had last, by agent id
     bool m_hasFailed = false;
     bool m_isTryingAgain = false;  // fail() then shows no pop-up, since the agent has already seen one
 };

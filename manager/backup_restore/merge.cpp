@@ -9,27 +9,27 @@
 namespace {
 
 template <typename Value>
-Value merged(const Value& common, const Value& phones, const Value& servers) {
-    return phones == common ? servers : phones;
+Value merged(const Value& common, const Value& phone, const Value& server) {
+    return phone == common ? server : phone;
 }
 
-ContactRecord merged(const ContactRecord& common, ContactRecord phones, const ContactRecord& servers) {
-    for (size_t i = 0; i < phones.numbers.size(); ++i)
-        phones.numbers[i] = merged(common.numbers[i], phones.numbers[i], servers.numbers[i]);
-    return phones;
+ContactRecord merged(const ContactRecord& common, ContactRecord phone, const ContactRecord& server) {
+    for (size_t i = 0; i < phone.numbers.size(); ++i)
+        phone.numbers[i] = merged(common.numbers[i], phone.numbers[i], server.numbers[i]);
+    return phone;
 }
 
 template <typename Key, typename Value>
-std::map<Key, Value> merged(const std::map<Key, Value>& common, const std::map<Key, Value>& phones,
-                            const std::map<Key, Value>& servers) {
+std::map<Key, Value> merged(const std::map<Key, Value>& common, const std::map<Key, Value>& phone,
+                            const std::map<Key, Value>& server) {
     const auto valueIn = [](const std::map<Key, Value>& values, const Key& key) {
         const auto found = values.find(key);
         return found == values.end() ? std::nullopt : std::optional(found->second);
     };
-    std::map<Key, Value> all = phones, result;
-    all.insert(servers.begin(), servers.end());
+    std::map<Key, Value> all = phone, result;
+    all.insert(server.begin(), server.end());
     for (const auto& [key, any] : all)
-        if (const auto value = merged(valueIn(common, key), valueIn(phones, key), valueIn(servers, key)))
+        if (const auto value = merged(valueIn(common, key), valueIn(phone, key), valueIn(server, key)))
             result[key] = *value;
     return result;
 }
@@ -45,36 +45,36 @@ bool isChangeOf(const CallLogBackupRecord&, const CallLogBackupRecord&) {
 }
 
 template <typename Entry>
-std::vector<Entry> merged(const std::vector<Entry>& common, std::vector<Entry> phones,
-                          const std::vector<Entry>& servers) {
+std::vector<Entry> merged(const std::vector<Entry>& common, std::vector<Entry> phone,
+                          const std::vector<Entry>& server) {
     const auto isIn = [](const std::vector<Entry>& list) {
         return [&list](const Entry& entry) { return std::ranges::count(list, entry) != 0; };
     };
-    if (phones == common)
-        return servers;
-    std::vector<Entry> changes = servers;
+    if (phone == common)
+        return server;
+    std::vector<Entry> changes = server;
     std::erase_if(changes, isIn(common));
     for (const Entry& previous : common) {
-        if (isIn(servers)(previous))
+        if (isIn(server)(previous))
             continue;
         const auto change =
             std::ranges::find_if(changes, [&](const Entry& entry) { return isChangeOf(previous, entry); });
-        auto own = std::ranges::find(phones, previous);
+        auto own = std::ranges::find(phone, previous);
         if (change == changes.end()) {
-            if (own != phones.end())
-                phones.erase(own);
+            if (own != phone.end())
+                phone.erase(own);
             continue;
         }
-        if (own == phones.end())
+        if (own == phone.end())
             own = std::ranges::find_if(
-                phones, [&](const Entry& entry) { return isChangeOf(previous, entry) && !isIn(common)(entry); });
-        if (own == phones.end())
+                phone, [&](const Entry& entry) { return isChangeOf(previous, entry) && !isIn(common)(entry); });
+        if (own == phone.end())
             continue;
         *own = merged(previous, *own, *change);
         changes.erase(change);
     }
-    std::ranges::copy_if(changes, std::back_inserter(phones), std::not_fn(isIn(phones)));
-    return phones;
+    std::ranges::copy_if(changes, std::back_inserter(phone), std::not_fn(isIn(phone)));
+    return phone;
 }
 
 template <typename Entry>
@@ -103,16 +103,16 @@ std::vector<CallLogBackupRecord> newestFirst(std::vector<CallLogBackupRecord> ca
 
 }  // namespace
 
-UserData merged(const UserData& common, const UserData& phones, const UserData& servers) {
-    const uint16_t format = phones.dateFormat;
-    const auto both = [&](auto part) { return merged(common.*part, phones.*part, servers.*part); };
+UserData merged(const UserData& common, const UserData& phone, const UserData& server) {
+    const uint16_t format = phone.dateFormat;
+    const auto both = [&](auto part) { return merged(common.*part, phone.*part, server.*part); };
     return {.weatherLocation = both(&UserData::weatherLocation),
             .weatherUnits = both(&UserData::weatherUnits),
             .contacts = cutTo(MAX_CONTACTS, both(&UserData::contacts)),
             .favourites = cutTo(MAX_FAVORITES, both(&UserData::favourites)),
             .phoneLabels = both(&UserData::phoneLabels),
             .moduleLabels = both(&UserData::moduleLabels),
-            .calls = newestFirst(merged(callsOf(common, format), phones.calls, callsOf(servers, format)), format),
+            .calls = newestFirst(merged(callsOf(common, format), phone.calls, callsOf(server, format)), format),
             .dateFormat = format,
             .options = both(&UserData::options),
             .language = both(&UserData::language)};

@@ -7,6 +7,6 @@
 // has that change. If both sides have changed the same value, such as one number of a contact, the phone wins. If one
 // side has deleted a contact that the other side has changed, the contact stays. If `common` is empty, nothing is
 // treated as deleted.
-UserData merged(const UserData& common, const UserData& phones, const UserData& servers);
+UserData merged(const UserData& common, const UserData& phone, const UserData& server);
 
 bool isSame(UserData one, UserData other);  // ignores the order of the contacts, which each phone chooses

@@ -36,22 +36,22 @@ SavedLabels labelsOf(const LabelFile& restored, const LabelFile& inUse) {
 }
 
 bool saveRestoredLabels(const SavedLabels& labels, const LabelFile& file) {
-    const size_t longest = isZpxMode ? 15 : 13;
+    const size_t maxLength = isZpxMode ? 15 : 13;
     ButtonConfigs buttons;
     for (const auto& [number, label] : labels)
-        buttons[file.first + number - 1].userLabel = label.substr(0, longest);
+        buttons[file.first + number - 1].userLabel = label.substr(0, maxLength);
     return file.save(file.encode(buttons));
 }
 
-UserData optionsAmong(const std::function<bool(DATA_TAG)>& areWanted) {
+UserData optionsWhere(const std::function<bool(DATA_TAG)>& isIncluded) {
     UserData data;
-    if (areWanted(eDATA_NVWEATHERUNITS))
+    if (isIncluded(eDATA_NVWEATHERUNITS))
         data.weatherUnits = setting<eDATA_NVWEATHERUNITS>();
     for (const SavedOption& option : savedOptions())
-        if (areWanted(option.setting))
+        if (isIncluded(option.setting))
             data.options[option.setting] = option.setting.get();
     if (std::u16string language = setting<eDATA_NVLANGUSER>();
-        areWanted(eDATA_NVLANGUSER) && !language.empty() && !isZpxMode)
+        isIncluded(eDATA_NVLANGUSER) && !language.empty() && !isZpxMode)
         data.language = std::move(language);
     return data;
 }
@@ -68,7 +68,7 @@ UserData withApplicationsData(UserData options) {
 }
 
 // Large text requires the full width of the screen.
-bool goesWithTheOthers(DATA_TAG option, int value) {
+bool fitsOtherOptions(DATA_TAG option, int value) {
     if (option == eDATA_OPTTEXTSIZE)
         return value != 0 || setting<eDATA_PHNSCRWIDTH>() != 1;
     return option != eDATA_PHNSCRWIDTH || value != 1 || setting<eDATA_OPTTEXTSIZE>() == 1;
@@ -92,7 +92,7 @@ void applyOptions(const UserData& data) {
         if (saved == data.options.end() || (!option.isVolume && !maySetOptions()))
             continue;
         const int value = saved->second;
-        if ((value != option.setting.get() && !goesWithTheOthers(option.setting, value)) || !option.setting.set(value))
+        if ((value != option.setting.get() && !fitsOtherOptions(option.setting, value)) || !option.setting.set(value))
             continue;
         setBRFlag(option.setting);
         applyVolume(option.setting, value);
@@ -114,7 +114,7 @@ void applyWeather(const UserData& data) {
 }  // namespace
 
 UserData changedOptions() {
-    return optionsAmong(hasBRFlag);
+    return optionsWhere(hasBRFlag);
 }
 
 // Options that the phone resets at a restart are restored from the server's file.
@@ -130,7 +130,7 @@ void recallChangedOptions(const UserData& data) {
 
 // With a backup server, only the options that the user has changed are saved, and all others keep the site's values.
 UserData allUserData() {
-    return withApplicationsData(is_backup_url_http() ? changedOptions() : optionsAmong([](DATA_TAG) { return true; }));
+    return withApplicationsData(is_backup_url_http() ? changedOptions() : optionsWhere([](DATA_TAG) { return true; }));
 }
 
 UserData currentUserData() {

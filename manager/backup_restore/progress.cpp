@@ -55,5 +55,5 @@ void showAgentResult(int text) {
         if (creates)
             notifyOptions(CREATE_GREETING);
     });
-    displayStatusAppScreenMsg(screen, ScreenPriority::notice, A_MOMENT);
+    displayStatusAppScreenMsg(screen, ScreenPriority::notice, SHORT_NOTICE_SECONDS);
 }

@@ -6,7 +6,7 @@
 // Show the text with this id on the top line. With 0 seconds, it stays until the next call of the same function.
 void showRestoreProgress(int text, int seconds = 0);
 void showBackupProgress(int text, int seconds = 0);  // also for reports; removes the text about a restore
-inline constexpr int A_MOMENT = 5, A_WHILE = 30;     // in seconds
+inline constexpr int SHORT_NOTICE_SECONDS = 5, LONG_NOTICE_SECONDS = 30;
 
 void notifyOptions(MessageKind<> result);  // sends one of the messages of backupResults.h
-void showAgentResult(int text);            // shows a text about an agent's greetings in a pop-up for A_MOMENT
+void showAgentResult(int text);            // shows a text about an agent's greetings in a pop-up

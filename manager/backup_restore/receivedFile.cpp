@@ -60,11 +60,11 @@ ReceivedFile examineContent(std::string_view content, const std::string& fileNam
 
 }  // namespace
 
-ReceivedFile examine(const Fetched& answer, const std::string& fileName, const UserFile& lastSeen) {
+ReceivedFile examine(const FetchedFile& answer, const std::string& fileName, const UserFile& lastSeen) {
     using enum ReceivedFile::Kind;
-    if (answer.outcome == Fetched::failed)
+    if (answer.outcome == FetchedFile::failed)
         return {answer.isRefused ? refused : none};
-    if (answer.outcome == Fetched::missing)
+    if (answer.outcome == FetchedFile::missing)
         return {missing};
     return examineContent(answer.content, fileName, lastSeen);
 }

@@ -5,7 +5,7 @@
 
 #include "manager/backup_restore/format/userFile.h"
 
-struct Fetched {
+struct FetchedFile {
     enum Outcome {
         found,
         missing,  // the server reports that it has no such file, or sends an empty one
@@ -33,7 +33,7 @@ struct FetchedUserFile {
 struct ReceivedFile {
     enum class Kind {
         none,        // no response, or an error that says nothing about the file
-        refused,     // Fetched::isRefused
+        refused,     // FetchedFile::isRefused
         missing,     // the server reports that it has no such file
         unreadable,  // not a backup file, or another user's
         renamed,     // contains another file's name, but includes all that the phone knows of this user
@@ -45,8 +45,8 @@ struct ReceivedFile {
 
 // `lastSeen` is the last file of this user that phone and server both had. If it is empty, any complete file with
 // another name is treated as renamed.
-ReceivedFile examine(const Fetched& answer, const std::string& fileName, const UserFile& lastSeen);
+ReceivedFile examine(const FetchedFile& answer, const std::string& fileName, const UserFile& lastSeen);
 
-// `isRepeated`: an earlier round of retries got the same kind of response. For this, `refused` and `unreadable` are the
-// same kind, and so are `renamed` and `truncated`.
+// `isRepeated` is true if an earlier round of retries got the same kind of response. There, `refused` and `unreadable`
+// are treated as the same kind, and so are `renamed` and `truncated`.
 FetchedUserFile::Outcome outcomeOf(ReceivedFile::Kind kind, bool isRepeated);

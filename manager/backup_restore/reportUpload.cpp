@@ -24,17 +24,17 @@ void SaveReportOnFlash(const std::string& extension) {
 }  // namespace
 
 void handleReport(PhoneReportKind kind, BackupServer& server) {
-    constexpr size_t FOR_SMALL_OFFICE = 130000;
+    constexpr size_t MAX_SMALL_OFFICE_SIZE = 130000;
     if (kind == PhoneReportKind::audio)
         audioAdaptor().GenerateAudioReport();
-    const auto report = isZpxMode ? makePhoneReport(kind, FOR_SMALL_OFFICE) : makePhoneReport(kind);
+    const auto report = isZpxMode ? makePhoneReport(kind, MAX_SMALL_OFFICE_SIZE) : makePhoneReport(kind);
     if (!report)
         return logFailure("CBRTransfer::handleReport() Failed to generate report file");
     const std::string extension = setting<eDATA_NVPHONEXT>();
     if (is_backup_url_http()) {
         const auto name = reportFileName(kind, extension);
         const bool isSent = name && server.put({*name}, *report);
-        showBackupProgress(isSent ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
+        showBackupProgress(isSent ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, SHORT_NOTICE_SECONDS);
         if (isSent)
             return;
         logFailure("CBRTransfer::handleReport() Failed to send report file");

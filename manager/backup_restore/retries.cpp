@@ -15,7 +15,7 @@ std::chrono::seconds pollInterval() {
 
 // A server whose certificate is rejected is available. One that requires a login is treated as unavailable, since it
 // may soon stop requiring it.
-bool isAway(HttpResult result, int status) {
+bool isUnavailable(HttpResult result, int status) {
     if (result == eHTTP_SUCCESS)
         return isServerAway(status) || status == HTTP_UNAUTHORIZED;
     return result != eHTTP_TLS_CONNECT_FAILED && result != eHTTP_PEER_NOT_VERIFIED;
@@ -25,7 +25,7 @@ bool isAway(HttpResult result, int status) {
 
 // This request has no password. If the server requires one, it is available again, unless that was also the last
 // failure.
-bool Retries::isBack(const FailedRequest& last) {
+bool Retries::isAvailableAgain(const FailedRequest& last) {
     constexpr auto TIMEOUT = 5s;
     CHTTPInterface client;
     client.SetConnectTimeout(TIMEOUT);
@@ -33,19 +33,19 @@ bool Retries::isBack(const FailedRequest& last) {
     CHTTPResponse response;
     const HttpResult result = client.RequestURL(last.url, {.method = "HEAD"}, response);
     const int status = response.GetStatusCode();
-    return !isAway(result, status) || (status == HTTP_UNAUTHORIZED && !last.wantsLogin);
+    return !isUnavailable(result, status) || (status == HTTP_UNAUTHORIZED && !last.requiresLogin);
 }
 
-void Retries::recordAnswer(const std::string& url, HttpResult result, int status) {
-    if (isAway(result, status))
-        m_unanswered[originOf(url)] = {url, status == HTTP_UNAUTHORIZED};
+void Retries::recordResponse(const std::string& url, HttpResult result, int status) {
+    if (isUnavailable(result, status))
+        m_unavailableServers[originOf(url)] = {url, status == HTTP_UNAUTHORIZED};
     else
-        m_unanswered.erase(originOf(url));
+        m_unavailableServers.erase(originOf(url));
 }
 
 void Retries::startSoon() {
     m_nextRound = m_pause = 1min;
-    wait(pollInterval());
+    startTimer(pollInterval());
 }
 
 void Retries::retrySoon() {
@@ -59,12 +59,13 @@ void Retries::confirmSoon() {
 }
 
 bool Retries::beginRound() {
-    const auto isBackAgain = [](const auto& server) { return isBack(server.second); };
-    m_isInRound = m_unanswered.empty() || m_nextRound.passed() || std::erase_if(m_unanswered, isBackAgain) > 0;
+    const auto isAvailable = [](const auto& server) { return isAvailableAgain(server.second); };
+    m_isInRound =
+        m_unavailableServers.empty() || m_nextRound.passed() || std::erase_if(m_unavailableServers, isAvailable) > 0;
     if (m_isInRound)
         ++m_round;
     else
-        wait(pollInterval());
+        startTimer(pollInterval());
     return m_isInRound;
 }
 
@@ -76,5 +77,5 @@ void Retries::endRound(bool isAllDone) {
     if (isAllDone)
         return;
     m_nextRound = m_pause = std::min(2 * m_pause, MAX_PAUSE);
-    wait(m_unanswered.empty() ? m_pause : pollInterval());
+    startTimer(m_unavailableServers.empty() ? m_pause : pollInterval());
 }

@@ -16,14 +16,14 @@ class Retries {
 public:
     // Call after each request: records whether the server is available. A server that requires a login is treated as
     // unavailable.
-    void recordAnswer(const std::string& url, HttpResult result, int status);
+    void recordResponse(const std::string& url, HttpResult result, int status);
     // Call after a failure: a round begins within two minutes. Does nothing during a round.
     void retrySoon();
     // Like retrySoon(), for a response that must be confirmed by a repetition. During a round, it schedules another
     // one.
     void confirmSoon();
 
-    bool allServersAnswer() const { return m_unanswered.empty(); }  // no server is known to be unavailable
+    bool allServersAvailable() const { return m_unavailableServers.empty(); }  // no server is known to be unavailable
 
     // Call for TRY_BACKUPS_AGAIN. Returns false if it is too early, since a server is still unavailable. The message is
     // then sent again later.
@@ -36,15 +36,15 @@ public:
 
 private:
     void startSoon();
-    void wait(std::chrono::seconds pause) { m_timer.start(pause, TASK_BACKUPRESTORE, TRY_BACKUPS_AGAIN); }
+    void startTimer(std::chrono::seconds pause) { m_timer.start(pause, TASK_BACKUPRESTORE, TRY_BACKUPS_AGAIN); }
 
     struct FailedRequest {
         std::string url;
-        bool wantsLogin;  // the server has required a login
+        bool requiresLogin;  // the server has required a login
     };
-    static bool isBack(const FailedRequest& last);
+    static bool isAvailableAgain(const FailedRequest& last);
 
-    std::map<std::string, FailedRequest> m_unanswered;  // the latest failed request, by the server's origin
+    std::map<std::string, FailedRequest> m_unavailableServers;  // the latest failed request, by the server's origin
     std::chrono::minutes m_pause{1};
     Deadline m_nextRound = 1min;
     bool m_isInRound = false;

@@ -46,7 +46,7 @@ std::string agentOf(const fs::path& file) {
 
 // The agent's own table is written last and deleted first, since the other table is ignored without it.
 void storeGreetings(const std::string& agent, const StoredGreetings& greetings) {
-    if (!write(pathOf(agent, SERVERS), greetings.servers) || !write(pathOf(agent, OWN), greetings.own))
+    if (!write(pathOf(agent, SERVERS), greetings.lastOnServer) || !write(pathOf(agent, OWN), greetings.own))
         logFailure("The greetings of agent %s cannot be kept", agent.c_str());
 }
 

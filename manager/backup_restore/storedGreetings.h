@@ -8,8 +8,8 @@
 #include "application/options/greetings/agentGreetings.h"
 
 struct StoredGreetings {
-    AgentGreetings own;      // the agent's greetings on this phone
-    AgentGreetings servers;  // what the server had last; the agent has deleted those that `own` lacks
+    AgentGreetings own;           // the agent's greetings on this phone
+    AgentGreetings lastOnServer;  // what the server had last; the agent has deleted those that `own` lacks
 };
 
 // `agent` is what agentIdForFiles() returns.

@@ -9,9 +9,9 @@ namespace {
 
 const std::string FOLDER = "unsent/", RECEIVED = "taken/";
 
-// Returns a new random id, not this phone's. If the user logs in here again, their next file lacks what was merged
-// here, but with the next number of the same id it would seem to include that.
-FileVersion versionOfNoPhone() {
+// Returns a version with a random writerId, not this phone's. If the user logs in here again, their next file lacks
+// what was merged here, but with the next number of the same writerId it would seem to include that.
+FileVersion newRandomVersion() {
     return {std::random_device()(), 1};
 }
 
@@ -19,7 +19,7 @@ UserFile fileToUpload(const UserFile& serverFile, const StoredData& data) {
     if (data.pendingUpload->includes(serverFile))
         return *data.pendingUpload;
     UserFile merged = data.mergedForAbsentUser(serverFile);
-    merged.addVersion(versionOfNoPhone());
+    merged.addVersion(newRandomVersion());
     return merged;
 }
 
@@ -88,7 +88,7 @@ bool uploadQueue::uploadAll(BackupServer& server, Entries which) {
             continue;
         }
         isEmpty = false;
-        if (!server.retries().allServersAnswer())  // the next user is waiting for their data
+        if (!server.retries().allServersAvailable())  // the next user is waiting for their data
             break;
     }
     return isEmpty;

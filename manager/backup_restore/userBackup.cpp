@@ -28,7 +28,7 @@ enum TransferState { NONE, IN_PROGRESS, SUCCEEDED, FAILED };  // values of LASTB
 enum Operation { BACKUP = 1, RESTORE = 2 };                   // values of LASTBKRESTOP
 
 // At a login, the applications delete the previous user's data. They must finish before the new user's data is applied.
-void letApplicationsCatchUp() {
+void waitForApplications() {
     constexpr auto TIMEOUT = 5s;
     for (const TaskNumber task : {TASK_ADDRBK, TASK_CALLLOG, TASK_PHONE})
         waitForQueuedMessages(task, TIMEOUT);
@@ -54,7 +54,7 @@ void UserBackup::onLogin(bool isAnotherUser) {
 }
 
 // Uploads at once, since the user may log in at another phone in a moment.
-void UserBackup::uploadForAbsentUsers() {
+void UserBackup::uploadDataOfAbsentUsers() {
     if (!is_backup_url_http())
         return;
     uploadQueued();
@@ -70,14 +70,14 @@ bool UserBackup::uploadQueued() {
                                   m_isQueueOutdated ? uploadQueue::Entries::neverOnServer : uploadQueue::Entries::all);
 }
 
-void UserBackup::returnDataAside() {
+void UserBackup::restoreDataSetAside() {
     const auto fileName = m_owner.serverFileName();
     if (!fileName)
         return;
-    letApplicationsCatchUp();
+    waitForApplications();
     const Credentials user = currentCredentials();
     storeDataOwner(user);
-    const auto aside = dataAsideOf(user);
+    const auto aside = findDataSetAside(user);
     auto queued = uploadQueue::find(*fileName);
     if (queued && !queued->ownerHash.empty() && !isHashOf(user, queued->ownerHash))
         queued.reset();  // stored with another password: perhaps another user's
@@ -87,7 +87,7 @@ void UserBackup::returnDataAside() {
         if (data && !restoreStored(*data))
             return;
     if (aside || !isTemporaryUser(phoneUser()))
-        dropDataAside();
+        deleteDataSetAside();
     if (queued)
         uploadQueue::remove(*fileName);
 }
@@ -112,23 +112,23 @@ bool UserBackup::restoreStored(const StoredData& data) {
 
 // Merges the server's file into the phone's data first, since another phone may have changed it.
 void UserBackup::backUp(Reason reason) {
-    const bool isByHand = reason == Reason::byUser;
+    const bool isByUser = reason == Reason::byUser;
     const auto fileName = m_owner.serverFileName();
-    if (!isByHand && (!fileName || !is_backup_url_http()))
+    if (!isByUser && (!fileName || !is_backup_url_http()))
         return;
-    const auto found = fileName ? read(*fileName, RestoreMode::merge) : FetchedUserFile::failed;
-    if (found == FetchedUserFile::maybeMissing && !isByHand) {
+    const auto found = fileName ? fetchAndApply(*fileName, RestoreMode::merge) : FetchedUserFile::failed;
+    if (found == FetchedUserFile::maybeMissing && !isByUser) {
         m_needsUpload = true;
         return;
     }
     const std::optional<StoredData> data = m_owner.data();
-    if (!data && !isByHand)  // the user has just left
+    if (!data && !isByUser)  // the user has just left
         return;
-    if (!data || found == FetchedUserFile::failed || (found == FetchedUserFile::unreadable && !isByHand))
+    if (!data || found == FetchedUserFile::failed || (found == FetchedUserFile::unreadable && !isByUser))
         return endBackup(false, reason);
     setSetting<eDATA_LASTBKRESTOP>(BACKUP);
     setSetting<eDATA_LASTBACKUP>(IN_PROGRESS);
-    if (isByHand || reason == Reason::automatic)
+    if (isByUser || reason == Reason::automatic)
         showBackupProgress(PROMPT_BACKUP_IN_PROGRESS);
     endBackup(upload(*data), reason);
 }
@@ -149,7 +149,7 @@ void UserBackup::endBackup(bool isStored, Reason reason) {
     setSetting<eDATA_LASTBACKUP>(isStored ? SUCCEEDED : FAILED);
     m_needsUpload = !isStored;
     if (isStored ? reason != Reason::silent : reason != Reason::retry)
-        showBackupProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
+        showBackupProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, SHORT_NOTICE_SECONDS);
     if (m_needsUpload)
         m_server.retries().retrySoon();
 }
@@ -159,9 +159,9 @@ bool UserBackup::tryAgain() {
     const auto fileName = m_owner.serverFileName();
     if (!fileName || !is_backup_url_http())
         return areUploaded;
-    if (!m_hasReadFile && read(*fileName, RestoreMode::merge) == FetchedUserFile::found) {
+    if (!m_hasReadFile && fetchAndApply(*fileName, RestoreMode::merge) == FetchedUserFile::found) {
         setSetting<eDATA_LASTRETRIEVAL>(SUCCEEDED);
-        showRestoreProgress(PROMPT_RETRIEVAL_SUCCESSFUL, A_MOMENT);
+        showRestoreProgress(PROMPT_RETRIEVAL_SUCCESSFUL, SHORT_NOTICE_SECONDS);
         sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     }
     if (m_hasReadFile && m_needsUpload)
@@ -176,17 +176,17 @@ void UserBackup::restore(RestoreMode mode) {
     setSetting<eDATA_LASTBKRESTOP>(RESTORE);
     setSetting<eDATA_LASTRETRIEVAL>(IN_PROGRESS);
     showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS);
-    const auto found = read(*fileName, mode);
+    const auto found = fetchAndApply(*fileName, mode);
     const bool isEmpty = found == FetchedUserFile::maybeMissing || found == FetchedUserFile::missing;
     const bool isRestored = found == FetchedUserFile::found || (isEmpty && mode == RestoreMode::merge);
     setSetting<eDATA_LASTRETRIEVAL>(isRestored ? SUCCEEDED : FAILED);
-    showRestoreProgress(isRestored ? PROMPT_RETRIEVAL_SUCCESSFUL : PROMPT_RETRIEVAL_FAILED, A_WHILE);
+    showRestoreProgress(isRestored ? PROMPT_RETRIEVAL_SUCCESSFUL : PROMPT_RETRIEVAL_FAILED, LONG_NOTICE_SECONDS);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     notifyCallLog();
     if (!isRestored)
         m_server.retries().retrySoon();
     else if (m_needsUpload)
-        backUpOnceLabelsAreSaved();
+        scheduleSilentBackup();
 }
 
 // The call log now adds the calls that the call server has stored for the user. It waits for the restore, which may
@@ -196,8 +196,8 @@ void UserBackup::notifyCallLog() {
         sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);
 }
 
-FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, RestoreMode mode) {
-    letApplicationsCatchUp();
+FetchedUserFile::Outcome UserBackup::fetchAndApply(const std::string& fileName, RestoreMode mode) {
+    waitForApplications();
     const auto before = m_owner.data();
     if (!before)
         return FetchedUserFile::failed;
@@ -217,7 +217,7 @@ FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, RestoreMo
             return FetchedUserFile::failed;
         notifyOptions(USER_DATA_APPLIED);
     }
-    // A file with another user's name must be written again. A truncated name is not another name.
+    // A file that contains another user's name must be written again. A name that is only truncated does not matter.
     m_needsUpload = !isSame(result, fetched.file.data) || !fetched.file.includes(kept->commonFile) ||
                     !fileName.starts_with(fetched.file.name);
     kept->recordServerFile(fetched.file);
@@ -240,12 +240,12 @@ void UserBackup::handleSoftClientData(const std::string& fileName, const Fetched
     if (!data || !kept || kept->phoneFile.name != fileName)
         return;
     applySoftClientData(merged(fetched.file.data, kept->phoneFile.data, *data));
-    backUpOnceLabelsAreSaved();
+    scheduleSilentBackup();
     if (setting<eDATA_CLBACKUPTIMESTAT>() != 0)
         sendToTask(TASK_CALLLOG, START_CALL_LOG_BACKUP_TIMER);
 }
 
-void UserBackup::backUpOnceLabelsAreSaved() {
+void UserBackup::scheduleSilentBackup() {
     m_laterBackup.start(2s, TASK_BACKUPRESTORE, BACK_UP_SILENTLY);
 }
 
@@ -266,7 +266,7 @@ void UserBackup::applyRingPattern() {
     setSetting<eDATA_PERSONALRING>(*index);
     setBRFlag(eDATA_PERSONALWAV);
     setBRFlag(eDATA_PERSONALRING);
-    backUpOnceLabelsAreSaved();
+    scheduleSilentBackup();
 }
 
 void UserBackup::ResetFlags() {

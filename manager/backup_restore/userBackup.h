@@ -12,11 +12,11 @@ public:
     // Call after each login: the phone's data now belongs to the user who has logged in. `isAnotherUser` is false if
     // the previous user has logged in again, or if the phone has registered without a user.
     void onLogin(bool isAnotherUser);
-    void uploadForAbsentUsers();  // uploads what the server still lacks of users who have logged off
+    void uploadDataOfAbsentUsers();  // unless the server already has it
     // Call after each login, since it also stores the owner hash. Merges what this phone has kept for the user
     // (dataAside.h, uploadQueue.h) into their current data. Deletes data that is set aside for another user, unless the
     // current user is temporary.
-    void returnDataAside();
+    void restoreDataSetAside();
 
     enum class Reason {
         silent,     // shows only a failure
@@ -46,18 +46,18 @@ public:
 private:
     bool uploadQueued();  // returns true if the upload queue is empty
     // Reads the server's file and applies it to the phone. Also returns `failed` if the flash is full.
-    FetchedUserFile::Outcome read(const std::string& fileName, RestoreMode mode);
+    FetchedUserFile::Outcome fetchAndApply(const std::string& fileName, RestoreMode mode);
     bool restoreStored(const StoredData& data);
     bool upload(StoredData data);
     void endBackup(bool isStored, Reason reason);
     void notifyCallLog();  // of the end of the restore
     void handleSoftClientData(const std::string& fileName, const FetchedUserFile& fetched);
-    void backUpOnceLabelsAreSaved();  // starts a silent backup after two seconds
+    void scheduleSilentBackup();  // in two seconds: by then, restored labels have been saved
     void applyRingPattern();
 
     BackupServer& m_server;
     DataOwner& m_owner;
-    bool m_hasReadFile = false;     // the server's file, since the user's login
+    bool m_hasReadFile = false;     // the server's file has been read since the user's login
     bool m_needsUpload = false;     // the phone has data that the server's file lacks
     bool m_isQueueOutdated = true;  // the upload queue may have data from before the phone was unplugged
     std::optional<int> m_ringPattern;

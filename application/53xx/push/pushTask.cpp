@@ -30,7 +30,7 @@ void logAnswer(const PushConnection& connection, PushStatusCode status) {
 
 bool handleEvent(const TaskMessage& message) {
     const auto page = message.get(PUSHED_PAGE_ENDED);
-    if (page && page->end == PushedPageEnd::failed)
+    if (page && page->status == PushedPageStatus::failed)
         logWarning("A pushed page cannot be shown (%d)", page->httpStatus);
     return page || message.is(PUSH_PORT_CHANGED);
 }

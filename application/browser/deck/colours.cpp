@@ -17,18 +17,18 @@ std::string lowercaseWithoutBlanks(std::string_view text) {
     return small;
 }
 
-uint32_t readColour(const std::string& value, uint32_t fallback) {
-    constexpr uint32_t WITHOUT_ALPHA = 0xffffff;
+uint32_t parseColour(const std::string& value, uint32_t fallback) {
+    constexpr uint32_t RGB_MASK = 0xffffff;
     if (value.starts_with('#'))
-        return static_cast<uint32_t>(hex_to_int(value.c_str())) & WITHOUT_ALPHA;
+        return static_cast<uint32_t>(hex_to_int(value.c_str())) & RGB_MASK;
     const QColor named(QString::fromStdString(value));
-    return named.isValid() ? named.rgb() & WITHOUT_ALPHA : fallback;
+    return named.isValid() ? named.rgb() & RGB_MASK : fallback;
 }
 
 }  // namespace
 
-WBColours readStyle(std::string_view style, const WBColours& outer) {
-    WBColours colours = outer;
+WBColours parseColours(std::string_view style, const WBColours& inherited) {
+    WBColours colours = inherited;
     const std::string text = lowercaseWithoutBlanks(style);
     for (std::string_view rest = text; !rest.empty();) {
         const std::string_view declaration = takeUntil(rest, ';');
@@ -38,9 +38,9 @@ WBColours readStyle(std::string_view style, const WBColours& outer) {
         const std::string_view name = declaration.substr(0, colon);
         const std::string value(declaration.substr(colon + 1));
         if (name == "color")
-            colours.text = readColour(value, WBColours::BLACK);
+            colours.text = parseColour(value, WBColours::BLACK);
         else if (name == "background-color")
-            colours.background = value == "transparent" ? outer.background : readColour(value, WBColours::WHITE);
+            colours.background = value == "transparent" ? inherited.background : parseColour(value, WBColours::WHITE);
     }
     return colours;
 }

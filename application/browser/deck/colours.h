@@ -12,7 +12,7 @@ struct WBColours {
     bool operator==(const WBColours&) const = default;
 };
 
-// Returns the colours of an element with this style. Colours that the style does not set are inherited from `outer`,
-// those of the enclosing element. An unknown colour name gives black text or a white background. A declaration without
+// Returns the colours of an element with this style. `inherited` has the colours of the enclosing element, which apply
+// unless the style sets others. An unknown colour name gives black text or a white background. A declaration without
 // ":" is ignored, and so are all after it. "#fff" is read as "#000fff".
-WBColours readStyle(std::string_view style, const WBColours& outer);
+WBColours parseColours(std::string_view style, const WBColours& inherited);

@@ -109,8 +109,8 @@ int spaceOf(std::string_view text, int whole) {
 }
 
 std::optional<size_t> dialKeyOf(std::string_view accessKey) {
-    const size_t place = std::string_view("0123456789*#").find(accessKey);
-    return accessKey.size() == 1 && place != std::string_view::npos ? std::optional(place) : std::nullopt;
+    const size_t index = std::string_view("0123456789*#").find(accessKey);
+    return accessKey.size() == 1 && index != std::string_view::npos ? std::optional(index) : std::nullopt;
 }
 
 class DeckReader {
@@ -119,7 +119,7 @@ public:
     DeckReading read(std::string_view octets, const std::string& charset);
 
 private:
-    struct Open {
+    struct OpenElement {
         Element element = NOTHING;
         WBColours colours = {};
         bool wraps = true;
@@ -134,7 +134,7 @@ private:
         std::string_view name;
         Element element;
         uint32_t parents;
-        void (DeckReader::*open)(Open& opened, const Attributes& attributes);
+        void (DeckReader::*open)(OpenElement& opened, const Attributes& attributes);
     };
     static const Tag TAGS[];
 
@@ -147,39 +147,39 @@ private:
                                    const XML_Char*);
 
     // --- Start tags ---
-    void openNothing(Open&, const Attributes&) {}
-    void openDeck(Open&, const Attributes& attributes);
-    void openMeta(Open&, const Attributes& attributes);
-    void openTemplate(Open&, const Attributes&) { m_template = {}; }
-    void openCard(Open& opened, const Attributes& attributes);
-    void openParagraph(Open& opened, const Attributes& attributes);
-    void openStyled(Open&, const Attributes&) { m_breaks = 0; }
-    void openBreak(Open& opened, const Attributes&);
-    void openImage(Open& opened, const Attributes& attributes);
-    void openLink(Open& opened, const Attributes& attributes);
-    void openInput(Open& opened, const Attributes& attributes);
-    void openSelect(Open& opened, const Attributes& attributes);
-    void openOptionGroup(Open& opened, const Attributes& attributes);
-    void openOption(Open& opened, const Attributes& attributes);
-    void openDo(Open&, const Attributes& attributes);
-    void openEvent(Open& opened, const Attributes& attributes);
-    void openGo(Open& opened, const Attributes& attributes);
-    void openPrev(Open& opened, const Attributes&) { opened.task = WBPrev{}; }
-    void openRefresh(Open& opened, const Attributes&) { opened.task = WBRefresh{}; }
-    void openStep(Open& opened, const Attributes& attributes);
-    void openTimer(Open&, const Attributes& attributes);
+    void openNothing(OpenElement&, const Attributes&) {}
+    void openDeck(OpenElement&, const Attributes& attributes);
+    void openMeta(OpenElement&, const Attributes& attributes);
+    void openTemplate(OpenElement&, const Attributes&) { m_template = {}; }
+    void openCard(OpenElement& opened, const Attributes& attributes);
+    void openParagraph(OpenElement& opened, const Attributes& attributes);
+    void openStyled(OpenElement&, const Attributes&) { m_breaks = 0; }
+    void openBreak(OpenElement& opened, const Attributes&);
+    void openImage(OpenElement& opened, const Attributes& attributes);
+    void openLink(OpenElement& opened, const Attributes& attributes);
+    void openInput(OpenElement& opened, const Attributes& attributes);
+    void openSelect(OpenElement& opened, const Attributes& attributes);
+    void openOptionGroup(OpenElement& opened, const Attributes& attributes);
+    void openOption(OpenElement& opened, const Attributes& attributes);
+    void openDo(OpenElement&, const Attributes& attributes);
+    void openEvent(OpenElement& opened, const Attributes& attributes);
+    void openGo(OpenElement& opened, const Attributes& attributes);
+    void openPrev(OpenElement& opened, const Attributes&) { opened.task = WBPrev{}; }
+    void openRefresh(OpenElement& opened, const Attributes&) { opened.task = WBRefresh{}; }
+    void openStep(OpenElement& opened, const Attributes& attributes);
+    void openTimer(OpenElement&, const Attributes& attributes);
 
     // --- End tags ---
-    void closeLink(const Open& link);
+    void closeLink(const OpenElement& link);
     void closeOption();
     void closeDo();
-    void closeTask(const Open& closed);
+    void closeTask(const OpenElement& closed);
 
-    Open& top() { return m_open.back(); }
-    Open* nearest(uint32_t elements);
+    OpenElement& top() { return m_openElements.back(); }
+    OpenElement* innermost(uint32_t elements);
     std::u16string takeText();
     void endRun();
-    bool addLine(const Open& from, decltype(CardLine::content) content);
+    bool addLine(const OpenElement& from, decltype(CardLine::content) content);
     void addDo(std::vector<std::shared_ptr<const WBDo>>& dos);
     void setEvent(CardEvent event, const WBTask& task);
 
@@ -193,11 +193,11 @@ private:
     Template m_template;
     Card* m_card = nullptr;  // the card that is being parsed; nullptr between cards
     // The events of m_card that are set by its attributes. Tags do not change them.
-    std::array<bool, CARD_EVENTS> m_hasEventAddress{};
+    std::array<bool, CARD_EVENTS> m_hasEventUrl{};
     WBDo m_do;
     Option m_option;
     std::vector<int> m_optionCounts;  // number of options in each list of m_card
-    std::vector<Open> m_open{{}};
+    std::vector<OpenElement> m_openElements{{}};
     Alignment m_alignment = ALIGN_LEFT;
     std::string m_text;  // text that is not part of a line yet
     int m_breaks = 0;    // line breaks since the last text, link, picture or paragraph
@@ -282,7 +282,7 @@ DeckReading DeckReader::read(std::string_view octets, const std::string& charset
     // Errors after the end of the page do not matter.
     if (!m_hasRoot && !m_isRejected)
         return {nullptr, WmlFault::notWml};
-    if (m_isRejected || m_open.size() > 1)
+    if (m_isRejected || m_openElements.size() > 1)
         return {nullptr, WmlFault::syntax, m_game};
     if (m_deck.cards.empty())
         return {nullptr, WmlFault::noCard, m_game};
@@ -303,7 +303,7 @@ int DeckReader::readBuiltInEntities(XML_Parser parser, const XML_Char* context, 
 void DeckReader::startElement(std::string_view name, const Attributes& attributes) {
     if (m_isRejected)
         return;
-    Open opened = {.colours = top().colours, .wraps = top().wraps};
+    OpenElement opened = {.colours = top().colours, .wraps = top().wraps};
     const Tag* tag = std::ranges::find(TAGS, name, &Tag::name);
     if (top().element == IGNORED)
         opened.element = IGNORED;
@@ -311,13 +311,13 @@ void DeckReader::startElement(std::string_view name, const Attributes& attribute
         return reject();
     else
         opened.element = tag->element;
-    if (m_open.size() > MAX_NESTING || ++m_elements > MAX_ELEMENTS)
+    if (m_openElements.size() > MAX_NESTING || ++m_elements > MAX_ELEMENTS)
         return reject();
     if (opened.element != IGNORED) {
-        opened.colours = readStyle(attributes.find("style"), opened.colours);
+        opened.colours = parseColours(attributes.find("style"), opened.colours);
         (this->*tag->open)(opened, attributes);
     }
-    m_open.push_back(std::move(opened));
+    m_openElements.push_back(std::move(opened));
 }
 
 void DeckReader::endElement() {
@@ -344,8 +344,8 @@ void DeckReader::endElement() {
         default:
             break;
     }
-    const Open closed = std::move(top());
-    m_open.pop_back();
+    const OpenElement closed = std::move(top());
+    m_openElements.pop_back();
     if (closed.element == DO)
         closeDo();
     else if (closed.element & (GO | PREV | REFRESH | NOOP))
@@ -368,10 +368,10 @@ void DeckReader::reject() {
 
 // --- Lines ---
 
-DeckReader::Open* DeckReader::nearest(uint32_t elements) {
-    const auto found =
-        std::find_if(m_open.rbegin(), m_open.rend(), [&](const Open& open) { return open.element & elements; });
-    return found == m_open.rend() ? nullptr : &*found;
+DeckReader::OpenElement* DeckReader::innermost(uint32_t elements) {
+    const auto found = std::find_if(m_openElements.rbegin(), m_openElements.rend(),
+                                    [&](const OpenElement& open) { return open.element & elements; });
+    return found == m_openElements.rend() ? nullptr : &*found;
 }
 
 // Returns and clears m_text, with whitespace collapsed, and trimmed at both ends.
@@ -389,7 +389,7 @@ std::u16string DeckReader::takeText() {
     return fromUtf8(text);
 }
 
-bool DeckReader::addLine(const Open& from, decltype(CardLine::content) content) {
+bool DeckReader::addLine(const OpenElement& from, decltype(CardLine::content) content) {
     if (!m_card || m_card->lines.size() >= Card::MAX_LINES)
         return false;
     m_card->lines.push_back({std::move(content), m_alignment, from.colours, from.wraps});
@@ -400,7 +400,7 @@ bool DeckReader::addLine(const Open& from, decltype(CardLine::content) content) 
 // own.
 void DeckReader::endRun() {
     const std::u16string text = takeText();
-    Open* holder = nearest(PARAGRAPH | LINK | ANCHOR | OPTION);
+    OpenElement* holder = innermost(PARAGRAPH | LINK | ANCHOR | OPTION);
     if (text.empty() || !holder || holder->element == OPTION)
         return;
     if (holder->element == PARAGRAPH)
@@ -410,21 +410,21 @@ void DeckReader::endRun() {
     holder->accessKey.clear();
 }
 
-void DeckReader::openParagraph(Open& opened, const Attributes& attributes) {
+void DeckReader::openParagraph(OpenElement& opened, const Attributes& attributes) {
     m_breaks = 0;
     m_alignment = valueOf(attributes.find("align"), ALIGNMENTS, ALIGN_LEFT);
     opened.wraps = !attributes.is("mode", "nowrap");
 }
 
 // The first of several line breaks only ends the line; each further one adds an empty line.
-void DeckReader::openBreak(Open& opened, const Attributes&) {
+void DeckReader::openBreak(OpenElement& opened, const Attributes&) {
     if (++m_breaks == 1)
         return endRun();
     addLine(opened, WBText{});
     m_text.clear();
 }
 
-void DeckReader::openLink(Open& opened, const Attributes& attributes) {
+void DeckReader::openLink(OpenElement& opened, const Attributes& attributes) {
     m_breaks = 0;
     endRun();
     opened.title = attributes.shownText("title");
@@ -436,7 +436,7 @@ void DeckReader::openLink(Open& opened, const Attributes& attributes) {
 }
 
 // A link with an access key gets no line of its own: the text of the page tells the user which key to press.
-void DeckReader::closeLink(const Open& link) {
+void DeckReader::closeLink(const OpenElement& link) {
     const auto key = dialKeyOf(link.accessKey);
     if (!key || !m_card)
         return endRun();
@@ -446,7 +446,7 @@ void DeckReader::closeLink(const Open& link) {
     m_card->hasAccessKeys = true;
 }
 
-void DeckReader::openImage(Open& opened, const Attributes& attributes) {
+void DeckReader::openImage(OpenElement& opened, const Attributes& attributes) {
     constexpr int PAGE_WIDTH = 153, PAGE_HEIGHT = 96;
     m_breaks = 0;
     endRun();
@@ -468,7 +468,7 @@ void DeckReader::openImage(Open& opened, const Attributes& attributes) {
         m_deck.pictures.push_back(source);
 }
 
-void DeckReader::openInput(Open& opened, const Attributes& attributes) {
+void DeckReader::openInput(OpenElement& opened, const Attributes& attributes) {
     endRun();
     Input input = {.name = attributes.text("name"),
                    .hint = attributes.shownText("ivalue"),
@@ -493,7 +493,7 @@ void DeckReader::openInput(Open& opened, const Attributes& attributes) {
 
 // --- Selection lists ---
 
-void DeckReader::openSelect(Open& opened, const Attributes& attributes) {
+void DeckReader::openSelect(OpenElement& opened, const Attributes& attributes) {
     endRun();
     if (!m_card) {
         opened.element = IGNORED;
@@ -514,18 +514,18 @@ void DeckReader::openSelect(Open& opened, const Attributes& attributes) {
         m_deck.variables.push_back({select.indexName, select.index.empty() ? "0" : select.index});
 }
 
-void DeckReader::openOptionGroup(Open& opened, const Attributes& attributes) {
+void DeckReader::openOptionGroup(OpenElement& opened, const Attributes& attributes) {
     opened.select = top().select;
     const OptGroup group = {static_cast<int>(opened.select), attributes.shownText("title")};
     if (!addLine(opened, group))
         opened.element = IGNORED;
 }
 
-void DeckReader::openOption(Open& opened, const Attributes& attributes) {
+void DeckReader::openOption(OpenElement& opened, const Attributes& attributes) {
     m_text.clear();
     opened.select = top().select;
     m_option = {.select = static_cast<int>(opened.select),
-                .tick = m_deck.options++,
+                .pageIndex = m_deck.optionCount++,
                 .index = ++m_optionCounts[opened.select],
                 .title = attributes.shownText("title"),
                 .value = attributes.text("value")};
@@ -540,7 +540,7 @@ void DeckReader::closeOption() {
 
 // --- Soft keys, events and tasks ---
 
-void DeckReader::openDo(Open&, const Attributes& attributes) {
+void DeckReader::openDo(OpenElement&, const Attributes& attributes) {
     m_do = {.id = attributes.text("id"),
             .type = valueOf(attributes.find("type"), DO_TYPES, WBDo::Type::unknown),
             .name = attributes.text("name"),
@@ -560,28 +560,28 @@ void DeckReader::addDo(std::vector<std::shared_ptr<const WBDo>>& dos) {
     dos.push_back(std::make_shared<const WBDo>(std::move(m_do)));
 }
 
-void DeckReader::openEvent(Open& opened, const Attributes& attributes) {
+void DeckReader::openEvent(OpenElement& opened, const Attributes& attributes) {
     opened.event = valueOf(attributes.find("type"), EVENTS, std::optional<CardEvent>());
 }
 
 void DeckReader::setEvent(CardEvent event, const WBTask& task) {
-    const int place = static_cast<int>(event);
-    const uint32_t holder = m_open[m_open.size() - 2].element;
+    const int index = static_cast<int>(event);
+    const uint32_t holder = m_openElements[m_openElements.size() - 2].element;
     if (holder == TEMPLATE)
-        m_template.events[place] = std::make_shared<const WBTask>(task);
+        m_template.events[index] = std::make_shared<const WBTask>(task);
     else if (holder == OPTION && event == CardEvent::picked && !m_option.onPick)
         m_option.onPick = task;
-    else if (holder == CARD && !m_hasEventAddress[place])
-        m_card->events[place] = std::make_shared<const WBTask>(task);
+    else if (holder == CARD && !m_hasEventUrl[index])
+        m_card->events[index] = std::make_shared<const WBTask>(task);
 }
 
-void DeckReader::openGo(Open& opened, const Attributes& attributes) {
+void DeckReader::openGo(OpenElement& opened, const Attributes& attributes) {
     opened.task = WBGo{.href = attributes.text("href"), .isPost = attributes.is("method", "post")};
     if (top().element == ANCHOR)
         top().accessKey = attributes.text("accesskey");
 }
 
-void DeckReader::closeTask(const Open& closed) {
+void DeckReader::closeTask(const OpenElement& closed) {
     if (top().element == ANCHOR)
         *top().linkTask = closed.task;
     else if (top().element == DO)
@@ -590,7 +590,7 @@ void DeckReader::closeTask(const Open& closed) {
         setEvent(*top().event, closed.task);
 }
 
-void DeckReader::openStep(Open& opened, const Attributes& attributes) {
+void DeckReader::openStep(OpenElement& opened, const Attributes& attributes) {
     constexpr size_t MAX_STEPS = 500;
     if (attributes.find("name").empty())
         return;
@@ -606,7 +606,7 @@ void DeckReader::openStep(Open& opened, const Attributes& attributes) {
 
 // --- Decks and cards ---
 
-void DeckReader::openDeck(Open&, const Attributes& attributes) {
+void DeckReader::openDeck(OpenElement&, const Attributes& attributes) {
     m_hasRoot = true;
     const SnakeSettings defaults;
     if (!attributes.find("serpent").empty())
@@ -615,17 +615,17 @@ void DeckReader::openDeck(Open&, const Attributes& attributes) {
                   .blocks = std::clamp(attributes.number("blocks"), 0, 1000)};
 }
 
-void DeckReader::openMeta(Open&, const Attributes& attributes) {
+void DeckReader::openMeta(OpenElement&, const Attributes& attributes) {
     constexpr size_t MAX_TITLE_LENGTH = 20;
     if (attributes.is("name", "title"))
         m_deck.title = attributes.shownText("content").substr(0, MAX_TITLE_LENGTH);
 }
 
-void DeckReader::openCard(Open& opened, const Attributes& attributes) {
+void DeckReader::openCard(OpenElement& opened, const Attributes& attributes) {
     m_text.clear();
     m_breaks = 0;
     m_optionCounts.clear();
-    m_hasEventAddress = {};
+    m_hasEventUrl = {};
     m_deck.cards.emplace_back();
     m_card = &m_deck.cards.back();
     if (const std::string id = attributes.text("id"); !id.empty())
@@ -641,14 +641,14 @@ void DeckReader::openCard(Open& opened, const Attributes& attributes) {
         const std::string url = attributes.text(name);
         if (url.empty() || event == CardEvent::picked)
             continue;
-        const int place = static_cast<int>(*event);
-        m_hasEventAddress[place] = true;
-        m_card->events[place] = std::make_shared<const WBTask>(
+        const int index = static_cast<int>(*event);
+        m_hasEventUrl[index] = true;
+        m_card->events[index] = std::make_shared<const WBTask>(
             WBGo{.href = url, .alwaysReloads = event == CardEvent::timer && !url.starts_with('#')});
     }
 }
 
-void DeckReader::openTimer(Open&, const Attributes& attributes) {
+void DeckReader::openTimer(OpenElement&, const Attributes& attributes) {
     constexpr int MIN_LENGTH = 10;
     m_card->timerTenths = std::max(attributes.number("value"), MIN_LENGTH);
 }

@@ -16,8 +16,8 @@ enum class WmlFault {
 struct DeckReading {
     std::shared_ptr<const Wml> deck;  // nullptr if the page cannot be shown, for the reason in `fault`
     WmlFault fault = WmlFault::none;
-    // Set if the page requests the snake game. The browser may then start it when a page cannot be shown, including
-    // this one.
+    // Set if the page requests the snake game. The browser starts the game as soon as a page cannot be parsed, which
+    // may be this page.
     std::optional<SnakeSettings> game = {};
 };
 DeckReading readDeck(std::string_view octets, const std::string& charsetOfServer = {});

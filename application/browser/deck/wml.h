@@ -26,10 +26,11 @@ using NamedValues = std::vector<NamedValue>;
 
 // --- Tasks: the actions of links, soft keys and events ---
 struct WBNoop {};
-// A task first executes its steps in order. A step sets a variable, or adds a field to the submitted form.
+// An element inside a task: <setvar> sets a variable, <postfield> adds a field to the form that WBGo submits. A task
+// first executes all its steps, in order.
 struct WBStep {
-    NamedValue what;
-    bool isSent = false;  // a form field, which only WBGo submits
+    NamedValue assignment;
+    bool isPostField = false;
 };
 using WBSteps = std::vector<WBStep>;
 struct WBGo {  // opens a URL
@@ -86,9 +87,9 @@ struct Input {
 };
 
 struct Option {
-    int select = 0;  // its list: an index into Card::selects
-    int tick = 0;    // index among all options of the page, from 0
-    int index = 0;   // index in its list, from 1
+    int select = 0;     // its list: an index into Card::selects
+    int pageIndex = 0;  // index among all options of the page, from 0
+    int index = 0;      // index in its list, from 1
     std::u16string text = {};
     std::u16string title = {};
     std::string value = {};             // value for the variable of the list
@@ -155,7 +156,7 @@ struct Card {
     std::array<WBTaskPointer, CARD_EVENTS> events;    // indexed by CardEvent; nullptr for none, and always for `picked`
     std::array<WBTaskPointer, DIAL_KEYS> accessKeys;  // the tasks of the keys 0 to 9, "*" and "#"
     std::optional<int> timerTenths;                   // the event "timer" occurs after this time, in tenths of a second
-    bool hasAccessKeys = false;                       // the card gets the dial keys while the phone is on hook
+    bool hasAccessKeys = false;  // accessKeys has a task: the card gets the dial keys while the phone is on hook
     // If the user has opened the page, the access keys and fields of the card get the dial keys even off hook.
     bool acceptsDialKeysOffHook = false;
     bool startsNewContext = false;  // showing the card resets the variables, and clears the rest of the history
@@ -177,5 +178,5 @@ struct Wml {
     std::u16string title;
     std::vector<std::string> pictures;  // the URLs of the pictures
     NamedValues variables;              // the initial values of fields and lists
-    int options = 0;                    // number of options in all lists together
+    int optionCount = 0;                // number of options in all lists together
 };

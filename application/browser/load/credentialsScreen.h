@@ -27,7 +27,7 @@ public:
     void ask(const std::string& realm, bool afterRefusal, Callback callback);
     // Removes the screen without calling the callback, unless the user is answering at this moment.
     void withdraw();
-    bool isAsking() const { return m_isOpen && *m_isOpen; }
+    bool isOpen() const { return m_isOpen && *m_isOpen; }
 
 private:
     StatusScreenPointer m_screen;

@@ -22,22 +22,22 @@ bool Logins::isAdministered(const std::string& origin) const {
 }
 
 HttpCredentials Logins::find(const std::string& origin) const {
-    const auto known = m_known.find(origin);
-    return known == m_known.end() ? HttpCredentials() : known->second;
+    const auto found = m_cached.find(origin);
+    return found == m_cached.end() ? HttpCredentials() : found->second;
 }
 
 HttpCredentials Logins::findStored(const std::string& origin, const std::string& realm) const {
     return isAdministered(origin) && m_stored.realm.get() == realm ? m_stored.get() : HttpCredentials();
 }
 
-void Logins::keep(const std::string& origin, const std::string& realm, const HttpCredentials& login) {
-    m_known[origin] = login;
+void Logins::add(const std::string& origin, const std::string& realm, const HttpCredentials& login) {
+    m_cached[origin] = login;
     if (isAdministered(origin))
         m_stored.set(realm, login);
 }
 
 void Logins::remove(const std::string& origin, const HttpCredentials& refused) {
-    m_known.erase(origin);
+    m_cached.erase(origin);
     if (isAdministered(origin) && refused == m_stored.get())
         m_stored.set("", {});
 }

@@ -31,7 +31,8 @@ class Logins {
 public:
     explicit Logins(const StoredLogin& stored) : m_stored(stored) {}
 
-    // Returns the known login for this server, which may still reject it. Returns an empty login if none is known.
+    // Returns the login that was last added for this server, which may reject it by now. Returns an empty login if
+    // there is none.
     HttpCredentials find(const std::string& origin) const;
     // Returns the login in the settings. Returns an empty login if they have none for this realm, or if the server is
     // not one of the administrator's.
@@ -39,17 +40,17 @@ public:
 
     // Adds a login that the server has accepted, or that the user has just entered for it. A login for one of the
     // administrator's servers is also stored in the settings.
-    void keep(const std::string& origin, const std::string& realm, const HttpCredentials& login);
-    // Call when the server has rejected a login. Removes the known login for this server. If it is one of the
-    // administrator's servers and the settings hold the rejected login, that is deleted, too.
+    void add(const std::string& origin, const std::string& realm, const HttpCredentials& login);
+    // Call when the server has rejected a login. Removes the login for this server. If it is one of the administrator's
+    // servers and the settings hold the rejected login, that is deleted, too.
     void remove(const std::string& origin, const HttpCredentials& refused);
-    void clear() { m_known.clear(); }  // the login in the settings is kept
+    void clear() { m_cached.clear(); }  // the login in the settings is kept
 
 private:
     bool isAdministered(const std::string& origin) const;
 
     const StoredLogin& m_stored;
-    std::map<std::string, HttpCredentials> m_known;  // by origin
+    std::map<std::string, HttpCredentials> m_cached;  // by origin
 };
 
 // Returns the realm in the value of a "WWW-Authenticate" or "Proxy-Authenticate" header, or "" if there is none.

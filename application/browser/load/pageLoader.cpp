@@ -93,25 +93,25 @@ void PageLoader::init(std::chrono::milliseconds retryInterval) {
 int PageLoader::start(PageRequest request) {
     cancel();
     const int number = ++m_lastNumber;
-    m_awaited = number;
+    m_awaitedLoad = number;
     sendToTask(TASK_WBEVENTLOOP, FETCH_PAGE, {.number = number, .request = std::move(request)});
     return number;
 }
 
 void PageLoader::stop() {
-    m_stopped = m_awaited.load();
+    m_stoppedLoad = m_awaitedLoad.load();
     m_client.CancelRequest(true);
     sendToTask(TASK_WBEVENTLOOP, CANCEL_LOGIN_PROMPT);
 }
 
 void PageLoader::skipPictures() {
-    m_withoutPictures = m_awaited.load();
-    if (m_pageArrived == m_awaited)
+    m_loadWithoutPictures = m_awaitedLoad.load();
+    if (m_loadWithPage == m_awaitedLoad)
         m_client.CancelRequest(true);
 }
 
 void PageLoader::cancel() {
-    if (m_awaited.exchange(0) == 0)
+    if (m_awaitedLoad.exchange(0) == 0)
         return;
     m_client.CancelRequest(true);
     sendToTask(TASK_WBEVENTLOOP, CANCEL_LOGIN_PROMPT);
@@ -135,8 +135,8 @@ bool PageLoader::handle(const TaskMessage& message) {
     if (const auto job = message.get(FETCH_PAGE)) {
         startLoad(*job);
     } else if (message.is(CANCEL_LOGIN_PROMPT)) {
-        if (m_waiting)
-            handleTypedLogin({.number = m_waiting->number});
+        if (m_jobAwaitingLogin)
+            handleTypedLogin({.number = m_jobAwaitingLogin->number});
         m_screen.withdraw();
     } else if (const auto typed = message.get(LOGIN_TYPED)) {
         handleTypedLogin(*typed);
@@ -153,7 +153,7 @@ bool PageLoader::handle(const TaskMessage& message) {
 
 // Limits the time, since pushed pages wait until this load has ended.
 void PageLoader::startLoad(Job job) {
-    job.end = LOAD_TIMEOUT;
+    job.deadline = LOAD_TIMEOUT;
     fetch(std::move(job));
 }
 
@@ -164,9 +164,9 @@ void PageLoader::fetch(Job job) {
         return finish(job, response);
     const bool isIncomplete = response.GetStatusCode() != 0;  // the connection was lost, or the page is too large
     report({.number = job.number,
-            .end = isStopped(job.number) ? PageOutcome::End::stopped
-                   : isIncomplete        ? PageOutcome::End::noWml
-                                         : PageOutcome::End::noServer,
+            .result = isStopped(job.number) ? PageOutcome::Result::stopped
+                      : isIncomplete        ? PageOutcome::Result::noWml
+                                            : PageOutcome::Result::noServer,
             .fault = WmlFault::notWml});
 }
 
@@ -174,15 +174,15 @@ void PageLoader::finish(Job& job, CHTTPResponse& response) {
     const int status = response.GetStatusCode();
     if (isChallenge(status))
         return handleChallenge(std::move(job), response);
-    if (!job.challenger.empty())
-        m_logins.keep(job.challenger, job.realm, job.tried);
+    if (!job.authOrigin.empty())
+        m_logins.add(job.authOrigin, job.realm, job.login);
     if (status != HTTP_OK && status != HTTP_ACCEPTED && status != HTTP_NO_CONTENT)
-        return report({.number = job.number, .end = PageOutcome::End::badStatus, .httpStatus = status});
+        return report({.number = job.number, .result = PageOutcome::Result::badStatus, .httpStatus = status});
     const DeckReading reading =
         readDeck(response.body, charsetOf(response.headers.GetHeaderValue("Content-Type").value_or("")));
     if (!reading.deck)
         return report({.number = job.number,
-                       .end = PageOutcome::End::noWml,
+                       .result = PageOutcome::Result::noWml,
                        .httpStatus = status,
                        .fault = reading.fault,
                        .game = reading.game});
@@ -191,14 +191,14 @@ void PageLoader::finish(Job& job, CHTTPResponse& response) {
     page->deck = reading.deck;
     fetchPictures(job, page);
     report({.number = job.number,
-            .end = PageOutcome::End::page,
+            .result = PageOutcome::Result::page,
             .page = page,
             .httpStatus = status,
             .game = reading.game});
 }
 
 void PageLoader::fetchPictures(const Job& job, const std::shared_ptr<FetchedPage>& page) {
-    m_pageArrived = job.number;
+    m_loadWithPage = job.number;
     const PageState initialState(page, {});
     size_t room = MAX_PICTURES_SIZE;
     for (const std::string& source : page->deck->pictures) {
@@ -214,29 +214,29 @@ void PageLoader::fetchPictures(const Job& job, const std::shared_ptr<FetchedPage
     }
 }
 
-bool PageLoader::request(const Job& job, PageRequest& wanted, CHTTPResponse& response) {
+bool PageLoader::request(const Job& job, PageRequest& pageRequest, CHTTPResponse& response) {
     int redirects = 0;
     do
-        if (!requestOnce(job, wanted, response))
+        if (!requestOnce(job, pageRequest, response))
             return false;
-    while (++redirects <= MAX_REDIRECTS && followRedirect(wanted, response));
+    while (++redirects <= MAX_REDIRECTS && followRedirect(pageRequest, response));
     return true;
 }
 
-bool PageLoader::requestOnce(const Job& job, const PageRequest& wanted, CHTTPResponse& response) {
-    const std::string url = escapedForRequest(wanted.url.substr(0, wanted.url.find('#')));
-    CHTTPRequest request{.method = wanted.isPost ? "POST" : "GET", .body = wanted.postFields};
+bool PageLoader::requestOnce(const Job& job, const PageRequest& pageRequest, CHTTPResponse& response) {
+    const std::string url = escapedForRequest(pageRequest.url.substr(0, pageRequest.url.find('#')));
+    CHTTPRequest request{.method = pageRequest.isPost ? "POST" : "GET", .body = pageRequest.postFields};
     request.followsRedirects = false;
     request.headers.SetHeaderValue("Accept", "image/jpeg,image/vnd.wap.wbmp,text/vnd.wap.wml,*/*;q=0.3;");
     request.headers.SetHeaderValue("Accept-Charset", "UTF-8,ISO-8859-1,US-ASCII,UNICODE");
-    if (wanted.isPost)
+    if (pageRequest.isPost)
         request.headers.SetHeaderValue("Content-Type", "application/x-www-form-urlencoded");
-    setProxyAndLogins(job, wanted, url);
+    setProxyAndLogins(job, pageRequest, url);
     m_client.CancelRequest(false);  // clears the cancellation of an earlier load
     if (isCancelled(job))
         return false;
     // One second more, since 0 would mean no limit.
-    m_client.SetTimeout(std::chrono::floor<std::chrono::seconds>(job.end.remaining()) + 1s);
+    m_client.SetTimeout(std::chrono::floor<std::chrono::seconds>(job.deadline.remaining()) + 1s);
     LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_TRACE, "[MON].. fetches %.255s", urlForLog(url).c_str());
     HttpResult result = m_client.RequestURL(url, request, response);
     if (result == eHTTP_PROXY_UNRESOLVED) {  // the proxy is unknown in this network
@@ -248,51 +248,52 @@ bool PageLoader::requestOnce(const Job& job, const PageRequest& wanted, CHTTPRes
 }
 
 bool PageLoader::isCancelled(const Job& job) const {
-    const bool lacksOnlyPictures = m_pageArrived == job.number;
-    return !isAwaited(job.number) || isStopped(job.number) || job.end.passed() ||
-           (lacksOnlyPictures && m_withoutPictures == job.number);
+    const bool lacksOnlyPictures = m_loadWithPage == job.number;
+    return !isAwaited(job.number) || isStopped(job.number) || job.deadline.passed() ||
+           (lacksOnlyPictures && m_loadWithoutPictures == job.number);
 }
 
 // Configures the proxy, if one is needed, and the logins. A form that the user has not submitted is sent without the
 // user's login for the server.
-void PageLoader::setProxyAndLogins(const Job& job, const PageRequest& wanted, const std::string& url) {
+void PageLoader::setProxyAndLogins(const Job& job, const PageRequest& pageRequest, const std::string& url) {
     const std::string host = urlPart(url, CURLUPART_HOST);
     const bool isDirect = UTWEB_IsPeerInWMLExceptList(host) || isFileServer(host);
     m_proxy = isDirect ? "" : webProxy();
     m_client.SetProxy(m_proxy);
-    m_client.SetCredentials(wanted.isAnonymous() ? HttpCredentials() : loginFor(job, originOf(url)));
+    m_client.SetCredentials(pageRequest.isAnonymous() ? HttpCredentials() : loginFor(job, originOf(url)));
     m_client.SetProxyCredentials(loginFor(job, m_proxy));
 }
 
-HttpCredentials PageLoader::loginFor(const Job& job, const std::string& challenger) const {
-    return job.challenger == challenger && job.tried.areComplete() ? job.tried : m_logins.find(challenger);
+HttpCredentials PageLoader::loginFor(const Job& job, const std::string& authOrigin) const {
+    return job.authOrigin == authOrigin && job.login.areComplete() ? job.login : m_logins.find(authOrigin);
 }
 
 void PageLoader::handleChallenge(Job job, const CHTTPResponse& response) {
     const bool isProxy = response.GetStatusCode() == HTTP_PROXY_UNAUTHORIZED;
     if (!isProxy && job.request.isAnonymous())
-        return report({.number = job.number, .end = PageOutcome::End::badStatus, .httpStatus = HTTP_UNAUTHORIZED});
-    const std::string challenger = isProxy ? m_proxy : originOf(job.request.url);
-    const HttpCredentials refused = loginFor(job, challenger);
+        return report(
+            {.number = job.number, .result = PageOutcome::Result::badStatus, .httpStatus = HTTP_UNAUTHORIZED});
+    const std::string authOrigin = isProxy ? m_proxy : originOf(job.request.url);
+    const HttpCredentials refused = loginFor(job, authOrigin);
     const bool wasRefused = refused.areComplete();
     if (wasRefused)
-        m_logins.remove(challenger, refused);
-    else if (!job.challenger.empty())
+        m_logins.remove(authOrigin, refused);
+    else if (!job.authOrigin.empty())
         // The proxy has accepted its login, and now the server requires one, or vice versa.
-        m_logins.keep(job.challenger, job.realm, job.tried);
-    job.challenger = challenger;
+        m_logins.add(job.authOrigin, job.realm, job.login);
+    job.authOrigin = authOrigin;
     job.realm =
         realmOf(response.headers.GetHeaderValue(isProxy ? "Proxy-Authenticate" : "WWW-Authenticate").value_or(""));
-    job.tried = wasRefused ? HttpCredentials() : m_logins.findStored(challenger, job.realm);
-    if (job.tried.areComplete())
+    job.login = wasRefused ? HttpCredentials() : m_logins.findStored(authOrigin, job.realm);
+    if (job.login.areComplete())
         return fetch(std::move(job));
     if (!job.request.actsForUser)
         return report(
-            {.number = job.number, .end = PageOutcome::End::badStatus, .httpStatus = response.GetStatusCode()});
+            {.number = job.number, .result = PageOutcome::Result::badStatus, .httpStatus = response.GetStatusCode()});
     m_screen.ask(job.realm, wasRefused, [number = job.number](const HttpCredentials& login) {
         sendToTask(TASK_WBEVENTLOOP, LOGIN_TYPED, {.number = number, .login = login});
     });
-    m_waiting = std::move(job);
+    m_jobAwaitingLogin = std::move(job);
     m_nextRetry = m_retryInterval;
 }
 
@@ -300,31 +301,31 @@ void PageLoader::handleChallenge(Job job, const CHTTPResponse& response) {
 // the page arrives, removes the prompt. Returns when to try again.
 Deadline PageLoader::retryWithoutLogin() {
     constexpr auto TIMEOUT = 5s;
-    if (!m_waiting || m_waiting->request.isPost)
+    if (!m_jobAwaitingLogin || m_jobAwaitingLogin->request.isPost)
         return Deadline::never();
     if (!m_nextRetry.passed())
         return m_nextRetry;
-    Job job = *m_waiting;
-    job.challenger.clear();  // finish() must not store the login: it was not used
-    job.end = TIMEOUT;
+    Job job = *m_jobAwaitingLogin;
+    job.authOrigin.clear();  // finish() must not store the login: it was not used
+    job.deadline = TIMEOUT;
     CHTTPResponse response{.sizeLimit = MAX_DECK_SIZE};
     if (request(job, job.request, response) && response.GetStatusCode() == HTTP_OK) {
         m_screen.withdraw();
-        m_waiting.reset();
-        job.end = LOAD_TIMEOUT;
+        m_jobAwaitingLogin.reset();
+        job.deadline = LOAD_TIMEOUT;
         finish(job, response);
     }
     return m_nextRetry = m_retryInterval;
 }
 
-void PageLoader::handleTypedLogin(const Typed& typed) {
-    if (!m_waiting || m_waiting->number != typed.number)
+void PageLoader::handleTypedLogin(const TypedLogin& typed) {
+    if (!m_jobAwaitingLogin || m_jobAwaitingLogin->number != typed.number)
         return;
-    Job job = std::move(*m_waiting);
-    m_waiting.reset();
+    Job job = std::move(*m_jobAwaitingLogin);
+    m_jobAwaitingLogin.reset();
     if (typed.login.user.empty())
-        return report({.number = job.number, .end = PageOutcome::End::loginCancelled});
-    job.tried = typed.login;
+        return report({.number = job.number, .result = PageOutcome::Result::loginCancelled});
+    job.login = typed.login;
     startLoad(std::move(job));
 }
 

@@ -32,7 +32,7 @@ struct PageRequest {
 };
 
 struct PageOutcome {
-    enum class End {
+    enum class Result {
         page,
         noServer,        // no response
         badStatus,       // see httpStatus; 3xx if a redirect was not followed
@@ -42,12 +42,12 @@ struct PageOutcome {
     };
 
     int number = 0;
-    End end = End::noServer;
+    Result result = Result::noServer;
     std::shared_ptr<const FetchedPage> page = {};
     int httpStatus = 0;  // 0 if there was no complete response, or the login was cancelled
     WmlFault fault = WmlFault::none;
-    // Set if the response requests the snake game. From then on, a load that ends with `noWml` may start it, including
-    // this one.
+    // Set if the response requests the snake game. The browser starts the game as soon as a load ends with `noWml`,
+    // which may be this load.
     std::optional<SnakeSettings> game = {};
 };
 inline constexpr MessageKind<PageOutcome> PAGE_FETCHED{1002};  // to "tWBMonitor"
@@ -73,17 +73,17 @@ private:
     struct Job {
         int number = 0;
         PageRequest request;
-        Deadline end = Deadline::never();  // for the load
-        std::string challenger = {};       // the server or proxy that currently requires a login; empty if none
-        std::string realm = {};            // the challenger's name for the protected area
-        HttpCredentials tried = {};        // the login that is sent to the challenger
+        Deadline deadline = Deadline::never();
+        std::string authOrigin = {};  // the server or proxy (see Logins) that currently requires a login; empty if none
+        std::string realm = {};       // the name that authOrigin has given to the protected area
+        HttpCredentials login = {};   // the login that is sent to authOrigin
     };
-    struct Typed {
+    struct TypedLogin {
         int number = 0;
         HttpCredentials login;
     };
     static constexpr MessageKind<Job> FETCH_PAGE{1001};
-    static constexpr MessageKind<Typed> LOGIN_TYPED{1002};
+    static constexpr MessageKind<TypedLogin> LOGIN_TYPED{1002};
     static constexpr MessageKind<> CLEAR_LOGINS{1003};
     static constexpr MessageKind<> CANCEL_LOGIN_PROMPT{1004};
 
@@ -93,34 +93,34 @@ private:
     void fetch(Job job);
     void finish(Job& job, CHTTPResponse& response);
     void fetchPictures(const Job& job, const std::shared_ptr<FetchedPage>& page);
-    // request() follows redirects, and stores the final URL in `wanted`. Both return false if there is no complete
+    // request() follows redirects, and stores the final URL in `pageRequest`. Both return false if there is no complete
     // response.
-    bool request(const Job& job, PageRequest& wanted, CHTTPResponse& response);
-    bool requestOnce(const Job& job, const PageRequest& wanted, CHTTPResponse& response);
-    void setProxyAndLogins(const Job& job, const PageRequest& wanted, const std::string& url);
-    HttpCredentials loginFor(const Job& job, const std::string& challenger) const;
+    bool request(const Job& job, PageRequest& pageRequest, CHTTPResponse& response);
+    bool requestOnce(const Job& job, const PageRequest& pageRequest, CHTTPResponse& response);
+    void setProxyAndLogins(const Job& job, const PageRequest& pageRequest, const std::string& url);
+    HttpCredentials loginFor(const Job& job, const std::string& authOrigin) const;
     void handleChallenge(Job job, const CHTTPResponse& response);
-    void handleTypedLogin(const Typed& typed);
+    void handleTypedLogin(const TypedLogin& typed);
     Deadline retryWithoutLogin();
     void report(PageOutcome outcome);
 
-    bool isAwaited(int number) const { return m_awaited == number; }
-    bool isStopped(int number) const { return m_stopped == number; }
+    bool isAwaited(int number) const { return m_awaitedLoad == number; }
+    bool isStopped(int number) const { return m_stoppedLoad == number; }
     bool isCancelled(const Job& job) const;
 
     int m_task = 0;
-    // The numbers of loads:
-    std::atomic<int> m_awaited{0};          // the load whose outcome is to be sent; 0 if none
-    std::atomic<int> m_stopped{0};          // the last load for which stop() was called
-    std::atomic<int> m_withoutPictures{0};  // the last load for which skipPictures() was called
-    std::atomic<int> m_pageArrived{0};      // the last load whose page has arrived; its pictures may be missing
+    // These are numbers of loads, as returned by start().
+    std::atomic<int> m_awaitedLoad{0};          // the load whose outcome is to be sent; 0 if none
+    std::atomic<int> m_stoppedLoad{0};          // the last load for which stop() was called
+    std::atomic<int> m_loadWithoutPictures{0};  // the last load for which skipPictures() was called
+    std::atomic<int> m_loadWithPage{0};         // the last load whose page has arrived; its pictures may be missing
     int m_lastNumber = 0;
 
     CHTTPInterface m_client;
     std::string m_proxy;  // for the current request; empty if none
     Logins m_logins{BROWSER_LOGIN};
     CredentialsScreen m_screen;
-    std::optional<Job> m_waiting;  // the load that waits until the user has entered a login
+    std::optional<Job> m_jobAwaitingLogin;  // the load that waits until the user has entered a login
     std::chrono::milliseconds m_retryInterval{};
     Deadline m_nextRetry = Deadline::never();
 };

@@ -55,7 +55,7 @@ struct RowMaker {
     void operator()(const Option& option) {
         row.text.text = page.variables.expandShown(option.text);
         row.mark = page.card().selects.at(option.select).isMultiple ? Mark::checkBox : Mark::radioButton;
-        row.isTicked = page.isTicked(option);
+        row.isSelected = page.isSelected(option);
     }
     void operator()(const OptGroup& group) { row.text.text = page.variables.expandShown(group.text); }
 
@@ -79,10 +79,10 @@ void drawRow(const CardRow& row) {
             DrawBrowserRow(row.text);
             return;
         case Mark::radioButton:
-            DrawBrowserCheckRow(row.text, row.isTicked);
+            DrawBrowserCheckRow(row.text, row.isSelected);
             return;
         case Mark::checkBox:
-            DrawBrowserFlagRow(row.text, row.isTicked);
+            DrawBrowserFlagRow(row.text, row.isSelected);
             return;
         case Mark::picture:
             row.image.draw(PageState::NO_LINE);

@@ -18,7 +18,7 @@ struct CardRow {
     size_t content = 0;  // an index into Card::lines
     BrowserRow text;     // text.line is the first line of the row, also for a picture
     Mark mark = Mark::none;
-    bool isTicked = false;               // for a radio button or check box
+    bool isSelected = false;             // for a radio button or check box
     CBrowserImage image = {nullptr, 0};  // for Mark::picture
     int lineCount = 1;
 };

@@ -29,17 +29,17 @@ PageState::PageState(std::shared_ptr<const FetchedPage> page, const NamedValues&
     for (const NamedValue& variable : given)
         variables.set(variable.name, variable.value);
     for (const Card& card : deck().cards)
-        tickFromVariables(card);
+        selectFromVariables(card);
 }
 
 void PageState::reset() {
     variables = Variables::ofPhone();
     for (const NamedValue& variable : deck().variables)
         variables.set(variable.name, variables.expand(variable.value));
-    m_ticks.assign(deck().options, false);
+    m_selectedOptions.assign(deck().optionCount, false);
 }
 
-void PageState::tickFromVariables(const Card& card) {
+void PageState::selectFromVariables(const Card& card) {
     for (const CardLine& line : card.lines) {
         const Option* option = std::get_if<Option>(&line.content);
         if (!option)
@@ -47,9 +47,9 @@ void PageState::tickFromVariables(const Card& card) {
         const Select& select = card.selects.at(option->select);
         const std::string values = select.name.empty() ? expand(select.value) : variables.get(select.name);
         const std::string& indexes = select.indexName.empty() ? select.index : variables.get(select.indexName);
-        m_ticks[option->tick] = values.empty()
-                                    ? containsChoice(indexes, std::to_string(option->index), select.isMultiple)
-                                    : containsChoice(values, expand(option->value), select.isMultiple);
+        m_selectedOptions[option->pageIndex] =
+            values.empty() ? containsChoice(indexes, std::to_string(option->index), select.isMultiple)
+                           : containsChoice(values, expand(option->value), select.isMultiple);
     }
     for (size_t i = 0; i < card.selects.size(); ++i)
         if (variables.get(card.selects[i].name).empty())
@@ -62,7 +62,7 @@ void PageState::recordChoice(const Card& card, int select) {
     std::string values, indexes;
     for (const CardLine& line : card.lines) {
         const Option* option = std::get_if<Option>(&line.content);
-        if (!option || option->select != select || !isTicked(*option))
+        if (!option || option->select != select || !isSelected(*option))
             continue;
         append(values, expand(option->value));
         append(indexes, std::to_string(option->index));
@@ -74,8 +74,8 @@ void PageState::recordChoice(const Card& card, int select) {
 }
 
 const DeckPicture* PageState::picture(const WBImage& image) const {
-    const size_t place = image.picture;
-    return image.picture >= 0 && place < m_page->pictures.size() && m_page->pictures[place] ? &*m_page->pictures[place]
+    const size_t index = image.picture;
+    return image.picture >= 0 && index < m_page->pictures.size() && m_page->pictures[index] ? &*m_page->pictures[index]
                                                                                             : nullptr;
 }
 
@@ -88,7 +88,7 @@ void PageState::open(std::string_view cardId) {
         return;
     reset();
     for (const Card& card : deck().cards)
-        tickFromVariables(card);
+        selectFromVariables(card);
 }
 
 void PageState::pick(const Option& picked) {
@@ -97,8 +97,8 @@ void PageState::pick(const Option& picked) {
         const Option* option = std::get_if<Option>(&line.content);
         if (!option || option->select != picked.select)
             continue;
-        const bool isPicked = option->tick == picked.tick;
-        m_ticks[option->tick] = isMultiple ? m_ticks[option->tick] != isPicked : isPicked;
+        const bool isPicked = option->pageIndex == picked.pageIndex;
+        m_selectedOptions[option->pageIndex] = isMultiple ? m_selectedOptions[option->pageIndex] != isPicked : isPicked;
     }
     recordChoice(*m_card, picked.select);
 }

@@ -34,7 +34,7 @@ public:
     void open(std::string_view cardId);
     bool has(std::string_view cardId) const { return deck().findCard(cardId); }
 
-    bool isTicked(const Option& option) const { return m_ticks.at(option.tick); }
+    bool isSelected(const Option& option) const { return m_selectedOptions.at(option.pageIndex); }
     // Selects an option, or deselects it if it is already selected in a list that allows several. Updates the variables
     // of the list.
     void pick(const Option& option);
@@ -48,10 +48,10 @@ public:
 
 private:
     void reset();
-    void tickFromVariables(const Card& card);
+    void selectFromVariables(const Card& card);
     void recordChoice(const Card& card, int select);
 
     std::shared_ptr<const FetchedPage> m_page;
     const Card* m_card = nullptr;
-    std::vector<bool> m_ticks;
+    std::vector<bool> m_selectedOptions;
 };

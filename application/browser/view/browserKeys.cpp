@@ -34,7 +34,7 @@ std::span<const WBView::KeyRow> WBView::keysOf(Mode mode) {
         {KEY_NavLeft, KEY_NavLeft, &WBView::goBack},
         {KEY_NavRight, KEY_NavRight, &WBView::goForward},
         {KEY_Sk1, KEY_Sk4, &WBView::pressSoftKey},
-        {KEY_NUM_0, KEY_NavOk, &WBView::refuse},
+        {KEY_NUM_0, KEY_NavOk, &WBView::playErrorTone},
     };
     static constexpr KeyRow GAME[] = {{KEY_NUM_0, KEY_NavOk, &WBView::playKey}};
     switch (mode) {
@@ -58,7 +58,7 @@ void WBView::handleKey(int key) {
     m_isHandlingKey = true;
     for (const KeyRow& row : keysOf(mode()))
         if (key >= row.first && key <= row.last)
-            return (this->*row.act)(key);
+            return (this->*row.action)(key);
 }
 
 // Queues the key for the page that is being loaded, if the user has requested that page.
@@ -67,7 +67,7 @@ void WBView::queueKey(int key) {
         m_queuedKeys.push_back(key);
 }
 
-void WBView::refuse(int) {
+void WBView::playErrorTone(int) {
     tAlert_send(ALERT_ERROR_TONE);
 }
 
@@ -98,7 +98,7 @@ void WBView::step(std::optional<int> line) {
 
 void WBView::pageUp(int) {
     if (m_page.firstLine == 0 && m_page.focusedLine <= 0)
-        return refuse(0);
+        return playErrorTone(0);
     tAlert_send(ALERT_CLICK);
     m_page.firstLine = std::max(m_page.firstLine - PageDisplay::screenLines(), 0);
     moveFocus(m_page.focusedLine < 0 ? PageState::NO_LINE
@@ -107,7 +107,7 @@ void WBView::pageUp(int) {
 
 void WBView::pageDown(int) {
     if (m_page.firstLine + PageDisplay::screenLines() >= m_display.layout().lineCount)
-        return refuse(0);
+        return playErrorTone(0);
     tAlert_send(ALERT_CLICK);
     m_page.firstLine += PageDisplay::screenLines();
     moveFocus(m_page.focusedLine < 0
@@ -248,12 +248,12 @@ void WBView::refuseMoreText() {
 }
 
 void WBView::type(int key) {
-    m_editor.pause(false);
+    m_editor.setPaused(false);
     const FieldEditor::KeyResult result = m_editor.handle(key);
     if (result == FieldEditor::KeyResult::noRoom) {
         if (isDialKey(key))
             return refuseMoreText();
-        return refuse(key);  // a cursor key at the end of the text
+        return playErrorTone(key);  // a cursor key at the end of the text
     }
     if (result == FieldEditor::KeyResult::handled) {
         m_display.removeWarning(m_page);

@@ -40,7 +40,7 @@ bool WBView::handleUiMessage(const TaskMessage& message) {
     if (const auto focus = message.get(FOCUS_SET)) {
         onFocusChanged(*focus);
     } else if (message.is(TEXT_MODE_WITHDRAWN)) {
-        m_editor.pause(true);
+        m_editor.setPaused(true);
         m_hasDialPad = false;
         acknowledgeTextMode();
     } else if (message.is(WENT_OFF_HOOK) || message.is(WENT_ON_HOOK)) {
@@ -108,7 +108,7 @@ PageDisplay::Situation WBView::situation() const {
 
 void WBView::onHookChanged(bool offHook) {
     m_isOffHook = offHook;
-    m_editor.pause(offHook);
+    m_editor.setPaused(offHook);
     if (m_game && !offHook)
         requestTextMode(UIAPP_WEB, true);
     updateDialPad();

@@ -39,7 +39,7 @@ private:
     struct KeyRow {
         int first;
         int last;
-        KeyAction act;
+        KeyAction action;
     };
     static std::span<const KeyRow> keysOf(Mode mode);
     Mode mode() const;
@@ -140,7 +140,7 @@ private:
     void pressAccessKey(int key);
     void type(int key);
     void queueKey(int key);
-    void refuse(int);
+    void playErrorTone(int);
     void runKey(const WBDo& key);
     void playKey(int key);
 
@@ -158,7 +158,7 @@ private:
     std::optional<Load> m_load;
     // Keys that were pressed while a page was loading. Each page that arrives gets one of them.
     std::deque<int> m_queuedKeys;
-    int m_consecutiveEvents = 0;  // events of pages since the last key or timer
+    int m_consecutiveEvents = 0;  // number of page events since the last key or timer
     // How the current card was opened, if its events wait until the browser has the focus.
     std::optional<Move> m_pendingMove;
     std::string m_menuUrl;     // the menu link that has opened the browser, which is then the home page
@@ -167,10 +167,11 @@ private:
     int m_idlePageLoad = 0;  // the number of the last load of the idle page
     MessageTimer m_idlePageTimer;
     PushedPages m_pushes;
-    std::optional<PushedPages::Granted> m_granted;  // the pushed page to show as soon as the user is not loading a page
+    // The pushed page to show as soon as the user is not loading a page.
+    std::optional<PushedPages::GrantedPage> m_grantedPage;
     // The last pushed page that must not interrupt the user. It becomes the current page only while the browser does
     // not have the focus.
-    std::optional<PushedPages::Granted> m_deferred;
+    std::optional<PushedPages::GrantedPage> m_deferredPage;
     // The game that a server has requested. It starts when a response contains no page.
     std::optional<SnakeSettings> m_requestedGame;
     std::optional<SnakeGame> m_game;

@@ -20,7 +20,7 @@ int editTypeOf(Input::Characters characters) {
     }
 }
 
-int lengthOf(const Input& input) {
+int maxLengthOf(const Input& input) {
     constexpr int MAX_PASSWORD_LENGTH = 24;
     if (!input.isPassword)
         return input.maxLength > 0 ? input.maxLength : Input::MAX_LENGTH;
@@ -49,7 +49,7 @@ void FieldEditor::show(CWebPanel& panel, int screenLine) {
     m_isPaused = false;
     panel.setEditModeForInput(editTypeOf(m_input->characters), screenLine, false, false);
     panel.setEditCursorPos(m_input->isPassword);
-    panel.setEditLineAttribute(lengthOf(*m_input));
+    panel.setEditLineAttribute(maxLengthOf(*m_input));
     panel.setEditText(m_text.c_str(), false);
     showConfirmKeys();
     requestTextMode(UIAPP_WEB, true);
@@ -63,7 +63,7 @@ void FieldEditor::hide() {
     requestTextMode(UIAPP_WEB, false);
 }
 
-void FieldEditor::pause(bool paused) {
+void FieldEditor::setPaused(bool paused) {
     if (!m_panel || paused == m_isPaused)
         return;
     m_isPaused = paused;

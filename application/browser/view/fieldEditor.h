@@ -24,8 +24,8 @@ public:
     // 0 for the first line below the title.
     void show(CWebPanel& panel, int screenLine);
     void hide();
-    // If `paused` is true, leaves the dial pad to a call until show() or pause(false).
-    void pause(bool paused);
+    // While the editor is paused, the dial pad dials instead of typing. show() also ends the pause.
+    void setPaused(bool paused);
 
     // Call handle() and pressSoftKey() only while the editor is shown.
     KeyResult handle(int key);

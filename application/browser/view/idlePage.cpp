@@ -29,7 +29,7 @@ void WBView::fetchIdlePage() {
 
 void WBView::showIdlePage(const PageOutcome& outcome) {
     static RateLimitedLog log;
-    if (outcome.end != PageOutcome::End::page)
+    if (outcome.result != PageOutcome::Result::page)
         return log.warn("The idle page cannot be had (%d)", outcome.httpStatus);
     m_idlePageTimer.cancel();
     if (!isPhoneUnused())

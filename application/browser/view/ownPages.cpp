@@ -7,7 +7,7 @@
 
 namespace {
 
-using End = PageOutcome::End;
+using Result = PageOutcome::Result;
 
 constexpr struct {
     int status;
@@ -34,12 +34,12 @@ std::u16string textOfStatus(int status) {
 
 std::u16string textOf(const PageOutcome& outcome) {
     const auto text = [](int id) { return ScreenText(id).inCurrentLanguage(); };
-    switch (outcome.end) {
-        case End::badStatus:
+    switch (outcome.result) {
+        case Result::badStatus:
             return widened(std::to_string(outcome.httpStatus)) + u": " + textOfStatus(outcome.httpStatus);
-        case End::loginCancelled:
+        case Result::loginCancelled:
             return text(TEXT_CANCELED_AUTHENTICATION);
-        case End::noWml:
+        case Result::noWml:
             return text(outcome.fault == WmlFault::syntax   ? TEXT_WML_HAS_AN_INVALID_SYNTAX
                         : outcome.fault == WmlFault::noCard ? TEXT_NO_CARD_WAS_FOUND
                                                             : TEXT_NOT_A_WML_DOCUMENT);

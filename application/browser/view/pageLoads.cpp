@@ -63,7 +63,7 @@ void WBView::abortLoad() {
 }
 
 void WBView::finishLoad(const PageOutcome& outcome) {
-    using End = PageOutcome::End;
+    using Result = PageOutcome::Result;
     if (outcome.number == m_idlePageLoad)
         return showIdlePage(outcome);
     if (!m_load || m_load->number != outcome.number) {
@@ -74,22 +74,22 @@ void WBView::finishLoad(const PageOutcome& outcome) {
     const Load load = *std::exchange(m_load, std::nullopt);
     if (outcome.game)
         m_requestedGame = outcome.game;
-    const bool timerRetries = outcome.end != End::page && !load.isByKey && m_page.card().timerTenths;
-    const bool staysOnPage =
-        outcome.end == End::stopped || timerRetries || (outcome.end == End::loginCancelled && !m_history.isEmpty());
+    const bool timerRetries = outcome.result != Result::page && !load.isByKey && m_page.card().timerTenths;
+    const bool staysOnPage = outcome.result == Result::stopped || timerRetries ||
+                             (outcome.result == Result::loginCancelled && !m_history.isEmpty());
     if (staysOnPage) {
         m_queuedKeys.clear();
         showPage();
         startTimer();
         return continuePushes();
     }
-    m_isErrorPage = outcome.end != End::page;
-    m_isRetrying = m_isErrorPage && !load.isPost && outcome.end != End::loginCancelled;
+    m_isErrorPage = outcome.result != Result::page;
+    m_isRetrying = m_isErrorPage && !load.isPost && outcome.result != Result::loginCancelled;
     const auto page = m_isErrorPage ? errorPage(load.url, outcome) : outcome.page;
     updateHistory(load.move, page->url, load.isUserInitiated);
     m_page = PageState(page, load.variables);
     openCard(cardIdOf(page->url), load.move);
-    if (outcome.end == End::noWml && m_requestedGame)
+    if (outcome.result == Result::noWml && m_requestedGame)
         startGame();
     continuePushes();
     if (m_queuedKeys.empty() || m_load)  // if a load is running, the page has already led to another one
@@ -209,8 +209,8 @@ void WBView::playKey(int key) {
 
 void WBView::onLogOff() {
     m_pushes.dropAll();
-    m_granted.reset();
-    m_deferred.reset();
+    m_grantedPage.reset();
+    m_deferredPage.reset();
     abortLoad();
     endGame();
     m_cardTimer.cancel();

@@ -19,13 +19,13 @@ void WBView::run(const WBTask& task) {
 WBView::Payload WBView::runSteps(const WBSteps& steps) {
     Payload payload;
     std::string& fields = payload.fields;
-    for (const auto& [what, isSent] : steps) {
-        const std::string value = m_page.expand(what.value);
-        if (isSent) {
-            fields += (fields.empty() ? "" : "&") + url_escape(what.name) + '=' + url_escape(value);
+    for (const auto& [assignment, isPostField] : steps) {
+        const std::string value = m_page.expand(assignment.value);
+        if (isPostField) {
+            fields += (fields.empty() ? "" : "&") + url_escape(assignment.name) + '=' + url_escape(value);
         } else {
-            m_page.variables.set(what.name, value);
-            payload.variables.push_back({what.name, value});
+            m_page.variables.set(assignment.name, value);
+            payload.variables.push_back({assignment.name, value});
         }
     }
     return payload;

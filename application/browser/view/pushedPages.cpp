@@ -11,9 +11,9 @@
 
 namespace {
 
-void sendResult(const ShowPage& push, PushedPageEnd end, int httpStatus = 0) {
+void sendResult(const ShowPage& push, PushedPageStatus status, int httpStatus = 0) {
     if (push.resultQueue != 0)
-        sendToQueue(push.resultQueue, PUSHED_PAGE_ENDED, {push.seed, end, httpStatus});
+        sendToQueue(push.resultQueue, PUSHED_PAGE_ENDED, {push.seed, status, httpStatus});
 }
 
 }  // namespace
@@ -23,11 +23,11 @@ void PushedPages::add(const ShowPage& push) {
     if (m_pushes.size() < MAX_WAITING)
         m_pushes.push_back(push);
     else
-        sendResult(push, PushedPageEnd::dropped);
+        sendResult(push, PushedPageStatus::dropped);
 }
 
 void PushedPages::fetchNext(PageLoader& loader) {
-    if (m_pushes.empty() || m_number != 0)
+    if (m_pushes.empty() || m_loadNumber != 0)
         return;
     const ShowPage& push = m_pushes.front();
     PageRequest request = {
@@ -36,55 +36,55 @@ void PushedPages::fetchNext(PageLoader& loader) {
         request.postFields = push.postFields;
     else
         request.url = url_withQuery(push.url, push.postFields);
-    m_number = loader.start(std::move(request));
+    m_loadNumber = loader.start(std::move(request));
 }
 
 void PushedPages::onLoadInterrupted() {
     if (!m_page)
-        m_number = 0;
+        m_loadNumber = 0;
 }
 
 void PushedPages::dropAll() {
     while (!m_pushes.empty())
-        finish(PushedPageEnd::dropped);
+        finish(PushedPageStatus::dropped);
 }
 
 bool PushedPages::handle(const PageOutcome& outcome) {
-    if (m_number == 0 || outcome.number != m_number)
+    if (m_loadNumber == 0 || outcome.number != m_loadNumber)
         return false;
-    if (outcome.end != PageOutcome::End::page) {
-        finish(PushedPageEnd::failed, outcome.httpStatus);
+    if (outcome.result != PageOutcome::Result::page) {
+        finish(PushedPageStatus::failed, outcome.httpStatus);
         return true;
     }
     m_page = outcome.page;
     const PushStateRequest request{.answerQueue = getTaskMsgQId(TASK_WBMONITOR),
-                                   .seed = m_number,
+                                   .seed = m_loadNumber,
                                    .pushType = PushType::display,
                                    .barge = m_pushes.front().isBarge};
     if (!sendToTask(TASK_UIMGR, PUSHED_CONTENT_ADMISSION_REQUEST, request))
-        finish(PushedPageEnd::refused, HTTP_OK);  // otherwise the next pushes would wait indefinitely
+        finish(PushedPageStatus::refused, HTTP_OK);  // otherwise the next pushes would wait indefinitely
     return true;
 }
 
-std::optional<PushedPages::Granted> PushedPages::handle(const PushAnswerMsg& answer) {
-    if (!m_page || answer.seed != m_number)
+std::optional<PushedPages::GrantedPage> PushedPages::handle(const PushAnswerMsg& answer) {
+    if (!m_page || answer.seed != m_loadNumber)
         return std::nullopt;
-    const bool atOnce = answer.admission == PushAdmission::granted;
-    if (!atOnce && answer.admission != PushAdmission::deferred) {
-        finish(PushedPageEnd::refused, HTTP_OK);
+    const bool mayInterrupt = answer.admission == PushAdmission::granted;
+    if (!mayInterrupt && answer.admission != PushAdmission::deferred) {
+        finish(PushedPageStatus::refused, HTTP_OK);
         return std::nullopt;
     }
-    const Granted granted = {m_page, m_pushes.front().alertTones, atOnce};
-    finish(atOnce ? PushedPageEnd::shown : PushedPageEnd::deferred, HTTP_OK);
+    const GrantedPage granted = {m_page, m_pushes.front().alertTones, mayInterrupt};
+    finish(mayInterrupt ? PushedPageStatus::shown : PushedPageStatus::deferred, HTTP_OK);
     return granted;
 }
 
-void PushedPages::finish(PushedPageEnd end, int httpStatus) {
+void PushedPages::finish(PushedPageStatus status, int httpStatus) {
     const ShowPage push = m_pushes.front();
     m_pushes.pop_front();
     m_page.reset();
-    m_number = 0;
-    sendResult(push, end, httpStatus);
+    m_loadNumber = 0;
+    sendResult(push, status, httpStatus);
 }
 
 // --- WBView ---
@@ -94,7 +94,7 @@ bool WBView::handlePushMessage(const TaskMessage& message) {
         m_pushes.add(*push);
     } else if (const auto answer = message.get(PUSH_ANSWER)) {
         if (auto granted = m_pushes.handle(*answer))
-            (granted->atOnce ? m_granted : m_deferred) = std::move(granted);
+            (granted->mayInterrupt ? m_grantedPage : m_deferredPage) = std::move(granted);
     } else {
         return false;
     }
@@ -104,15 +104,15 @@ bool WBView::handlePushMessage(const TaskMessage& message) {
 
 void WBView::continuePushes() {
     if (m_load) {
-        if (m_granted || m_pushes.areWaiting())
+        if (m_grantedPage || m_pushes.areWaiting())
             m_loader.skipPictures();
         return;
     }
-    if (!m_granted && !m_display.isOpen() && !hasUnsavedText())
-        m_granted = std::exchange(m_deferred, std::nullopt);
-    if (const auto granted = std::exchange(m_granted, std::nullopt)) {
-        pushedPageIsShown = granted->atOnce;
-        if (granted->atOnce) {
+    if (!m_grantedPage && !m_display.isOpen() && !hasUnsavedText())
+        m_grantedPage = std::exchange(m_deferredPage, std::nullopt);
+    if (const auto granted = std::exchange(m_grantedPage, std::nullopt)) {
+        pushedPageIsShown = granted->mayInterrupt;
+        if (granted->mayInterrupt) {
             tUiDirector::sendPushTone(granted->alertTones);
             requestFocus(UIAPP_WEB, UIAPP_WEB);
         }

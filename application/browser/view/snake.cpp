@@ -9,7 +9,7 @@ Snake::Snake(const SnakeSettings& settings, unsigned seed, int bestScore)
 }
 
 void Snake::start() {
-    constexpr Place START{50, 48};
+    constexpr Position START{50, 48};
     m_state = State::paused;
     m_score = 1;
     m_steps = 0;
@@ -18,14 +18,14 @@ void Snake::start() {
     for (int y = 0; y < ROWS; ++y)
         for (int x = 0; x < COLUMNS; ++x) {
             const bool isEdge = x == 0 || y == 0 || x == COLUMNS - 1 || y == ROWS - 1;
-            if (isEdge || isTaken({x, y}))
+            if (isEdge || isOccupied({x, y}))
                 set({x, y}, isEdge ? Cell::wall : Cell::empty);
         }
     for (int i = 0; i < m_settings.blocks; ++i) {
-        const Place corner{static_cast<int>(m_random() % (COLUMNS - 3)) + 1,
-                           static_cast<int>(m_random() % (ROWS - 3)) + 1};
-        for (const Place part :
-             {corner, Place{corner.x + 1, corner.y}, {corner.x, corner.y + 1}, {corner.x + 1, corner.y + 1}})
+        const Position corner{static_cast<int>(m_random() % (COLUMNS - 3)) + 1,
+                              static_cast<int>(m_random() % (ROWS - 3)) + 1};
+        for (const Position part :
+             {corner, Position{corner.x + 1, corner.y}, {corner.x, corner.y + 1}, {corner.x + 1, corner.y + 1}})
             set(part, Cell::block);
     }
     extendTo(START);
@@ -41,9 +41,9 @@ void Snake::pauseOrPlay() {
 void Snake::step() {
     if (m_state != State::running)
         return;
-    const Place head = m_body.back();
-    const Place next{head.x + m_direction.x, head.y + m_direction.y};
-    if (isTaken(next)) {
+    const Position head = m_body.back();
+    const Position next{head.x + m_direction.x, head.y + m_direction.y};
+    if (isOccupied(next)) {
         m_state = State::over;
         return;
     }
@@ -61,13 +61,13 @@ std::vector<Snake::Change> Snake::takeChanges() {
     return std::exchange(m_changes, {});
 }
 
-void Snake::set(Place place, Cell cell) {
-    m_taken[place.y * COLUMNS + place.x] = cell != Cell::empty;
-    m_changes.push_back({place.x, place.y, cell});
+void Snake::set(Position position, Cell cell) {
+    m_occupied[position.y * COLUMNS + position.x] = cell != Cell::empty;
+    m_changes.push_back({position.x, position.y, cell});
 }
 
-void Snake::extendTo(Place place) {
+void Snake::extendTo(Position position) {
     constexpr int STRIPE = 6;
-    set(place, m_drawn++ / STRIPE % 2 == 0 ? Cell::body : Cell::stripe);
-    m_body.push_back(place);
+    set(position, m_drawn++ / STRIPE % 2 == 0 ? Cell::body : Cell::stripe);
+    m_body.push_back(position);
 }

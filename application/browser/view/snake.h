@@ -37,21 +37,21 @@ public:
     std::vector<Change> takeChanges();
 
 private:
-    struct Place {
+    struct Position {
         int x = 0;
         int y = 0;
     };
 
-    void set(Place place, Cell cell);
-    bool isTaken(Place place) const { return m_taken[place.y * COLUMNS + place.x]; }
-    void extendTo(Place place);
+    void set(Position position, Cell cell);
+    bool isOccupied(Position position) const { return m_occupied[position.y * COLUMNS + position.x]; }
+    void extendTo(Position position);
 
     const SnakeSettings m_settings;
     std::mt19937 m_random;
     State m_state = State::paused;
-    std::bitset<COLUMNS * ROWS> m_taken;
-    std::deque<Place> m_body;  // the head is last
-    Place m_direction{1, 0};
+    std::bitset<COLUMNS * ROWS> m_occupied;
+    std::deque<Position> m_body;  // the head is last
+    Position m_direction{1, 0};
     int m_steps = 0;  // since the snake last grew
     int m_drawn = 0;  // number of body cells drawn so far, from which the stripes are made
     int m_score = 1;

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr uint32_t GROUND = 0x000000;
+constexpr uint32_t BACKGROUND = 0x000000;
 constexpr const char* HOW_TO_PLAY = "Press (*) to play or (#) to quit";
 
 int colourOf(Snake::Cell cell) {
@@ -42,7 +42,7 @@ SnakeGame::SnakeGame(CWebPanel& panel, const SnakeSettings& settings, int bestSc
     : m_panel(panel), m_settings(settings), m_snake(settings, std::random_device()(), bestScore) {
     m_panel.setSubTitle(nullptr, true);
     m_panel.deleteSoftKeys(true);
-    ClearScreenArea(GROUND);
+    ClearScreenArea(BACKGROUND);
     show();
     showText(HOW_TO_PLAY);
 }

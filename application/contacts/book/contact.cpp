@@ -6,8 +6,8 @@ namespace {
 
 constexpr size_t MAX_TEXT_LENGTH = 12;
 
-void cut(std::u16string& text, size_t longest) {
-    text.resize(std::min({text.size(), text.find(u'\0'), longest}));
+void cut(std::u16string& text, size_t maxLength) {
+    text.resize(std::min({text.size(), text.find(u'\0'), maxLength}));
 }
 
 }  // namespace

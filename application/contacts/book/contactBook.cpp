@@ -15,7 +15,7 @@ bool usersMayChangeContacts() {
 }
 
 // While the phone is registered without a user, it still has the contacts of the last user, who may return. Contacts
-// that users may not change belong to the site, and stay in use.
+// that users may not change are for all users, and stay in use.
 static bool belongToPreviousUser() {
     return usersMayChangeContacts() && CCallMgr::IsNativeMode();
 }
@@ -25,47 +25,47 @@ ContactBook& ContactBook::instance() {
     return *book;
 }
 
-ContactListPointer ContactBook::inUse() {
+ContactListPointer ContactBook::contactsInUse() {
     static NeverDestroyed<ContactListPointer> noContacts(std::make_shared<const ContactList>());
-    if (std::lock_guard lock(m_mutex); m_onUsb)
-        return m_onUsb;
-    return belongToPreviousUser() ? *noContacts : onPhone();
+    if (std::lock_guard lock(m_mutex); m_usbContacts)
+        return m_usbContacts;
+    return belongToPreviousUser() ? *noContacts : phoneContacts();
 }
 
-ContactListPointer ContactBook::onPhone() {
-    if (std::lock_guard lock(m_mutex); m_onPhone)
-        return m_onPhone;
+ContactListPointer ContactBook::phoneContacts() {
+    if (std::lock_guard lock(m_mutex); m_phoneContacts)
+        return m_phoneContacts;
     std::lock_guard changing(m_changing);
-    if (!m_onPhone)
+    if (!m_phoneContacts)
         readFiles();
-    return m_onPhone;
+    return m_phoneContacts;
 }
 
 bool ContactBook::usesUsb() const {
     std::lock_guard lock(m_mutex);
-    return m_onUsb != nullptr;
+    return m_usbContacts != nullptr;
 }
 
 bool ContactBook::mayBeChanged() const {
-    if (std::lock_guard lock(m_mutex); m_onUsb)
+    if (std::lock_guard lock(m_mutex); m_usbContacts)
         return m_usbIsWritable;
     return usersMayChangeContacts() && !belongToPreviousUser();
 }
 
-bool ContactBook::changeInUse(const Change& change) {
+bool ContactBook::changeContactsInUse(const Change& change) {
     std::lock_guard changing(m_changing);
-    if (m_onUsb)
-        return m_usbIsWritable && apply(change, m_onUsb, writeUsbContacts);
-    if (!changeOnPhone(change))
+    if (m_usbContacts)
+        return m_usbIsWritable && apply(change, m_usbContacts, writeUsbContacts);
+    if (!changePhoneContacts(change))
         return false;
     requestBackup();
     return true;
 }
 
-bool ContactBook::changeOnPhone(const Change& change) {
+bool ContactBook::changePhoneContacts(const Change& change) {
     std::lock_guard changing(m_changing);
-    onPhone();
-    return apply(change, m_onPhone, [this](const Contacts& contacts) { return m_file.write(contacts); });
+    phoneContacts();
+    return apply(change, m_phoneContacts, [this](const Contacts& contacts) { return m_file.write(contacts); });
 }
 
 bool ContactBook::apply(const Change& change, ContactListPointer& list,
@@ -83,30 +83,30 @@ void ContactBook::useUsb(const UsbContacts& file) {
     std::lock_guard changing(m_changing);
     const bool isUsable = file.state == UsbContacts::State::good || file.state == UsbContacts::State::missing;
     m_usbIsWritable = isUsable && file.entries.size() <= MAX_CONTACTS;
-    publish(m_onUsb, std::make_shared<const ContactList>(file.entries));
+    publish(m_usbContacts, std::make_shared<const ContactList>(file.entries));
 }
 
 void ContactBook::stopUsingUsb() {
     std::lock_guard changing(m_changing);
-    publish(m_onUsb, nullptr);
+    publish(m_usbContacts, nullptr);
 }
 
-void ContactBook::eraseOnPhone() {
+void ContactBook::erasePhoneContacts() {
     std::lock_guard changing(m_changing);
     m_file.erase();
-    publish(m_onPhone, std::make_shared<const ContactList>());
+    publish(m_phoneContacts, std::make_shared<const ContactList>());
 }
 
 void ContactBook::sortAgain() {
     std::lock_guard changing(m_changing);
-    for (ContactListPointer* list : {&m_onPhone, &m_onUsb})
+    for (ContactListPointer* list : {&m_phoneContacts, &m_usbContacts})
         if (*list)
             publish(*list, std::make_shared<const ContactList>((*list)->all()));
 }
 
 void ContactBook::readFiles() {
     std::lock_guard changing(m_changing);
-    publish(m_onPhone, std::make_shared<const ContactList>(m_file.read()));
+    publish(m_phoneContacts, std::make_shared<const ContactList>(m_file.read()));
 }
 
 void ContactBook::publish(ContactListPointer& list, ContactListPointer changed) {

@@ -17,9 +17,9 @@ ContactRecord contactIn(CTlv container) {
     ContactRecord contact{.name = findTLV(container, TAG_NAME).unicodeText(),
                           .text = findTLV(container, TAG_TEXT).unicodeText(),
                           .mark = static_cast<int16_t>(numberOf(findTLV(container, TAG_MARK)))};
-    for (size_t place = 0; place < contact.numbers.size(); ++place)
-        contact.numbers[place] = {findTLV(container, TAG_NUMBER[place]).unicodeText(),
-                                  numberTypeOf(numberOf(findTLV(container, TAG_TYPE[place])))};
+    for (size_t index = 0; index < contact.numbers.size(); ++index)
+        contact.numbers[index] = {findTLV(container, TAG_NUMBER[index]).unicodeText(),
+                                  numberTypeOf(numberOf(findTLV(container, TAG_TYPE[index])))};
     return contact;
 }
 
@@ -30,9 +30,9 @@ void add(CTlvBuf& file, const ContactRecord& contact) {
             file.addPrimTLV(container, tag, text);
     };
     addText(TAG_NAME, contact.name);
-    for (size_t place = 0; place < contact.numbers.size(); ++place) {
-        addText(TAG_NUMBER[place], contact.numbers[place].digits);
-        file.addPrimTLV(container, TAG_TYPE[place], static_cast<uint16_t>(contact.numbers[place].type));
+    for (size_t index = 0; index < contact.numbers.size(); ++index) {
+        addText(TAG_NUMBER[index], contact.numbers[index].digits);
+        file.addPrimTLV(container, TAG_TYPE[index], static_cast<uint16_t>(contact.numbers[index].type));
     }
     addText(TAG_TEXT, contact.text);
     if (contact.mark != 0)

@@ -22,10 +22,10 @@ struct UsbContacts {
         notUnicode,  // does not begin with the byte order mark of UTF-16
     };
     State state = State::good;
-    // All valid entries, in the order of the file. There may be more than MAX_CONTACTS, all of which
-    // ContactBook::useUsb() needs.
+    // All valid entries, in the order of the file. There may be more than MAX_CONTACTS: from their number,
+    // ContactBook::useUsb() knows that the phone must not write the file.
     Contacts entries;
-    int invalidLines = 0;  // not counting lines of up to eight characters with the CR, which are skipped
+    int invalidLines = 0;  // lines of up to eight characters, including the CR, are skipped and not counted
 };
 
 // `bytes` is the content of a file; the state is `good` or `notUnicode`.

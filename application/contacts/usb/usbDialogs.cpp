@@ -107,7 +107,7 @@ void UsbDialogs::merge() {
     auto file = readFile();
     if (!file)
         return;
-    const ContactListPointer phone = ContactBook::instance().onPhone();
+    const ContactListPointer phone = ContactBook::instance().phoneContacts();
     Contacts& added = file->entries;
     const int duplicates = static_cast<int>(std::erase_if(added, [&](const ContactRecord& entry) {
         return std::ranges::any_of(phone->all(), std::bind_front(isSameEntry, std::cref(entry)));
@@ -128,7 +128,7 @@ void UsbDialogs::merge() {
 
 void UsbDialogs::saveMerge(const Contacts& added, const Counts& counts) {
     const auto append = [&](Contacts& contacts) { contacts.insert(contacts.end(), added.begin(), added.end()); };
-    if (!ContactBook::instance().changeOnPhone(append))
+    if (!ContactBook::instance().changePhoneContacts(append))
         return showFailedSave();
     requestBackup();
     if (m_driveIsGone)
@@ -151,7 +151,7 @@ void UsbDialogs::replace() {
     if (!file)
         return;
     Dialog dialog{.title = TEXT_REPLACE_CONTACTS_FROM_FILE, .prompt = TEXT_CONTACTS_READ_FROM_FILE};
-    if (ContactBook::instance().onPhone()->size() > 0) {
+    if (ContactBook::instance().phoneContacts()->size() > 0) {
         dialog.lines = linesOf({PROMPT_SAVING_WILL_DISCARD_PHONE_CONTACTS}, countsOf(*file));
         dialog.firstKey = SK_SAVE;
         dialog.lastKey = SK_CANCEL;
@@ -172,7 +172,7 @@ void UsbDialogs::replace() {
 }
 
 bool UsbDialogs::saveReplacement(const Contacts& contacts) {
-    if (!ContactBook::instance().changeOnPhone([&](Contacts& stored) { stored = ContactList(contacts).all(); }))
+    if (!ContactBook::instance().changePhoneContacts([&](Contacts& stored) { stored = ContactList(contacts).all(); }))
         return false;
     writeFavorites({});
     requestBackup();
@@ -207,7 +207,7 @@ void UsbDialogs::askToWrite() {
 
 void UsbDialogs::writeFile() {
     ContactBook& book = ContactBook::instance();
-    if (!writeUsbContacts(book.onPhone()->all()))
+    if (!writeUsbContacts(book.phoneContacts()->all()))
         return showDeviceError();
     m_menu.setFileIsInvalid(false);
     if (book.usesUsb())

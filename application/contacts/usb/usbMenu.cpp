@@ -28,13 +28,13 @@ int lineChosenBy(int keyClass, int id, CStatusAppScreen& screen, int lines) {
 }  // namespace
 
 std::vector<UsbMenu::Choice> UsbMenu::choices() const {
-    const size_t onPhone = ContactBook::instance().onPhone()->size();
+    const size_t phoneContactCount = ContactBook::instance().phoneContacts()->size();
     const bool hasFile = !m_fileIsInvalid && hasUsbContacts(), mayChange = setting<eDATA_APPSTAT>() == 1;
     const std::pair<bool, Choice> ALL[] = {
-        {hasFile && mayChange && onPhone > 0 && onPhone < MAX_CONTACTS,
+        {hasFile && mayChange && phoneContactCount > 0 && phoneContactCount < MAX_CONTACTS,
          {TEXT_ADD_CONTACTS_FROM_FLASH_DRIVE, MERGE_USB_CONTACTS}},
         {hasFile && mayChange, {TEXT_OVERWRITE_PHONE_CONTACTS, REPLACE_BY_USB_CONTACTS}},
-        {onPhone > 0, {TEXT_OVERWRITE_FLASH_DRIVE_CONTACTS, WRITE_USB_CONTACTS}},
+        {phoneContactCount > 0, {TEXT_OVERWRITE_FLASH_DRIVE_CONTACTS, WRITE_USB_CONTACTS}},
         {hasFile, {TEXT_TEMPORARILY_USE_CONTACTS_FROM_FILE, USE_USB_CONTACTS}},
     };
     std::vector<Choice> possible;
@@ -69,7 +69,7 @@ void UsbMenu::show() {
             return;
         const int line = lineChosenBy(keyClass, id, *self, static_cast<int>(offered.size()));
         if (line >= 0)
-            sendToTask(TASK_ADDRBK, offered[line].flow);
+            sendToTask(TASK_ADDRBK, offered[line].request);
         else
             displayStatusAppScreenMsg(self, ScreenPriority::notice);
     });

@@ -12,16 +12,16 @@ public:
     void show();
     void close();
 
-    // If the menu would be empty, show() shows nothing if `hasIt` is true, and otherwise reports that the drive has no
-    // file for the phone.
-    void setDriveHasLoginOrPictures(bool hasIt) { m_driveHasLoginOrPictures = hasIt; }
+    // Determines what show() does if there is nothing to choose. For a drive with a login or pictures, it shows
+    // nothing. For any other drive, it reports that the drive has no file for the phone.
+    void setDriveHasLoginOrPictures(bool hasLoginOrPictures) { m_driveHasLoginOrPictures = hasLoginOrPictures; }
     // Call with true if the contacts file has turned out to be invalid: show() then no longer offers it.
     void setFileIsInvalid(bool isInvalid) { m_fileIsInvalid = isInvalid; }
 
 private:
     struct Choice {
         int text;
-        MessageKind<> flow;  // sent when the user selects it
+        MessageKind<> request;  // sent when the user selects it
     };
     std::vector<Choice> choices() const;
 

@@ -37,13 +37,13 @@ int textIdOf(NumberType type) {
 }
 
 bool ContactChoice::refresh() {
-    const ContactListPointer current = ContactBook::instance().inUse();
+    const ContactListPointer current = ContactBook::instance().contactsInUse();
     if (current == list)
         return isValid();
-    const std::optional<int> place = isValid() ? current->indexOf(contact()) : std::nullopt;
+    const std::optional<int> newIndex = isValid() ? current->indexOf(contact()) : std::nullopt;
     list = current;
-    index = place.value_or(std::clamp(index, 0, std::max(0, list->size() - 1)));
-    return place.has_value();
+    index = newIndex.value_or(std::clamp(index, 0, std::max(0, list->size() - 1)));
+    return newIndex.has_value();
 }
 
 ContactsView::ContactsView(ViewId id, ContactChoice& choice)
@@ -113,9 +113,9 @@ bool ContactsView::scroll(int key) {
 bool ContactsView::selectLineBeside(int lineKey) {
     const int rows = m_panel.getScreenLineCount();
     const int key = keyIndex(lineKey);
-    const int place = m_panel.layout().isLarge() ? key : key % DisplayLayout::LINE_KEYS_PER_SIDE;
-    const int line = m_panel.getFirstVisibleLine() + place;
-    if (place >= rows || line >= m_panel.getLineCount())
+    const int row = m_panel.layout().isLarge() ? key : key % DisplayLayout::LINE_KEYS_PER_SIDE;
+    const int line = m_panel.getFirstVisibleLine() + row;
+    if (row >= rows || line >= m_panel.getLineCount())
         return false;
     m_panel.selectLine(line, true);
     return true;

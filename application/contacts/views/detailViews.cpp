@@ -99,11 +99,11 @@ KeyReaction DeleteView::deleteEntry() {
         if (const auto found = std::ranges::find(contacts, contact); found != contacts.end())
             contacts.erase(found);
     };
-    if (!book.changeInUse(remove)) {
+    if (!book.changeContactsInUse(remove)) {
         m_panel.setPromptMLS(PROMPT_FAILED_TRY_AGAIN, ALIGN_LEFT, true);
         return REFUSED;
     }
-    if (!book.onPhone()->indexOf(contact) && removeFavoritesOf(contact))
-        requestBackup();  // the backup that changeInUse has requested may already have been made
+    if (!book.phoneContacts()->indexOf(contact) && removeFavoritesOf(contact))
+        requestBackup();  // the backup that changeContactsInUse has requested may already have been made
     return {showList};
 }

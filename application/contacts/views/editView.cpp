@@ -199,7 +199,7 @@ KeyReaction EditView::save() {
             contacts.erase(original);
         contacts.push_back(m_draft);
     };
-    m_saveFailed = !ContactBook::instance().changeInUse(store);
+    m_saveFailed = !ContactBook::instance().changeContactsInUse(store);
     if (m_saveFailed)
         return REFUSED;
     m_choice.refresh();

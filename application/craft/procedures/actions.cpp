@@ -60,7 +60,7 @@ void storePortMirror() {
 // Deletes the credentials first: without a user, no backup can mistake the missing data for deletions by the user.
 void eraseUserData() {
     storeCurrentCredentials({});
-    ContactBook::instance().eraseOnPhone();
+    ContactBook::instance().erasePhoneContacts();
     writeFavorites({});
     CCallLogData::instance().clearUser();
     {

@@ -85,8 +85,8 @@ std::u16string decimalText(int number) {
     return widened(std::to_string(number));
 }
 
-std::optional<int> leadingDecimal(std::u16string_view text, size_t mostDigits) {
-    text = text.substr(0, mostDigits);
+std::optional<int> leadingDecimal(std::u16string_view text, size_t maxDigits) {
+    text = text.substr(0, maxDigits);
     const std::string digits = takeAll(text, isDecDigit);
     return digits.empty() ? std::nullopt : std::optional(std::stoi(digits));
 }

@@ -35,6 +35,6 @@ private:
 };
 
 std::u16string decimalText(int number);
-// Returns the number at the start of a text. Reads only the first `mostDigits` characters, and skips spaces among them.
+// Returns the number at the start of a text. Reads only the first `maxDigits` characters, and skips spaces among them.
 // Returns std::nullopt if the text does not start with a digit.
-std::optional<int> leadingDecimal(std::u16string_view text, size_t mostDigits);
+std::optional<int> leadingDecimal(std::u16string_view text, size_t maxDigits);

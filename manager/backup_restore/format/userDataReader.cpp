@@ -20,11 +20,11 @@ struct Draft {
 
 using Text = const std::u16string&;
 
-std::array<std::u16string, 3> fieldsOf(std::u16string_view value, size_t longest) {
+std::array<std::u16string, 3> fieldsOf(std::u16string_view value, size_t maxLength) {
     std::array<std::u16string, 3> fields;
     for (std::u16string& field : fields) {
         const size_t end = std::min(value.find(FIELD_SEPARATOR), value.size());
-        field = value.substr(0, std::min(end, longest));
+        field = value.substr(0, std::min(end, maxLength));
         value.remove_prefix(std::min(end + 1, value.size()));
     }
     return fields;

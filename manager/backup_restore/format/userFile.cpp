@@ -21,8 +21,8 @@ uint32_t numberIn(std::string_view digits) {
 std::vector<FileVersion> versionsIn(const std::string& text) {
     std::vector<FileVersion> versions;
     for (std::string_view rest = text; !rest.empty();) {
-        const uint32_t start = numberIn(takeUntil(rest, '.'));
-        versions.push_back({start, numberIn(takeUntil(rest, ' '))});
+        const uint32_t writerId = numberIn(takeUntil(rest, '.'));
+        versions.push_back({writerId, numberIn(takeUntil(rest, ' '))});
     }
     return versions;
 }
@@ -30,7 +30,7 @@ std::vector<FileVersion> versionsIn(const std::string& text) {
 std::string textOf(std::span<const FileVersion> versions) {
     std::string text;
     for (const FileVersion& version : versions)
-        text += (text.empty() ? "" : " ") + std::to_string(version.start) + '.' + std::to_string(version.number);
+        text += (text.empty() ? "" : " ") + std::to_string(version.writerId) + '.' + std::to_string(version.number);
     return text;
 }
 
@@ -39,15 +39,15 @@ std::string textOf(std::span<const FileVersion> versions) {
 bool UserFile::includes(const UserFile& other) const {
     if (other.versions.empty())
         return other.data == UserData() || data == other.data;
-    const auto [start, number] = other.versions.front();
-    const auto known = std::ranges::find(versions, start, &FileVersion::start);
+    const auto [writerId, number] = other.versions.front();
+    const auto known = std::ranges::find(versions, writerId, &FileVersion::writerId);
     return known != versions.end() && known->number >= number;
 }
 
 void UserFile::addVersionsOf(const UserFile& other) {
     std::vector<FileVersion> all = other.versions;
     for (const FileVersion& version : versions)
-        if (const auto known = std::ranges::find(all, version.start, &FileVersion::start); known == all.end())
+        if (const auto known = std::ranges::find(all, version.writerId, &FileVersion::writerId); known == all.end())
             all.push_back(version);
         else
             known->number = std::max(known->number, version.number);
@@ -55,7 +55,7 @@ void UserFile::addVersionsOf(const UserFile& other) {
 }
 
 void UserFile::addVersion(const FileVersion& version) {
-    std::erase_if(versions, [&](const FileVersion& previous) { return previous.start == version.start; });
+    std::erase_if(versions, [&](const FileVersion& previous) { return previous.writerId == version.writerId; });
     versions.insert(versions.begin(), version);
     versions.resize(std::min(versions.size(), MAX_VERSIONS));
 }

@@ -4,10 +4,10 @@
 
 #include "manager/backup_restore/format/userData.h"
 
-// Identifies a file that a phone has written. Each phone chooses a random id at startup, and counts its files from 1. A
-// file that it merges for an absent user gets a random id of its own.
+// Identifies a file that a phone has written. Each phone chooses a random writerId at startup, and numbers its files,
+// starting with 1. A file that it merges for an absent user gets a random writerId of its own.
 struct FileVersion {
-    uint32_t start = 0;  // the random id, chosen at startup
+    uint32_t writerId = 0;
     uint32_t number = 0;
 
     bool operator==(const FileVersion&) const = default;
@@ -16,7 +16,7 @@ struct FileVersion {
 struct UserFile {
     UserData data;
     std::string name;                   // on the server
-    std::vector<FileVersion> versions;  // a version vector: the last version for each `start`, latest first
+    std::vector<FileVersion> versions;  // a version vector: the last version of each writer, latest first
     bool isComplete = false;            // not truncated; only examine() (receivedFile.h) sets this
 
     // Returns true if this file already has the other's changes: `other` is the same file, or an earlier one that has

@@ -66,10 +66,10 @@ TEST_F(Page, KeepsListsAndTheirVariablesInStep) {
         return Option();
     };
     PageState one = pageOf("<card><select name='n' iname='i' ivalue='2'>" + options + "</select></card>");
-    EXPECT_TRUE(one.isTicked(optionOf(one, 2)));
+    EXPECT_TRUE(one.isSelected(optionOf(one, 2)));
     EXPECT_EQ(one.variables.get("n"), "b");
     one.pick(optionOf(one, 3));
-    EXPECT_FALSE(one.isTicked(optionOf(one, 2)));
+    EXPECT_FALSE(one.isSelected(optionOf(one, 2)));
     EXPECT_EQ(one.variables.get("n") + one.variables.get("i"), "c3");
 
     PageState several =

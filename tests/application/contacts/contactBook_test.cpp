@@ -61,13 +61,13 @@ TEST_F(ContactBookTest, WritesBothFilesToTheByte) {
 TEST_F(ContactBookTest, ShowsAStrangerOnlyTheContactsOfTheSite) {
     ASSERT_TRUE(CAddrBk::putABDataTffs({contactOf(u"Al", u"1")}));
     CCallMgr::EnterNativeMode();
-    EXPECT_TRUE(book.inUse()->all().empty());
+    EXPECT_TRUE(book.contactsInUse()->all().empty());
     EXPECT_FALSE(CAddrBk::mayAddContact());
     setSetting<eDATA_APPSTAT>(3);
-    EXPECT_EQ(book.inUse()->all().size(), 1u);
+    EXPECT_EQ(book.contactsInUse()->all().size(), 1u);
     setSetting<eDATA_APPSTAT>(1);
     CCallMgr::LeaveNativeMode();
-    EXPECT_EQ(book.inUse()->all().size(), 1u);
+    EXPECT_EQ(book.contactsInUse()->all().size(), 1u);
 }
 
 TEST_F(ContactBookTest, MendsEitherFileFromTheOther) {

@@ -222,7 +222,7 @@ TEST_P(ContactsScreens, MergeReplaceWriteAndBorrowFromADrive) {
     see("usb-temporary");
     answer(KEY_Sk1);
     EXPECT_EQ(CAddrBk::getContactName(u"204"), u"Dora");
-    ASSERT_TRUE(book.changeInUse([&](Contacts& contacts) { contacts.push_back(three[1]); }));
+    ASSERT_TRUE(book.changeContactsInUse([&](Contacts& contacts) { contacts.push_back(three[1]); }));
     EXPECT_EQ(CAddrBk::getABData().size(), 250u);
 
     notify(REPLACE_BY_USB_CONTACTS);
@@ -255,8 +255,8 @@ TEST_P(ContactsRules, AnyFileOnADriveIsOfferedAndItsFaultNamed) {
         EXPECT_THAT(shownTexts(), HasSubstr(outcome));
         answer(KEY_Sk1);
     }
-    EXPECT_EQ(book.inUse()->size(), 250);
-    EXPECT_FALSE(book.mayBeChanged() || book.changeInUse([](Contacts& contacts) { contacts.pop_back(); }));
+    EXPECT_EQ(book.contactsInUse()->size(), 250);
+    EXPECT_FALSE(book.mayBeChanged() || book.changeContactsInUse([](Contacts& contacts) { contacts.pop_back(); }));
     EXPECT_EQ(readUsbContacts().entries.size(), 5000u);
 }
 

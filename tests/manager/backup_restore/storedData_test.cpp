@@ -78,7 +78,7 @@ TEST(UserFile, KnowsWhatWasWrittenManyStartsAgo) {
     for (uint32_t day = 2; day <= 40; ++day) {
         file.addVersion({day, 100});
         file = readUserFile(contentOf(file)).value();
-        EXPECT_EQ(file.versions.front().start, day);
+        EXPECT_EQ(file.versions.front().writerId, day);
     }
     EXPECT_TRUE(file.includes(first));
 }

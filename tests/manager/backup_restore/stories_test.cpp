@@ -242,20 +242,20 @@ private:
         cutPower();
         if (isAnother) {
             leave();
-            m_phone->backup->uploadForAbsentUsers();
+            m_phone->backup->uploadDataOfAbsentUsers();
             cutPower();
         }
         m_phone->backup->onLogin(isAnother);
         cutPower();
         if (isAnother) {
-            ContactBook::instance().eraseOnPhone();
+            ContactBook::instance().erasePhoneContacts();
             writeFavorites({});
             PHONE_USER_LABELS.remove();
             for (const SavedOption& option : savedOptions())
                 CDataMgr::getInstance()->reinit(option.setting);
         }
         cutPower();
-        m_phone->backup->returnDataAside();
+        m_phone->backup->restoreDataSetAside();
         cutPower();
         setSetting<eDATA_NVPREVPHONEXT>(user);
         cutPower();
@@ -270,7 +270,7 @@ private:
     void logOff() {
         setSetting<eDATA_NVPHONEXT>("");
         leave();
-        m_phone->backup->uploadForAbsentUsers();
+        m_phone->backup->uploadDataOfAbsentUsers();
     }
 
     void tryAgain() {

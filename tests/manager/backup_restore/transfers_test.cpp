@@ -48,15 +48,15 @@ protected:
         setSetting<eDATA_NVPHONEXT>(extension);
         owner.saveAndClearUser();
         setSetting<eDATA_NVPREVPHONEXT>(extension);  // the backup task may be busy until then
-        user.uploadForAbsentUsers();
+        user.uploadDataOfAbsentUsers();
         user.onLogin(true);
         CAddrBk::putABDataTffs({});
-        user.returnDataAside();
+        user.restoreDataSetAside();
     }
 
     void logOff() {
         m_owner.saveAndClearUser();
-        m_user.uploadForAbsentUsers();
+        m_user.uploadDataOfAbsentUsers();
     }
 
     // Tries twice, because a phone needs two responses to conclude that the server has no file.
@@ -166,7 +166,7 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     restarted.backUp(Reason::automatic);
     owner.saveAndClearUser();
-    restarted.uploadForAbsentUsers();
+    restarted.uploadDataOfAbsentUsers();
     logIn("202", owner, restarted);
     const std::string beforeAll = m_files[ANNAS];
     const StoredData kept = uploadQueue::find("201_53xxdata.txt").value();
@@ -398,7 +398,7 @@ TEST_F(Transfers, ALastBackupAfterAPowerCutCostsNoOption) {
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     restarted.backUp(Reason::automatic);
     owner.saveAndClearUser();
-    restarted.uploadForAbsentUsers();
+    restarted.uploadDataOfAbsentUsers();
     m_trouble.clear();
     restarted.tryAgain();
     const UserData stored = parseBackupFile(m_files[ANNAS]).value();
@@ -422,7 +422,7 @@ TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
         if (whoIsThereMeanwhile == "nobody") {
             logOff();
             m_user.onLogin(false);
-            m_user.returnDataAside();
+            m_user.restoreDataSetAside();
         } else {
             setSetting<eDATA_NVOPTGUESTLOGIN>(whoIsThereMeanwhile == "a guest");
             logIn("202");
@@ -529,7 +529,7 @@ TEST_F(Transfers, WhatTheUserStoresByHandIsNewerThanWhatIsOwed) {
     m_user.backUp(Reason::automatic);
     logOff();
     m_user.onLogin(false);
-    m_user.returnDataAside();
+    m_user.restoreDataSetAside();
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
     m_trouble.clear();
     m_user.backUp(Reason::byUser);
@@ -770,7 +770,7 @@ TEST_F(Transfers, NothingOfOneUserGoesIntoTheFileOfAnother) {
     setSetting<eDATA_NVPHONEXT>("202");
     CAddrBk::putABDataTffs({});
     m_user.backUp(Reason::silent);  // this backup was still queued
-    m_user.uploadForAbsentUsers();
+    m_user.uploadDataOfAbsentUsers();
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
     m_files.clear();
     m_user.backUp(Reason::silent);  // the volume was changed
@@ -882,27 +882,27 @@ TEST_F(Transfers, TheUserIsAskedForTheLoginThatTheServerWants) {
     });
     setSetting<eDATA_BRURI>(guarded.url());
     for (const std::string password : {"wrong", "p"}) {
-        EXPECT_EQ(m_server.get({"a"}).outcome, Fetched::failed);
-        EXPECT_TRUE(m_server.isAsking());
+        EXPECT_EQ(m_server.get({"a"}).outcome, FetchedFile::failed);
+        EXPECT_TRUE(m_server.isLoginPromptOpen());
         m_server.logIn({originOf(guarded.url()), "r", {"u", password}});
     }
     EXPECT_EQ(m_server.get({"a"}).content, "his");
     EXPECT_EQ(BackupServer().get({"a"}).content, "his") << "after a restart";
     BACKUP_LOGIN.set("", {});
     logIn("202");
-    EXPECT_EQ(m_server.get({"a"}).outcome, Fetched::failed) << "another user";
+    EXPECT_EQ(m_server.get({"a"}).outcome, FetchedFile::failed) << "another user";
 
-    m_server.stopAsking();
+    m_server.closeLoginPrompt();
     m_server.logIn({originOf(guarded.url()), "r", {}});
-    EXPECT_EQ(m_server.get({"a"}).outcome, Fetched::failed);
-    EXPECT_FALSE(m_server.isAsking()) << "the user has declined";
+    EXPECT_EQ(m_server.get({"a"}).outcome, FetchedFile::failed);
+    EXPECT_FALSE(m_server.isLoginPromptOpen()) << "the user has declined";
 }
 
 TEST_F(Transfers, NobodyIsAskedAnyMoreOnceTheServerWantsNoLogin) {
     for (const bool wantsLogin : {true, false}) {
         m_trouble = wantsLogin ? webAnswer(401, "", "WWW-Authenticate: Basic realm=\"r\"") : webAnswer(404);
         m_server.get({"a"});
-        EXPECT_EQ(m_server.isAsking(), wantsLogin);
+        EXPECT_EQ(m_server.isLoginPromptOpen(), wantsLogin);
     }
 }
 
@@ -1075,7 +1075,7 @@ TEST_F(Greetings, OfAnAbsentAgentAskNobodyToLogIn) {
     logOff();
     m_trouble = webAnswer(401, "", "WWW-Authenticate: Basic realm=\"r\"");
     EXPECT_FALSE(backup.tryAgain());
-    EXPECT_FALSE(m_server.isAsking());
+    EXPECT_FALSE(m_server.isLoginPromptOpen());
 }
 
 // The phone has no free slot for the server's greeting.

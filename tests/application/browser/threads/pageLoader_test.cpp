@@ -5,7 +5,7 @@
 
 namespace {
 
-using End = PageOutcome::End;
+using Result = PageOutcome::Result;
 
 // Accepts the user "u" with the password "p", and "v" without a password.
 bool isLoggedIn(const WebRequest& request) {
@@ -27,7 +27,7 @@ TEST_F(PageLoading, FollowsToWhereThePageIsAndFetchesItsPicturesFromThere) {
                                                 : webAnswer(404);
     });
     const PageOutcome moved = load(server.url("/a#two"));
-    ASSERT_EQ(moved.end, End::page);
+    ASSERT_EQ(moved.result, Result::page);
     EXPECT_EQ(moved.page->url, server.url("/sub/b.wml#two"));
     ASSERT_EQ(moved.page->pictures.size(), 2u);
     EXPECT_TRUE(moved.page->pictures[0]);
@@ -41,7 +41,7 @@ TEST_F(PageLoading, SendsAFormOnOnlyToAServerThatWantsItThere) {
                                             : page();
     });
     loader->start({.url = server.url("/moved"), .postFields = "n=1", .isPost = true});
-    EXPECT_EQ(outcome().end, End::page);
+    EXPECT_EQ(outcome().result, Result::page);
     ASSERT_EQ(server.requests().size(), 3u);
     EXPECT_TRUE(server.requests()[1].has("POST /order"));
     EXPECT_EQ(server.requests()[1].body, "n=1");
@@ -59,10 +59,10 @@ TEST_F(PageLoading, SaysWhyThereIsNoPage) {
     });
     EXPECT_EQ(load(server.url("/loop")).httpStatus, 302);
     EXPECT_EQ(load(server.url("/text")).fault, WmlFault::notWml);
-    EXPECT_EQ(load(server.url("/latin")).end, End::page);
-    EXPECT_EQ(load(server.url("/long")).end, End::noWml);
+    EXPECT_EQ(load(server.url("/latin")).result, Result::page);
+    EXPECT_EQ(load(server.url("/long")).result, Result::noWml);
     EXPECT_EQ(load(server.url("/else")).httpStatus, 500);
-    EXPECT_EQ(load("http://127.0.0.1:1/").end, End::noServer);
+    EXPECT_EQ(load("http://127.0.0.1:1/").result, Result::noServer);
 }
 
 TEST_F(PageLoading, StopsAtOnceAndKeepsAPageThatLacksOnlyPictures) {
@@ -80,10 +80,10 @@ TEST_F(PageLoading, StopsAtOnceAndKeepsAPageThatLacksOnlyPictures) {
         const Deadline soonEnough = Deadline::in(1s);
         loader->stop();
         const PageOutcome stopped = outcome(soonEnough);
-        return stopped.end;
+        return stopped.result;
     };
-    EXPECT_EQ(stopAt("/nothing", 1), End::stopped);
-    EXPECT_EQ(stopAt("/page", 2), End::page);
+    EXPECT_EQ(stopAt("/nothing", 1), Result::stopped);
+    EXPECT_EQ(stopAt("/page", 2), Result::page);
     loader->start({.url = server.url("/nothing")});
     const int second = loader->start({.url = server.url("/page")});
     loader->stop();
@@ -106,7 +106,7 @@ TEST_F(PageLoading, SkipsPicturesButNoPageForWhoeverWaits) {
             taskDelay(10ms);
         loader->skipPictures();
         pageMayCome = true;
-        EXPECT_EQ(outcome().end, End::page);
+        EXPECT_EQ(outcome().result, Result::page);
     }
     pictureMayCome = true;
 }
@@ -122,7 +122,7 @@ TEST_F(PageLoading, IsSentOnOnlyToWhereItMayGo) {
     trusted = server.url();
     const auto isTrusted = [](const std::string& url) { return url.starts_with(trusted); };
     loader->start({.url = server.url("/near"), .isRedirectAllowed = isTrusted});
-    EXPECT_EQ(outcome().end, End::page);
+    EXPECT_EQ(outcome().result, Result::page);
     loader->start({.url = server.url("/far"), .isRedirectAllowed = isTrusted});
     EXPECT_EQ(outcome().httpStatus, 302);
     EXPECT_TRUE(elsewhere.requests().empty());
@@ -134,20 +134,20 @@ TEST_F(PageLoading, GivesALoginOnlyToTheServerThatAskedForIt) {
     loader->start({.url = first.url()});
     EXPECT_EQ(answerQuestion(u"u", u"no"), ScreenText(PROMPT_PLEASE_ENTER_USER_NAME_AND_PASSWORD));
     EXPECT_EQ(answerQuestion(u"u", u"p"), ScreenText(PROMPT_NOT_ACCEPTED_PLEASE_TRY_AGAIN));
-    EXPECT_EQ(outcome().end, End::page);
-    EXPECT_EQ(load(first.url("/again")).end, End::page);
+    EXPECT_EQ(outcome().result, Result::page);
+    EXPECT_EQ(load(first.url("/again")).result, Result::page);
 
     loader->start({.url = second.url()});
     answerQuestion(u"", u"");
-    EXPECT_EQ(outcome().end, End::loginCancelled);
+    EXPECT_EQ(outcome().result, Result::loginCancelled);
     for (const WebRequest& request : second.requests())
         EXPECT_FALSE(request.has("Authorization"));
     loader->start({.url = second.url()});
     answerQuestion(u"v", u"");
-    EXPECT_EQ(outcome().end, End::page);
+    EXPECT_EQ(outcome().result, Result::page);
 
     loader.emplace().init();  // as after a restart
-    EXPECT_EQ(load(first.url()).end, End::page);
+    EXPECT_EQ(load(first.url()).result, Result::page);
     loader->clearLogins();  // another user logs in
     loader->start({.url = first.url(), .actsForUser = false});
     EXPECT_EQ(outcome().httpStatus, 401);
@@ -158,13 +158,13 @@ TEST_F(PageLoading, SendsNoFormInTheNameOfAUserWhoDoesNotKnowOfIt) {
     setSetting<eDATA_WMLHOME>(server.url());
     loader->start({.url = server.url()});
     answerQuestion(u"u", u"p");
-    EXPECT_EQ(outcome().end, End::page);
+    EXPECT_EQ(outcome().result, Result::page);
 
     loader->start({.url = server.url(), .postFields = "forwardTo=900", .isPost = true, .actsForUser = false});
     EXPECT_EQ(outcome().httpStatus, 401);
     EXPECT_FALSE(server.requests().back().has("Authorization"));
     loader->start({.url = server.url(), .actsForUser = false});
-    EXPECT_EQ(outcome().end, End::page);
+    EXPECT_EQ(outcome().result, Result::page);
 }
 
 TEST_F(PageLoading, AsksTheUserNoLongerThanTheServerAsksHim) {
@@ -176,7 +176,7 @@ TEST_F(PageLoading, AsksTheUserNoLongerThanTheServerAsksHim) {
         taskDelay(10ms);
     EXPECT_TRUE(authScrnIsActive());
     isWrong = false;
-    EXPECT_EQ(outcome().end, End::page);
+    EXPECT_EQ(outcome().result, Result::page);
     EXPECT_FALSE(authScrnIsActive());
     for (const WebRequest& request : server.requests())
         EXPECT_FALSE(request.has("Authorization"));
@@ -193,16 +193,16 @@ TEST_F(PageLoading, GoesThroughTheProxyUnlessThereIsNoneOrItIsAFileServer) {
     setSetting<eDATA_WMLPORT>(proxy.port());
     loader->start({.url = "http://canteen.example/"});
     answerQuestion(u"u", u"p");
-    EXPECT_EQ(outcome().end, End::page);
+    EXPECT_EQ(outcome().result, Result::page);
     EXPECT_EQ(proxy.requests().back().path(), "http://canteen.example/");
 
     setting<eDATA_HTTPSRVR>().setFromString("127.0.0.1");
-    EXPECT_EQ(load(server.url()).end, End::page);
+    EXPECT_EQ(load(server.url()).result, Result::page);
     EXPECT_EQ(server.requests().size(), 1u);
     setting<eDATA_HTTPSRVR>().clear();
 
     setSetting<eDATA_WMLPROXY>("nowhere.invalid");
-    EXPECT_EQ(load(server.url()).end, End::page);
+    EXPECT_EQ(load(server.url()).result, Result::page);
 }
 
 }  // namespace

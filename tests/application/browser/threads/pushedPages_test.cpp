@@ -14,7 +14,7 @@ protected:
     }
 
     void push(const std::string& url) { pushes.add({.url = url, .alertTones = 2, .resultQueue = m_sender, .seed = 7}); }
-    std::optional<PushedPages::Granted> answer(PushAdmission admission) {
+    std::optional<PushedPages::GrantedPage> answer(PushAdmission admission) {
         const auto message = TaskMessage::receive(m_uiManager, 30s);
         const auto question = message ? message->get(PUSHED_CONTENT_ADMISSION_REQUEST) : std::nullopt;
         return question ? pushes.handle(PushAnswerMsg{question->seed, admission}) : std::nullopt;
@@ -47,7 +47,7 @@ TEST_F(Pushing, ShowsOnePageAfterTheOtherAndWaitsForTheUsersOwn) {
     ASSERT_TRUE(shown);
     EXPECT_EQ(shown->page->url, server.url("/one"));
     EXPECT_EQ(shown->alertTones, 2);
-    EXPECT_EQ(end().end, PushedPageEnd::shown);
+    EXPECT_EQ(end().status, PushedPageStatus::shown);
 
     pushes.fetchNext(*loader);
     EXPECT_TRUE(pushes.handle(outcome()));
@@ -56,7 +56,7 @@ TEST_F(Pushing, ShowsOnePageAfterTheOtherAndWaitsForTheUsersOwn) {
     pushes.fetchNext(*loader);
     EXPECT_TRUE(pushes.handle(outcome()));
     EXPECT_FALSE(answer(PushAdmission::rejected));
-    EXPECT_EQ(end().end, PushedPageEnd::refused);
+    EXPECT_EQ(end().status, PushedPageStatus::refused);
 }
 
 TEST_F(Pushing, GoesOnWithTheNextPageIfTheUiManagerCannotBeAsked) {
@@ -67,7 +67,7 @@ TEST_F(Pushing, GoesOnWithTheNextPageIfTheUiManagerCannotBeAsked) {
     setTaskMsgQId(TASK_UIMGR, 0);
     pushes.fetchNext(*loader);
     EXPECT_TRUE(pushes.handle(outcome()));
-    EXPECT_EQ(end().end, PushedPageEnd::refused);
+    EXPECT_EQ(end().status, PushedPageStatus::refused);
 
     setTaskMsgQId(TASK_UIMGR, uiManager);
     pushes.fetchNext(*loader);
