@@ -37,8 +37,8 @@ bool isLoggedIn(const Credentials& credentials) {
     return hasUser() && phoneUser() == PhoneUser::owner && credentials == currentCredentials();
 }
 
-bool waitUntil(const std::function<bool()>& holds, Deadline deadline) {
-    while (!holds())
+bool waitUntil(const std::function<bool()>& condition, Deadline deadline) {
+    while (!condition())
         if (deadline.passed() || taskDelay(100ms) != 0)
             return false;
     return true;

@@ -94,11 +94,11 @@ private:
     }
 
     void listen() {
-        m_expected = randomString();
-        if (!m_expected.empty())
+        m_randomString = randomString();
+        if (!m_randomString.empty())
             m_listener = listenTcp(SocketAddress::any(AF_INET, AutoLoginComm::PORT), 1);
         if (m_listener)
-            setSetting<eDATA_SSO_TLV_VALUE>(m_expected);
+            setSetting<eDATA_SSO_TLV_VALUE>(m_randomString);
         else
             m_log.warn("SSO - Unable to create SSO listening socket.");
     }
@@ -144,7 +144,8 @@ private:
     }
 
     bool admit(const std::string& random) {
-        if (random.size() != m_expected.size() || CRYPTO_memcmp(random.data(), m_expected.data(), random.size()) != 0)
+        if (random.size() != m_randomString.size() ||
+            CRYPTO_memcmp(random.data(), m_randomString.data(), random.size()) != 0)
             return false;
         if (!isAdmitted())
             m_app.beginSession();
@@ -177,8 +178,8 @@ private:
     AutoLoginApp m_app{[this](SignOnResponse response) { respond(response); }};
     Descriptor m_listener;
     std::unique_ptr<AutoLoginComm> m_connection;
-    std::string m_expected;  // the random string
-    // The computer must send the random string before this. Deadline::never() once it has.
+    std::string m_randomString;  // sent by LLDP; a login by the computer must contain it
+    // The computer must send the random string before this. Deadline::never() after it has done so.
     Deadline m_loginDeadline = NO_WAIT;
     Deadline m_listenPause = NO_WAIT;  // the phone does not listen before this
     bool m_pluggedIn = false;

@@ -15,7 +15,7 @@ constexpr struct {
     {"/Velor-SSO/Unlock", Type::unlock},  {"/Velor-SSO/FAC", Type::featureCode},
 };
 
-struct Reading {
+struct CommandReader {
     SignOnCommand command;
     std::string path;
 
@@ -59,12 +59,12 @@ std::string compacted(std::string_view line) {
 }
 
 std::optional<SignOnCommand> ParseMsg(std::string_view line) {
-    Reading reading;
+    CommandReader reader;
     const XmlResult result =
-        readXml(line, {.startElement = [&](auto element, const auto&) { reading.startElement(element); },
-                       .endElement = [&] { reading.endElement(); },
-                       .text = [&](auto text) { reading.handle(text); }});
-    return result == XmlResult::done ? std::optional(reading.command) : std::nullopt;
+        readXml(line, {.startElement = [&](auto element, const auto&) { reader.startElement(element); },
+                       .endElement = [&] { reader.endElement(); },
+                       .text = [&](auto text) { reader.handle(text); }});
+    return result == XmlResult::done ? std::optional(reader.command) : std::nullopt;
 }
 
 std::string responseLine(SignOnResponse response) {

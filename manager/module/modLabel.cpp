@@ -12,15 +12,15 @@
 
 namespace {
 
-struct LabelForm {
+struct LabelLayout {
     int width;
     int height;
     int textSize;
     int baseline;
     int left;  // a text that is too long starts here, and is truncated at its end
 };
-constexpr LabelForm LARGE_LABEL = {128, 20, 16, 15, 0};
-constexpr LabelForm SMALL_LABEL = {120, 14, 14, 12, 15};
+constexpr LabelLayout LARGE_LABEL = {128, 20, 16, 15, 0};
+constexpr LabelLayout SMALL_LABEL = {120, 14, 14, 12, 15};
 
 QImage blankPicture(int width, int height) {
     QImage picture(width, height, QImage::Format_RGB32);
@@ -55,17 +55,17 @@ int baselineShift(std::string_view language) {
 
 std::vector<uint8_t> modlabel_draw_text(std::u16string_view text, ModuleKind kind) {
     const bool isSmall = kind == ModuleKind::rvk12;
-    const LabelForm& form = isSmall ? SMALL_LABEL : LARGE_LABEL;
+    const LabelLayout& layout = isSmall ? SMALL_LABEL : LARGE_LABEL;
     const std::string language = setting<eDATA_NVLANGFONTNAME>();
-    const QFont font = labelFont(languageFont(language), form.textSize);
+    const QFont font = labelFont(languageFont(language), layout.textSize);
     const QString shown = inLegibleForms(text);
 
-    QImage picture = blankPicture(form.width, form.height);
+    QImage picture = blankPicture(layout.width, layout.height);
     QPainter painter(&picture);
     painter.setFont(font);
     painter.setPen(Qt::black);
-    const int left = form.width - QFontMetrics(font).horizontalAdvance(shown);
-    painter.drawText(std::max(left, form.left), form.baseline + (isSmall ? 0 : baselineShift(language)), shown);
+    const int left = layout.width - QFontMetrics(font).horizontalAdvance(shown);
+    painter.drawText(std::max(left, layout.left), layout.baseline + (isSmall ? 0 : baselineShift(language)), shown);
     painter.end();
     return oneBitRows(picture);
 }

@@ -1,6 +1,6 @@
 // Draws the labels and icons for the button modules, which have no fonts of their own. Thread-safe.
 //
-// An image has one bit per pixel, row by row; 1 is dark. Each row starts in a new byte, with the highest bit.
+// An image has one bit per pixel, row by row; 1 is dark. The leftmost of eight pixels is the highest bit of their byte.
 #pragma once
 
 #include <string_view>

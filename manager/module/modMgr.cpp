@@ -8,16 +8,16 @@ namespace {
 
 using Contents = std::array<ModuleContent, MODULE_PLACES>;
 
-void changeEach(const std::function<void(ModuleContent&)>& make) {
+void changeEach(const std::function<void(ModuleContent&)>& edit) {
     ModuleBoard::instance().change([&](Contents& contents) {
         for (ModuleContent& content : contents)
-            make(content);
+            edit(content);
     });
 }
 
-void changeOne(int module, const std::function<void(ModuleContent&)>& make) {
+void changeOne(int module, const std::function<void(ModuleContent&)>& edit) {
     if (module >= 1 && module <= MODULE_PLACES)
-        ModuleBoard::instance().change([&](Contents& contents) { make(contents[module - 1]); });
+        ModuleBoard::instance().change([&](Contents& contents) { edit(contents[module - 1]); });
 }
 
 class AllModules : public ButtonModules {

@@ -70,7 +70,7 @@ void CModMgrL2::admit(const Request& request, Time now) {
     constexpr uint8_t MAX_FRAME_LENGTH = 0xFF, HIGHEST_SEGMENT = 0x7F;  // the phone accepts frames of any length
     m_presenceCheck.reset();
     const auto place = std::ranges::find_if(m_interfaces, [](const Interface& each) { return !each.kind; });
-    m_nextCheck = now + (anyRegistered() ? 1s : alivePeriod());
+    m_nextCheck = now + (anyRegistered() ? 1s : keepAliveInterval());
     if (place == m_interfaces.end())
         return;
     *place = {request.kind, request.longestFrame, request.highestSegment};
@@ -140,7 +140,7 @@ void CModMgrL2::keepAlive(Time now) {
         m_callbacks.sendToModules(buildWireFrame({.kind = WireFrame::keepAlive, .interface = ALL_INTERFACES}));
         for (Interface& each : m_interfaces)
             each.unansweredPolls += each.kind.has_value();
-        m_nextCheck = now + alivePeriod();
+        m_nextCheck = now + keepAliveInterval();
         return;
     }
     for (int place = 0; place < MODULE_PLACES; ++place)
@@ -149,7 +149,7 @@ void CModMgrL2::keepAlive(Time now) {
     m_nextCheck = now + 1s;
 }
 
-std::chrono::seconds CModMgrL2::alivePeriod() const {
+std::chrono::seconds CModMgrL2::keepAliveInterval() const {
     return m_fastKeepAlive ? 1s : 5s;
 }
 

@@ -70,7 +70,7 @@ private:
     bool isRegistered(int place) const;
     bool anyRegistered() const;
     int nextRegistered(int from) const;  // returns MODULE_PLACES if there is none from that place on
-    std::chrono::seconds alivePeriod() const;
+    std::chrono::seconds keepAliveInterval() const;
     void resetModule(int interface);
     void drop(int place);
 

@@ -12,7 +12,7 @@ using namespace std::chrono_literals;
 
 void CModMgrL3::connected(int place, ModuleKind kind) {
     m_modules[place] = std::make_unique<Module>(kind);
-    m_modules[place]->powerQuery = ModuleMessage{TO_MODULE, ASK, {FACT_POWER}};
+    m_modules[place]->powerQuery = ModuleMessage{TO_MODULE, QUERY, {PROPERTY_POWER}};
 }
 
 void CModMgrL3::disconnected(int place) {
@@ -50,24 +50,24 @@ void CModMgrL3::reportModules() const {
 // --- From the modules ---
 
 void CModMgrL3::received(int place, OctetView message, Time now) {
-    handleTurn(place, m_modules[place]->dialogue.handle(message, now));
+    handleResult(place, m_modules[place]->dialogue.handle(message, now));
 }
 
-void CModMgrL3::handleTurn(int place, const ModuleDialogue::Turn& turn) {
+void CModMgrL3::handleResult(int place, const ModuleDialogue::Result& result) {
     Module& module = *m_modules[place];
-    if (!turn.reply.empty())
-        m_link.sendFrame(place, turn.reply);
-    if (turn.outcome == ModuleDialogue::Turn::confirmed) {
+    if (!result.reply.empty())
+        m_link.sendFrame(place, result.reply);
+    if (result.outcome == ModuleDialogue::Result::confirmed) {
         if (module.display)
             module.display->onConfirmed();
         else
             module.powerQuery.reset();
-    } else if (turn.outcome == ModuleDialogue::Turn::lost) {
+    } else if (result.outcome == ModuleDialogue::Result::lost) {
         logWarning("Button module %d confirms no message", place + 1);
         return m_link.disconnect(place);
     }
-    if (turn.received)
-        handleMessage(place, *turn.received);
+    if (result.received)
+        handleMessage(place, *result.received);
 }
 
 void CModMgrL3::handleMessage(int place, const ModuleMessage& message) {
@@ -93,7 +93,7 @@ void CModMgrL3::update(Time now) {
     ModuleBoard::instance().beginUpdate();
     for (int place = 0; place < MODULE_PLACES; ++place) {
         if (m_modules[place])
-            handleTurn(place, m_modules[place]->dialogue.checkTime(now));
+            handleResult(place, m_modules[place]->dialogue.checkTime(now));
         if (m_modules[place] && m_modules[place]->dialogue.isFree())
             sendNextMessage(place, now);
     }

@@ -49,7 +49,7 @@ private:
     void disconnected(int place) override;
     void received(int place, OctetView message, Time now) override;
 
-    void handleTurn(int place, const ModuleDialogue::Turn& turn);
+    void handleResult(int place, const ModuleDialogue::Result& result);
     void handleMessage(int place, const ModuleMessage& message);
     void sendNextMessage(int place, Time now);
     void send(int place, const ModuleMessage& message, Time now);

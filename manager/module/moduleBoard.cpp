@@ -22,10 +22,10 @@ ModuleBoard& ModuleBoard::instance() {
     return *board;
 }
 
-void ModuleBoard::change(const std::function<void(std::array<ModuleContent, MODULE_PLACES>&)>& make) {
+void ModuleBoard::change(const std::function<void(std::array<ModuleContent, MODULE_PLACES>&)>& edit) {
     {
         const std::lock_guard lock(m_mutex);
-        make(m_contents);
+        edit(m_contents);
     }
     if (!m_isNotified.exchange(true) && !sendToTask(TASK_MODMGR, MODULES_TO_UPDATE))
         m_isNotified = false;

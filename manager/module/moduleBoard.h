@@ -21,8 +21,8 @@ class ModuleBoard {
 public:
     static ModuleBoard& instance();
 
-    // Calls `make` under the lock to change what the modules must show, and notifies "tModMgrLayer2".
-    void change(const std::function<void(std::array<ModuleContent, MODULE_PLACES>&)>& make);
+    // Calls `edit` under the lock to change what the modules must show, and notifies "tModMgrLayer2".
+    void change(const std::function<void(std::array<ModuleContent, MODULE_PLACES>&)>& edit);
     // `place` counts from 0. Returns std::nullopt if no module there has power.
     std::optional<ModuleInfo> info(int place) const;
     int count() const;  // the number of modules that have power

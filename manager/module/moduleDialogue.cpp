@@ -23,7 +23,7 @@ void ModuleDialogue::cancelSend() {
     m_sendToggle ^= MODULE_TOGGLE;
 }
 
-ModuleDialogue::Turn ModuleDialogue::handle(OctetView octets, Time now) {
+ModuleDialogue::Result ModuleDialogue::handle(OctetView octets, Time now) {
     if (const auto ack = readModuleAck(octets))
         return handleAck(*ack, now);
     if (octets.size() <= 3)
@@ -39,32 +39,33 @@ ModuleDialogue::Turn ModuleDialogue::handle(OctetView octets, Time now) {
     return {.received = isNew ? std::move(message) : std::nullopt, .reply = encodeModuleAck({ModuleAck::ack, toggle})};
 }
 
-ModuleDialogue::Turn ModuleDialogue::handleAck(ModuleAck ack, Time now) {
+ModuleDialogue::Result ModuleDialogue::handleAck(ModuleAck ack, Time now) {
     if (m_state == State::idle)
         return {};
     switch (ack.code) {
         case ModuleAck::ack:
             m_retransmissions = 0;
-            return {.outcome = std::exchange(m_state, State::idle) == State::waiting ? Turn::confirmed : Turn::none};
+            return {.outcome =
+                        std::exchange(m_state, State::idle) == State::waiting ? Result::confirmed : Result::none};
         case ModuleAck::nak:
-            return m_state == State::waiting ? repeat(now) : Turn{};
+            return m_state == State::waiting ? repeat(now) : Result{};
         case ModuleAck::busy:
             m_deadline = now + TIMEOUT;
-            return {.outcome = std::exchange(m_state, State::busy) == State::waiting ? Turn::refused : Turn::none};
+            return {.outcome = std::exchange(m_state, State::busy) == State::waiting ? Result::refused : Result::none};
         default:
             return {};
     }
 }
 
-ModuleDialogue::Turn ModuleDialogue::checkTime(Time now) {
-    return m_state == State::idle || now < m_deadline ? Turn{} : repeat(now);
+ModuleDialogue::Result ModuleDialogue::checkTime(Time now) {
+    return m_state == State::idle || now < m_deadline ? Result{} : repeat(now);
 }
 
 // Retransmits an unconfirmed message. A message that the module has dropped is not retransmitted: instead, the module
 // is polled until it is ready.
-ModuleDialogue::Turn ModuleDialogue::repeat(Time now) {
+ModuleDialogue::Result ModuleDialogue::repeat(Time now) {
     if (++m_retransmissions > MAX_RETRANSMISSIONS)
-        return {.outcome = Turn::lost};
+        return {.outcome = Result::lost};
     m_deadline = now + TIMEOUT;
     if (m_state == State::waiting)
         return {.reply = m_unconfirmed};

@@ -12,8 +12,8 @@ class ModuleDialogue {
 public:
     using Time = std::chrono::steady_clock::time_point;
 
-    // The result of a received message or of a timeout.
-    struct Turn {
+    // What follows from a received message or a timeout.
+    struct Result {
         enum Outcome {
             none,
             confirmed,  // the module has accepted the phone's message
@@ -30,13 +30,13 @@ public:
     bool isFree() const { return m_state == State::idle; }              // the next message can be sent
     std::vector<uint8_t> send(const ModuleMessage& message, Time now);  // returns the octets to be sent
     void cancelSend();                                                  // call if the result of send() cannot be sent
-    Turn handle(OctetView octets, Time now);  // a message or an acknowledgement from the module
-    Turn checkTime(Time now);                 // retransmits an unconfirmed message, or polls a busy module
-    std::optional<Time> nextCheck() const;    // when checkTime is due; std::nullopt while isFree()
+    Result handle(OctetView octets, Time now);  // a message or an acknowledgement from the module
+    Result checkTime(Time now);                 // retransmits an unconfirmed message, or polls a busy module
+    std::optional<Time> nextCheck() const;      // when checkTime is due; std::nullopt while isFree()
 
 private:
-    Turn handleAck(ModuleAck ack, Time now);
-    Turn repeat(Time now);
+    Result handleAck(ModuleAck ack, Time now);
+    Result repeat(Time now);
 
     enum class State { idle, waiting, busy };
     State m_state = State::idle;

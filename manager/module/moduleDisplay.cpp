@@ -24,47 +24,47 @@ std::vector<uint8_t> joined(std::vector<uint8_t> head, const std::vector<uint8_t
     return head;
 }
 
-ModuleMessage storedIcon(uint8_t icon, ModuleKind kind) {
-    const std::vector<uint8_t> form =
+ModuleMessage buildStoreIcon(uint8_t icon, ModuleKind kind) {
+    const std::vector<uint8_t> header =
         kind == ModuleKind::rvk12 ? std::vector<uint8_t>{icon, 0, 0, 13, 15} : std::vector<uint8_t>{icon, 16, 16};
-    return {TO_DISPLAY, STORE_ICON, joined(form, modlabel_draw_icon(icon, kind))};
+    return {TO_DISPLAY, STORE_ICON, joined(header, modlabel_draw_icon(icon, kind))};
 }
 
-ModuleMessage shownLabel(uint8_t key, std::u16string_view text, ModuleKind kind) {
-    const std::vector<uint8_t> form = kind == ModuleKind::rvk12 ? std::vector<uint8_t>{key, 0, 0, 14, 119}
-                                                                : std::vector<uint8_t>{key, 1, 28, 20, 155};
-    return {TO_DISPLAY, SHOW_LABEL, joined(form, modlabel_draw_text(text, kind))};
+ModuleMessage buildShowLabel(uint8_t key, std::u16string_view text, ModuleKind kind) {
+    const std::vector<uint8_t> header = kind == ModuleKind::rvk12 ? std::vector<uint8_t>{key, 0, 0, 14, 119}
+                                                                  : std::vector<uint8_t>{key, 1, 28, 20, 155};
+    return {TO_DISPLAY, SHOW_LABEL, joined(header, modlabel_draw_text(text, kind))};
 }
 
 }  // namespace
 
 ModuleDisplay::ModuleDisplay(ModuleKind kind) : m_kind(kind) {
-    const uint8_t labelForm = kind == ModuleKind::rvk12 ? 2 : 1;
-    m_steps = {
-        {TO_MODULE, ASK, {FACT_NAME}},     {TO_MODULE, ASK, {FACT_VERSION}},       {TO_MODULE, SET_POWER, {1}},
-        {TO_DISPLAY, SHOW_DISPLAY, {3}},   {TO_DISPLAY, SET_KIND, {labelForm, 1}}, {TO_DISPLAY, SET_UP_LABELS, {3}},
-        {TO_DISPLAY, SET_UP_DISPLAY, {2}}, {TO_DISPLAY, SET_EDGE_MASK, EDGE_MASK}};
+    const uint8_t kindCode = kind == ModuleKind::rvk12 ? 2 : 1;
+    m_setupMessages = {{TO_MODULE, QUERY, {PROPERTY_NAME}},   {TO_MODULE, QUERY, {PROPERTY_VERSION}},
+                       {TO_MODULE, SET_POWER, {1}},           {TO_DISPLAY, SHOW_DISPLAY, {3}},
+                       {TO_DISPLAY, SET_KIND, {kindCode, 1}}, {TO_DISPLAY, SET_UP_LABELS, {3}},
+                       {TO_DISPLAY, SET_UP_DISPLAY, {2}},     {TO_DISPLAY, SET_EDGE_MASK, EDGE_MASK}};
     for (int number = 1; number <= ICONS; ++number)
-        m_steps.push_back(storedIcon(number, kind));
+        m_setupMessages.push_back(buildStoreIcon(number, kind));
 }
 
 std::optional<ModuleMessage> ModuleDisplay::nextMessage(const ModuleContent& content, Time now) {
-    auto message = nextStep();
+    auto message = nextSetupMessage();
     if (!message)
-        message = clear(content);
+        message = clearLampsMessage(content);
     if (!message)
-        message = test(content);
+        message = selfTestMessage(content);
     if (!message)
-        message = light(content);
+        message = backlightMessage(content);
     if (!message && !m_relabelling && hasTwoLamps(m_kind))
-        message = lamps(content, &ModuleKey::statusLamp, m_statusLamps, SET_STATUS_LAMPS);
+        message = lampsMessage(content, &ModuleKey::statusLamp, m_statusLamps, SET_STATUS_LAMPS);
     if (!message && !m_relabelling)
-        message = lamps(content, hasTwoLamps(m_kind) ? &ModuleKey::selectLamp : &ModuleKey::lamp, m_selectLamps,
-                        SET_SELECT_LAMPS);
+        message = lampsMessage(content, hasTwoLamps(m_kind) ? &ModuleKey::selectLamp : &ModuleKey::lamp, m_selectLamps,
+                               SET_SELECT_LAMPS);
     if (!message && !m_relabelling)
-        message = icon(content);
+        message = iconMessage(content);
     if (!message && now >= labelsDue(content))
-        message = label(content);
+        message = labelMessage(content);
     return message;
 }
 
@@ -83,14 +83,14 @@ ModuleMessage ModuleDisplay::tracked(ModuleMessage message, std::function<void()
     return message;
 }
 
-std::optional<ModuleMessage> ModuleDisplay::nextStep() {
-    if (m_steps.empty())
+std::optional<ModuleMessage> ModuleDisplay::nextSetupMessage() {
+    if (m_setupMessages.empty())
         return std::nullopt;
-    return tracked(m_steps.front(), [this] { m_steps.pop_front(); });
+    return tracked(m_setupMessages.front(), [this] { m_setupMessages.pop_front(); });
 }
 
 // Clears all lamps if relabelling or lampClearings has changed. While the user changes labels, the lamps stay dark.
-std::optional<ModuleMessage> ModuleDisplay::clear(const ModuleContent& content) {
+std::optional<ModuleMessage> ModuleDisplay::clearLampsMessage(const ModuleContent& content) {
     if (m_relabelling && !content.relabelling) {
         m_relabelling = false;
         m_statusLamps = m_selectLamps = {};
@@ -107,7 +107,7 @@ std::optional<ModuleMessage> ModuleDisplay::clear(const ModuleContent& content) 
                    });
 }
 
-std::optional<ModuleMessage> ModuleDisplay::test(const ModuleContent& content) {
+std::optional<ModuleMessage> ModuleDisplay::selfTestMessage(const ModuleContent& content) {
     if (m_testsDisplay != content.testsDisplay)
         return tracked({TO_MODULE, TEST_DISPLAY, {content.testsDisplay}}, [this, on = content.testsDisplay] {
             m_testsDisplay = on;
@@ -120,7 +120,7 @@ std::optional<ModuleMessage> ModuleDisplay::test(const ModuleContent& content) {
     return tracked({TO_DISPLAY, TEST_LAMPS, {0}}, [this, tests = content.lampTests] { m_lampTests = tests; });
 }
 
-std::optional<ModuleMessage> ModuleDisplay::light(const ModuleContent& content) {
+std::optional<ModuleMessage> ModuleDisplay::backlightMessage(const ModuleContent& content) {
     if (const int level = content.isDark ? 0 : content.brightness - 1; level != m_light)
         return tracked({TO_DISPLAY, SET_LIGHT, {static_cast<uint8_t>(level)}}, [=, this] { m_light = level; });
     if (const auto contrast = static_cast<uint8_t>(content.contrast); contrast != m_contrast)
@@ -128,15 +128,15 @@ std::optional<ModuleMessage> ModuleDisplay::light(const ModuleContent& content) 
     return std::nullopt;
 }
 
-std::optional<ModuleMessage> ModuleDisplay::lamps(const ModuleContent& content, LampRate ModuleKey::*lamp, Lamps& shown,
-                                                  DisplayCommand command) {
-    constexpr int RATE_BITS = 5;
+std::optional<ModuleMessage> ModuleDisplay::lampsMessage(const ModuleContent& content, LampRate ModuleKey::*lamp,
+                                                         Lamps& shown, DisplayCommand command) {
+    constexpr int RATE_SHIFT = 5;
     Lamps wanted;
     ModuleMessage message{TO_DISPLAY, command};
     for (int key = 0; key < MODULE_KEYS; ++key) {
         wanted[key] = content.testedLamps[2 * key / MODULE_KEYS].value_or(content.keys[key].*lamp);
         if (wanted[key] != shown[key])
-            message.payload.push_back((key + 1) | static_cast<int>(*wanted[key]) << RATE_BITS);
+            message.payload.push_back((key + 1) | static_cast<int>(*wanted[key]) << RATE_SHIFT);
     }
     if (message.payload.empty())
         return std::nullopt;
@@ -144,7 +144,7 @@ std::optional<ModuleMessage> ModuleDisplay::lamps(const ModuleContent& content, 
 }
 
 // A key must stop flashing before its icon changes, and may begin to flash only after that.
-std::optional<ModuleMessage> ModuleDisplay::icon(const ModuleContent& content) {
+std::optional<ModuleMessage> ModuleDisplay::iconMessage(const ModuleContent& content) {
     constexpr uint8_t LEFT = 3, TOP = 9;
     for (int key = 0; key < MODULE_KEYS; ++key) {
         const auto number = static_cast<uint8_t>(key + 1);
@@ -160,14 +160,14 @@ std::optional<ModuleMessage> ModuleDisplay::icon(const ModuleContent& content) {
     return std::nullopt;
 }
 
-std::optional<ModuleMessage> ModuleDisplay::label(const ModuleContent& content) {
+std::optional<ModuleMessage> ModuleDisplay::labelMessage(const ModuleContent& content) {
     constexpr size_t MAX_LABEL_LENGTH = 15;
     if (m_maskIsDue)
         return tracked({TO_DISPLAY, SET_EDGE_MASK, EDGE_MASK}, [this] { m_maskIsDue = false; });
     for (int key = 0; key < MODULE_KEYS; ++key) {
         const Label wanted{content.keys[key].label.substr(0, MAX_LABEL_LENGTH), content.font};
         if (m_labels[key] != wanted)
-            return tracked(shownLabel(key + 1, wanted.text, m_kind), [=, this] {
+            return tracked(buildShowLabel(key + 1, wanted.text, m_kind), [=, this] {
                 m_labels[key] = wanted;
                 m_maskIsDue = m_kind == ModuleKind::standard;
             });

@@ -43,9 +43,9 @@ public:
     ModuleDisplay(const ModuleDisplay&) = delete;
     ModuleDisplay& operator=(const ModuleDisplay&) = delete;
 
-    // Returns the next message to send, or std::nullopt if the module is up to date, or if only labels differ that must
-    // still wait. Until onConfirmed() is called, returns the same message again, or another one if the content has
-    // changed.
+    // Returns the next message to send. Returns std::nullopt if the module is up to date, or if it lacks only labels
+    // that have just changed (labelsDue). Until onConfirmed() is called, returns the same message again, or another one
+    // if the content has changed.
     std::optional<ModuleMessage> nextMessage(const ModuleContent& content, Time now);
     void onConfirmed();  // call when the module has confirmed the last result of nextMessage()
 
@@ -64,19 +64,20 @@ private:
     };
     using Lamps = std::array<std::optional<LampRate>, MODULE_KEYS>;
 
-    std::optional<ModuleMessage> nextStep();
-    std::optional<ModuleMessage> clear(const ModuleContent& content);
-    std::optional<ModuleMessage> test(const ModuleContent& content);
-    std::optional<ModuleMessage> light(const ModuleContent& content);
-    std::optional<ModuleMessage> lamps(const ModuleContent& content, LampRate ModuleKey::*lamp, Lamps& shown,
-                                       DisplayCommand command);
-    std::optional<ModuleMessage> icon(const ModuleContent& content);
-    std::optional<ModuleMessage> label(const ModuleContent& content);
+    // Each returns std::nullopt if the module needs no such message.
+    std::optional<ModuleMessage> nextSetupMessage();
+    std::optional<ModuleMessage> clearLampsMessage(const ModuleContent& content);
+    std::optional<ModuleMessage> selfTestMessage(const ModuleContent& content);
+    std::optional<ModuleMessage> backlightMessage(const ModuleContent& content);
+    std::optional<ModuleMessage> lampsMessage(const ModuleContent& content, LampRate ModuleKey::*lamp, Lamps& shown,
+                                              DisplayCommand command);
+    std::optional<ModuleMessage> iconMessage(const ModuleContent& content);
+    std::optional<ModuleMessage> labelMessage(const ModuleContent& content);
     // Returns `message`, and stores the function that onConfirmed() calls.
     ModuleMessage tracked(ModuleMessage message, std::function<void()> onConfirmation);
 
     const ModuleKind m_kind;
-    std::deque<ModuleMessage> m_steps;  // must be sent first to a new module
+    std::deque<ModuleMessage> m_setupMessages;  // a new module needs these first
     // What the module shows now; std::nullopt if unknown, so that it is sent.
     std::optional<int> m_light, m_contrast;
     Lamps m_statusLamps, m_selectLamps;

@@ -10,9 +10,9 @@ namespace {
 
 constexpr uint8_t LONG_COMMANDS = 0x80;
 
-std::optional<OctetReader> factIn(const ModuleMessage& answer, ModuleFact fact) {
+std::optional<OctetReader> propertyIn(const ModuleMessage& answer, ModuleProperty property) {
     OctetReader reader(answer.payload);
-    if (answer.type != TO_MODULE || answer.command != ANSWER || reader.u8() != fact)
+    if (answer.type != TO_MODULE || answer.command != QUERY_RESPONSE || reader.u8() != property)
         return std::nullopt;
     return reader;
 }
@@ -56,7 +56,7 @@ std::optional<ModuleAck> readModuleAck(OctetView octets) {
 std::optional<int> readModulePower(const ModuleMessage& answer) {
     constexpr uint8_t MAXIMUM = 1;
     constexpr int MAX_NEEDS = 4;
-    auto reader = factIn(answer, FACT_POWER);
+    auto reader = propertyIn(answer, PROPERTY_POWER);
     if (!reader)
         return std::nullopt;
     int maximum = 0;
@@ -72,7 +72,7 @@ std::optional<int> readModulePower(const ModuleMessage& answer) {
 
 std::optional<std::string> readModuleName(const ModuleMessage& answer) {
     constexpr size_t MAX_NAME_LENGTH = 39;
-    auto reader = factIn(answer, FACT_NAME);
+    auto reader = propertyIn(answer, PROPERTY_NAME);
     if (!reader)
         return std::nullopt;
     const size_t length = reader->u8();
@@ -81,7 +81,7 @@ std::optional<std::string> readModuleName(const ModuleMessage& answer) {
 
 std::optional<std::string> readModuleVersion(const ModuleMessage& answer) {
     constexpr size_t MAX_OCTETS = 3;
-    auto reader = factIn(answer, FACT_VERSION);
+    auto reader = propertyIn(answer, PROPERTY_VERSION);
     if (!reader)
         return std::nullopt;
     const size_t length = reader->u8();

@@ -38,13 +38,13 @@ std::optional<ModuleAck> readModuleAck(OctetView octets);
 
 // --- Type 1: the module itself ---
 enum ModuleCommand : uint8_t {
-    CLEAR_LAMPS = 1,   // if the payload is 1; if it is 0, the module restarts
-    ASK = 2,           // the payload is a ModuleFact
-    ANSWER = 3,        // from the module, in response to ASK
-    SET_POWER = 5,     // 1: on; 0: off
-    TEST_DISPLAY = 8,  // 1: shows a test picture; 0: shows the keys again
+    CLEAR_LAMPS = 1,     // with the payload 1; the payload 0 restarts the module
+    QUERY = 2,           // the payload is a ModuleProperty
+    QUERY_RESPONSE = 3,  // from the module, in response to QUERY
+    SET_POWER = 5,       // 1: on; 0: off
+    TEST_DISPLAY = 8,    // 1: shows a test picture; 0: shows the keys again
 };
-enum ModuleFact : uint8_t { FACT_VERSION = 2, FACT_POWER = 4, FACT_NAME = 5 };
+enum ModuleProperty : uint8_t { PROPERTY_VERSION = 2, PROPERTY_POWER = 4, PROPERTY_NAME = 5 };
 
 // --- Type 2: what the module shows. A new module first needs all messages that are marked as set-up ---
 enum DisplayCommand : uint8_t {
@@ -68,7 +68,7 @@ enum DisplayCommand : uint8_t {
 };
 constexpr uint8_t TO_MODULE = 1, TO_DISPLAY = 2;  // ModuleMessage::type
 
-// Return what the module has answered to ASK, or std::nullopt if this is another message.
+// Return what the module has answered to QUERY, or std::nullopt if this is another message.
 std::optional<int> readModulePower(const ModuleMessage& answer);  // the maximum, in units of 10 mW; 0 if unknown
 std::optional<std::string> readModuleName(const ModuleMessage& answer);
 std::optional<std::string> readModuleVersion(const ModuleMessage& answer);

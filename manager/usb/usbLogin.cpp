@@ -34,7 +34,10 @@ bool isLoggedIn(const UsbLoginProfile& login) {
 }  // namespace
 
 UsbLogin::UsbLogin(Scheduler& scheduler, std::function<void()> offerContacts)
-    : m_scheduler(scheduler), m_offerContacts(std::move(offerContacts)), m_countdown(scheduler), m_return(scheduler) {}
+    : m_scheduler(scheduler),
+      m_offerContacts(std::move(offerContacts)),
+      m_countdown(scheduler),
+      m_returnTimer(scheduler) {}
 
 bool UsbLogin::handleDriveAdded(const std::optional<UsbProfile>& profile, const std::string& serialNumber) {
     if (!profile)
@@ -51,7 +54,7 @@ bool UsbLogin::handleDriveAdded(const std::optional<UsbProfile>& profile, const 
 
 bool UsbLogin::start(const UsbLoginProfile& login) {
     if (m_hasStarted && isLoggedIn(login)) {
-        m_return.cancel();  // the drive was unplugged during a call, and plugged in again before its end
+        m_returnTimer.cancel();  // the drive was unplugged during a call, and plugged in again before its end
         sendToTask(TASK_SSO, SIGN_ON_EVENT, SignOnEvent::usbLoginBegun);
         return false;
     }
@@ -130,7 +133,7 @@ void UsbLogin::handleDriveRemoved() {
 
 void UsbLogin::logPreviousUserIn() {
     if (phoneUser() == PhoneUser::driveUser && !CCallMgr::calls().AllCallsIdle())
-        return m_return.start(500ms, [this] { logPreviousUserIn(); });
+        return m_returnTimer.start(500ms, [this] { logPreviousUserIn(); });
     changeUser({UserChangeReason::driveGone});
 }
 

@@ -53,7 +53,7 @@ private:
     Scheduler& m_scheduler;
     const std::function<void()> m_offerContacts;
     Scheduler::Timer m_countdown;
-    Scheduler::Timer m_return;  // runs while logPreviousUserIn() waits
+    Scheduler::Timer m_returnTimer;  // runs while logPreviousUserIn() waits
     UsbNotice m_notice;
 
     std::atomic<bool> m_hasStarted{false};

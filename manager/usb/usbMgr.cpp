@@ -38,13 +38,13 @@ const std::string DRIVE_FOLDER = "/run/mnt/h323_usb";
 
 // Returns std::nullopt if the drive has no profile, and an empty text if the profile cannot be read.
 std::optional<std::string> readProfileFile() {
-    constexpr off_t MAX_VALUE = 64 * 1024;
+    constexpr off_t MAX_FILE_SIZE = 64 * 1024;
     const Descriptor file(
         ::open(phonePath(DRIVE_FOLDER + "/usbprofile.xml").c_str(), O_RDONLY | O_NONBLOCK | O_NOFOLLOW | O_CLOEXEC));
     struct stat status {};
     if (!file || ::fstat(file.get(), &status) != 0 || !S_ISREG(status.st_mode) || status.st_size == 0)
         return std::nullopt;
-    return status.st_size <= MAX_VALUE ? readToEnd(file.get()).value_or("") : "";
+    return status.st_size <= MAX_FILE_SIZE ? readToEnd(file.get()).value_or("") : "";
 }
 
 bool hasUser() {

@@ -11,8 +11,8 @@ public:
 
     static bool IsAttached();  // a drive is plugged in, and its files can be read
     // Call after a login, and when the phone has been unlocked. Shows the menu for the drive's contacts or, if the
-    // phone is locked, a notice that says so. Does nothing if this user was the last one to see the menu, if this user
-    // has logged in with the drive, or if the call server has contacts of its own.
+    // phone is locked, a notice that says so. Does nothing if this user was the last one to see the menu, if the
+    // user has logged in with the drive, or if the call server provides the contacts.
     static void OfferContactsMenu();
     static void OnLogoff();           // call when the phone is locked: closes the contacts menu and its dialogs
     static void RemoveLockNotices();  // closes the notice that a USB device cannot be used while the phone is locked

@@ -11,8 +11,8 @@ class UsbPort {
 public:
     struct Supply {
         bool isOn = true;  // the port has power, and its device may use it
-        // Phone, button modules and USB device together need more power than the supply provides. This alone does not
-        // switch off a device in use.
+        // Phone, button modules and USB device together need more power than the supply provides. A device that is
+        // already in use may stay on nevertheless.
         bool isOverBudget = false;
 
         bool operator==(const Supply&) const = default;

@@ -28,7 +28,7 @@ void apply(UsbProfile& profile, std::string_view name, std::string_view value) {
             profile.*member = value;
 }
 
-struct Reading {
+struct ProfileReader {
     UsbProfile profile;
     std::vector<std::string> path;
     bool isValid = true;
@@ -36,9 +36,9 @@ struct Reading {
     void startElement(std::string_view element, const XmlAttributes& attributes) {
         isValid &= isAllowedHere(element);
         profile.hasLogin |= element == "usblogin";
-        for (size_t place = 1; element == "set" && place < attributes.size(); ++place)
-            if (attributes[place - 1].first == "name" && attributes[place].first == "value")
-                apply(profile, attributes[place - 1].second, attributes[place].second);
+        for (size_t i = 1; element == "set" && i < attributes.size(); ++i)
+            if (attributes[i - 1].first == "name" && attributes[i].first == "value")
+                apply(profile, attributes[i - 1].second, attributes[i].second);
         path.emplace_back(element);
     }
 
@@ -55,19 +55,19 @@ struct Reading {
 using Block = std::array<uint8_t, 16>;
 
 std::optional<Block> blockOf(const std::string& base64) {
-    constexpr size_t TEXT_OF_A_BLOCK = 24;
+    constexpr size_t BASE64_LENGTH = 24;
     std::array<uint8_t, 18> bytes;
-    if (base64.size() != TEXT_OF_A_BLOCK ||
-        EVP_DecodeBlock(bytes.data(), reinterpret_cast<const uint8_t*>(base64.data()), TEXT_OF_A_BLOCK) < 0)
+    if (base64.size() != BASE64_LENGTH ||
+        EVP_DecodeBlock(bytes.data(), reinterpret_cast<const uint8_t*>(base64.data()), BASE64_LENGTH) < 0)
         return std::nullopt;
     Block block;
     std::copy_n(bytes.begin(), block.size(), block.begin());
     return block;
 }
 
-// Do not change salt and vector: the passwords on existing drives were encrypted with them.
+// Do not change SALT and IV (initialisation vector): the passwords on existing drives were encrypted with them.
 std::optional<Block> decrypt(const Block& block, const std::string& serialNumber) {
-    constexpr std::string_view SALT = "oak plum", VECTOR = "k7#Rm2Wq!Zp9&Ld4";
+    constexpr std::string_view SALT = "oak plum", IV = "k7#Rm2Wq!Zp9&Ld4";
     constexpr int ITERATIONS = 1024;
     Block key, plain;
     int length = 0;
@@ -76,7 +76,7 @@ std::optional<Block> decrypt(const Block& block, const std::string& serialNumber
     const auto bytes = [](std::string_view text) { return reinterpret_cast<const uint8_t*>(text.data()); };
     const bool isDone = PKCS5_PBKDF2_HMAC_SHA1(serialNumber.data(), static_cast<int>(serialNumber.size()), bytes(SALT),
                                                SALT.size(), ITERATIONS, key.size(), key.data()) == 1 &&
-                        EVP_DecryptInit(cipher.get(), EVP_aes_128_cbc(), key.data(), bytes(VECTOR)) == 1 &&
+                        EVP_DecryptInit(cipher.get(), EVP_aes_128_cbc(), key.data(), bytes(IV)) == 1 &&
                         EVP_CIPHER_CTX_set_padding(cipher.get(), 0) == 1 &&
                         EVP_DecryptUpdate(cipher.get(), plain.data(), &length, block.data(), block.size()) == 1;
     return isDone ? std::optional(plain) : std::nullopt;
@@ -99,20 +99,20 @@ std::optional<std::string> passwordOf(const std::string& text, const std::string
     return plain ? withoutPadding(*plain) : std::nullopt;
 }
 
-bool isEntry(const std::string& text) {
+bool isValidEntry(const std::string& text) {
     return !text.empty() && text.size() <= MAX_ENTRY_LENGTH;
 }
 
 }  // namespace
 
 std::optional<UsbProfile> parseUsbProfile(std::string_view text) {
-    Reading reading;
+    ProfileReader reader;
     const XmlResult result = readXml(
-        text, {.startElement = [&](auto element, const auto& attributes) { reading.startElement(element, attributes); },
-               .endElement = [&] { reading.path.pop_back(); }});
-    if (result != XmlResult::done || !reading.isValid)
+        text, {.startElement = [&](auto element, const auto& attributes) { reader.startElement(element, attributes); },
+               .endElement = [&] { reader.path.pop_back(); }});
+    if (result != XmlResult::done || !reader.isValid)
         return std::nullopt;
-    return reading.profile;
+    return reader.profile;
 }
 
 std::optional<UsbLoginProfile> loginOf(const UsbProfile& profile, std::string serialNumber) {
@@ -120,7 +120,8 @@ std::optional<UsbLoginProfile> loginOf(const UsbProfile& profile, std::string se
         character = static_cast<char>(toAsciiUpper(character));
     const auto password = passwordOf(profile.password, serialNumber);
     const auto server = profile.callServer.empty() ? std::optional<uint32_t>(0) : parseIPv4(profile.callServer);
-    if (!isEntry(profile.extension) || !isDialable(profile.extension) || !password || !isEntry(*password) || !server)
+    if (!isValidEntry(profile.extension) || !isDialable(profile.extension) || !password || !isValidEntry(*password) ||
+        !server)
         return std::nullopt;
     return UsbLoginProfile{profile.extension, *password, *server};
 }

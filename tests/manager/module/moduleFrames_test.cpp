@@ -67,11 +67,11 @@ TEST(ModuleDialogue, RepeatsWhatIsNotConfirmedAndAsksABusyModuleAgain) {
     EXPECT_EQ(first, summed({2, 10, 1, 3}));
     for (int repetition = 0; repetition < 3; ++repetition)
         EXPECT_EQ(dialogue.checkTime(now += 1s).reply, first);
-    EXPECT_EQ(dialogue.checkTime(now += 1s).outcome, ModuleDialogue::Turn::lost);
+    EXPECT_EQ(dialogue.checkTime(now += 1s).outcome, ModuleDialogue::Result::lost);
 
     ModuleDialogue other;
     other.send({2, 10, {3}}, now);
-    EXPECT_EQ(other.handle(Octets{0x7E, 0x81}, now).outcome, ModuleDialogue::Turn::refused);
+    EXPECT_EQ(other.handle(Octets{0x7E, 0x81}, now).outcome, ModuleDialogue::Result::refused);
     EXPECT_EQ(other.checkTime(now += 1s).reply, (Octets{0xFF, 0x00}));
     other.handle(Octets{0xFC, 0x03}, now);
     EXPECT_TRUE(other.isFree());
