@@ -97,12 +97,12 @@ TEST_P(Screens, PassBetweenApplicationsAndStatusScreensAndComeBack) {
     EXPECT_EQ(onceItShows("up"), "History\nup\n");
 
     displayStatusAppScreenMsg(notice(TEXT_STATION_LOCK, TEXT_WAITING), ScreenPriority::notice);
-    EXPECT_EQ(onceItShows("Waiting"), "Station Lock\nWaiting...\nBack\n");
+    EXPECT_EQ(onceItShows("Waiting"), "Station Lock\nWaiting...\n-  -  -  Back\n");
     const auto passing = notice(TEXT_ETHERNET, TEXT_NO_ETHERNET);
     displayStatusAppScreenMsg(passing, ScreenPriority::noLink);
-    EXPECT_EQ(onceItShows("No Ethernet"), "Ethernet\nNo Ethernet\nBack\n");
+    EXPECT_EQ(onceItShows("No Ethernet"), "Ethernet\nNo Ethernet\n-  -  -  Back\n");
     displayStatusAppScreenMsg(passing, ScreenPriority::noLink, 1);
-    EXPECT_EQ(onceItShows("Waiting"), "Station Lock\nWaiting...\nBack\n");
+    EXPECT_EQ(onceItShows("Waiting"), "Station Lock\nWaiting...\n-  -  -  Back\n");
 
     phone.tap(KEY_Contacts);  // while the status screen is shown, the key does not open the contacts
     phone.tap(KEY_NavDown);
