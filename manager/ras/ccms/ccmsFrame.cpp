@@ -9,8 +9,8 @@ namespace {
 constexpr size_t HEADER_LENGTH = 4;
 constexpr uint8_t DOWNLINK = 0x11;
 
-constexpr uint8_t LOW_FOUR = 0x0F;
-constexpr uint8_t LOW_FIVE = 0x1F;
+constexpr uint8_t LOW_4_BITS = 0x0F;
+constexpr uint8_t LOW_5_BITS = 0x1F;
 
 // The top three bits of the first octet of a message, and of an element.
 enum MessageClass { CALL_LOG = 0, RINGER = 2, SHORT_LAMP = 3, TERMINAL_CONTROL = 4, ELEMENTS = 5 };
@@ -79,8 +79,8 @@ private:
         return Next::element;
     }
 
-    Next reject(const char* flaw, Next next) {
-        m_frame.flaw = flaw;
+    Next reject(const char* error, Next next) {
+        m_frame.error = error;
         return next;
     }
 
@@ -88,18 +88,18 @@ private:
         const uint8_t first = frame.u8();
         switch (classOf(first)) {
             case CALL_LOG:
-                return readCallLogEntry(first & LOW_FOUR, frame);
+                return readCallLogEntry(first & LOW_4_BITS, frame);
             case RINGER:
-                return add(frame, Ringer{first & LOW_FOUR});
+                return add(frame, Ringer{first & LOW_4_BITS});
             case SHORT_LAMP: {
                 const uint8_t group = frame.u8(), button = frame.u8();
-                return add(frame, Lamp{group, buttonOf(button), first & LOW_FOUR, !(button & 1)});
+                return add(frame, Lamp{group, buttonOf(button), first & LOW_4_BITS, !(button & 1)});
             }
             case TERMINAL_CONTROL:
-                return addCommand(TERMINAL_CONTROLS, first & LOW_FOUR);
+                return addCommand(TERMINAL_CONTROLS, first & LOW_4_BITS);
             case ELEMENTS: {
-                const bool isLong = (first & LOW_FIVE) == LOW_FIVE;
-                const size_t length = isLong ? frame.u8() : first & LOW_FIVE;
+                const bool isLong = (first & LOW_5_BITS) == LOW_5_BITS;
+                const size_t length = isLong ? frame.u8() : first & LOW_5_BITS;
                 return readElements(frame.take(std::min(length, frame.remaining())), isLong);
             }
         }
@@ -127,7 +127,7 @@ private:
     Next readElement(OctetReader& message, bool inLongMessage) {
         constexpr uint8_t BEGINS_ELEMENT = 0x80, IS_LAMP = 0x20;
         const uint8_t first = message.u8();
-        const int group = first & LOW_FOUR;
+        const int group = first & LOW_4_BITS;
         if (classOf(first) == OF_A_GROUP)
             return readGroupElement(group, message.rest(), inLongMessage);
         const uint8_t second = message.u8();
@@ -135,14 +135,14 @@ private:
             return reject("a format error", Next::nothing);
         if (second & IS_LAMP) {
             const uint8_t button = message.u8();
-            const Lamp lamp{group, buttonOf(button), second & LOW_FOUR, (button & 1) != 0};
+            const Lamp lamp{group, buttonOf(button), second & LOW_4_BITS, (button & 1) != 0};
             return classOf(first) == CONTROL ? add(message, lamp) : Next::element;
         }
         if (classOf(first) == RESERVED)
             return Next::message;
         if (classOf(first) == TERMINAL_REQUEST)
-            return addCommand(TERMINAL_REQUESTS, second & LOW_FIVE);
-        return readControl(group, second & LOW_FIVE, message);
+            return addCommand(TERMINAL_REQUESTS, second & LOW_5_BITS);
+        return readControl(group, second & LOW_5_BITS, message);
     }
 
     Next readControl(int group, int code, OctetReader& message) {
@@ -205,8 +205,9 @@ private:
     Next readProgramming(uint8_t kind, OctetReader& element, bool inLongMessage) {
         enum { OPTIONS = 0x27, LABEL = 0x45, ALTERNATE_LABEL = 0x46, FLAGS = 0x50, ENABLE = 0xA3, ENABLE_KEY = 0xC500 };
         constexpr uint8_t LONG_LABEL = 0x80;
-        if ((kind & ~LOW_FOUR) == FLAGS)
-            return add(element, ProgramFlags{static_cast<uint8_t>(kind & LOW_FOUR), isComplement(element.u8(), kind)});
+        if ((kind & ~LOW_4_BITS) == FLAGS)
+            return add(element,
+                       ProgramFlags{static_cast<uint8_t>(kind & LOW_4_BITS), isComplement(element.u8(), kind)});
         if (kind == OPTIONS) {
             const uint8_t bits = element.u8(), mask = element.u8();
             return add(element, GenericOptions{bits, mask, isComplement(element.u8(), bits ^ mask)});
@@ -228,7 +229,7 @@ private:
 
 Frame ParseFrame(OctetView octets) {
     if (octets.size() < HEADER_LENGTH || octets[2] != DOWNLINK)
-        return {.flaw = "a header error"};
+        return {.error = "a header error"};
     const size_t length = std::clamp<size_t>(octets[0], HEADER_LENGTH, octets.size());
     return FrameReader().read(octets.first(length).subspan(HEADER_LENGTH));
 }

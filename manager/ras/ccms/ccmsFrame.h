@@ -51,8 +51,10 @@ struct DisplayControl {
 // --- The call manager parses the contents of these ---
 struct DisplayText {
     OctetView octets;
-    bool utf8;           // whether soft keys, and templates of the remote application, are in UTF-8
-    bool inLongMessage;  // whether any other text is in UTF-8
+    // Whether the text is in UTF-8: `utf8` says it for soft keys and for templates of the remote application,
+    // `inLongMessage` for all other texts.
+    bool utf8;
+    bool inLongMessage;
 };
 struct SoftKeyText : DisplayText {};
 struct TimeOfDay {
@@ -89,7 +91,7 @@ struct LabelElement {
     bool alternate;
     int number;      // of the button, from 1; with LABEL_OF_MODULE in `flags`, counted over all modules
     uint8_t flags;   // LabelFlags, and whether this is a whole label or a segment
-    OctetView rest;  // the text; with LABEL_IN_UTF8, it follows an octet with its length
+    OctetView rest;  // the text; with LABEL_IN_UTF8, an octet with its length comes first
 };
 
 // A classic ring tone that the server has chosen for the user. A user who has a rich one keeps it.
@@ -107,7 +109,7 @@ using Stimulus = std::variant<Command, Ringer, Lamp, CallState, DisplayControl, 
 
 struct Frame {
     std::vector<Stimulus> stimuli;  // all that could be parsed
-    const char* flaw = nullptr;     // for the log: the last error, or nullptr
+    const char* error = nullptr;    // for the log: the last error, or nullptr
 };
 
 Frame ParseFrame(OctetView octets);  // has no side effects: ServerStimuli executes the stimuli

@@ -7,13 +7,13 @@
 #include "manager/ras/uplink/ccmsUplink.h"
 
 struct ServerLabel {
-    enum class Place {
+    enum class Kind {
         phone,
         module,
         // The user's own label for a button on the phone or, with LABEL_OF_MODULE in `flags`, on a module. Ignored
         // without LABEL_BY_USER.
         alternate,
-    } place;
+    } kind;
     int index;      // of the button on the phone, or counted over all modules, from 0
     uint8_t flags;  // LabelFlags, such as LABEL_IN_UTF8
     std::vector<uint8_t> text;
@@ -21,15 +21,15 @@ struct ServerLabel {
 
 class LabelCollector {
 public:
-    struct Outcome {
+    struct Result {
         std::optional<ServerLabel> label;    // std::nullopt until the label is complete, and on errors
         std::optional<ProgramStatus> reply;  // to send to the server, if any
     };
-    Outcome handle(const ccms::LabelElement& element);  // call for each element, in order
+    Result handle(const ccms::LabelElement& element);  // call for each element, in order
 
 private:
-    void keep(OctetView segment);
+    void append(OctetView segment);
 
     std::vector<uint8_t> m_segments;
-    int m_number = 0;  // the button whose second segment is due; 0 if none
+    int m_incompleteButton = 0;  // the number of the button whose second segment must follow; 0 if none
 };

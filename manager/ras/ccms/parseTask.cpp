@@ -28,22 +28,22 @@ int tPParse() {
         if (const auto frame = message.get(FRAME_FROM_SERVER))
             server.executeFrame(*frame);
         else if (const auto key = message.get(DIAL_PAD_REQUEST))
-            user.dialPadKey(*key);
+            user.handleDialPadKey(*key);
         else if (const auto button = message.get(BUTTON_REQUEST))
-            user.button(*button);
+            user.handleButton(*button);
         else if (message.is(WENT_OFF_HOOK))
-            user.offHook();
+            user.handleOffHook();
         else if (message.is(WENT_ON_HOOK))
-            user.onHook();
+            user.handleOnHook();
         else if (const auto digits = message.get(DIAL_ENBLOC))
-            user.dialString(*digits, false);
+            user.dial(*digits, false);
         else if (const auto smartDigits = message.get(DIAL_SMART_ENBLOC))
-            user.dialString(*smartDigits, true);
+            user.dial(*smartDigits, true);
         else if (message.is(CHANNEL_ACTIVE))
             user.onChannelActive();
         else if (message.is(REPORT_HOOK_IF_LIFTED))
             user.reportHookIfLifted();
-        else if (message.is(CHANNEL_WAIT_OVER))
+        else if (message.is(CHANNEL_WAIT_EXPIRED))
             user.onWaitTimeout();
         else if (const auto beeps = message.get(BEEPS_LEFT))
             user.beep(*beeps);

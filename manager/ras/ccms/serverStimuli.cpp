@@ -54,7 +54,7 @@ void perform(const RingPattern& pattern)   { setServerRingPattern(pattern.code);
 // clang-format on
 
 // Returns whether the server may change an option now. If not, sends it the reason.
-bool mayProgram(bool isChecksumValid) {
+bool checkProgramming(bool isChecksumValid) {
     const bool offHook = audioIsOffHook();
     if (offHook || !isChecksumValid)
         ccms_send_program_status(offHook ? ProgramStatus::offHook : ProgramStatus::wrongCheckOctet);
@@ -62,14 +62,14 @@ bool mayProgram(bool isChecksumValid) {
 }
 
 void perform(const ProgramFlags& request) {
-    if (!mayProgram(request.isChecksumValid))
+    if (!checkProgramming(request.isChecksumValid))
         return;
     setSetting<eDATA_PROGRAMFLAGS>(request.flags);
     ccms_send_program_status(ProgramStatus::done);
 }
 
 void perform(const GenericOptions& request) {
-    if (!mayProgram(request.isChecksumValid))
+    if (!checkProgramming(request.isChecksumValid))
         return;
     const bool enabled = CDataMgr::getInstance()->updateGenericOptions(request.bits, request.mask);
     sendToTask(TASK_OPTIONS, OPTION_BITS_CHANGED);
@@ -77,12 +77,12 @@ void perform(const GenericOptions& request) {
 }
 
 void perform(const ServerLabel& label) {
-    switch (label.place) {
-        case ServerLabel::Place::phone:
+    switch (label.kind) {
+        case ServerLabel::Kind::phone:
             return CCallMgr::SetBtnLabel(label.index, label.flags, label.text, CCallMgr::LabelSource::stimulus);
-        case ServerLabel::Place::module:
+        case ServerLabel::Kind::module:
             return CCallMgr::SetFkeuLabel(label.index, label.flags, label.text, CCallMgr::LabelSource::stimulus);
-        case ServerLabel::Place::alternate:
+        case ServerLabel::Kind::alternate:
             return CCallMgr::ProgAltBtnLabel(label.index, label.flags, label.text);
     }
 }
@@ -123,9 +123,9 @@ void ServerStimuli::executeFrame(OctetView octets) {
             update.emplace();
         std::visit([this](const auto& content) { execute(content); }, stimulus);
     }
-    if (frame.flaw) {
+    if (frame.error) {
         static RateLimitedLog log;
-        log.warn("A frame of the call server has %s", frame.flaw);
+        log.warn("A frame of the call server has %s", frame.error);
     }
 }
 

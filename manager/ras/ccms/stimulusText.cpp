@@ -11,12 +11,13 @@ using namespace ccms;
 
 namespace {
 
-std::string at(int group, int button) {
+std::string buttonText(int group, int button) {
     return " " + std::to_string(group) + "/" + std::to_string(button);
 }
 
-// Omits control characters, each with the character after it: the two are a command to the display.
-std::string withoutDigits(const DisplayText& content) {
+// Returns the text with "#" for each digit. Omits control characters, each with the character after it: the two are a
+// command to the display.
+std::string maskedText(const DisplayText& content) {
     std::vector<uint8_t> octets;
     for (size_t i = 0; i < content.octets.size(); ++i)
         if (content.octets[i] < ' ')
@@ -51,12 +52,13 @@ std::string describe(const CallState& call) {
                                      "talking before a transfer",
                                      "in use elsewhere"};
     const std::optional<AppearanceState> state = stateOfNativeCode(call.state);
-    return "call" + at(call.group, call.button) + " " + (state ? rowFor(NAMES, *state) : std::to_string(call.state));
+    return "call" + buttonText(call.group, call.button) + " " +
+           (state ? rowFor(NAMES, *state) : std::to_string(call.state));
 }
 
 std::string describe(const Lamp& lamp) {
     const std::optional<LampRate> rate = lampRateOf(lamp.code);
-    return (lamp.isStatus ? "lamp" : "select lamp") + at(lamp.group, lamp.button) + " " +
+    return (lamp.isStatus ? "lamp" : "select lamp") + buttonText(lamp.group, lamp.button) + " " +
            (rate ? nameOf(*rate) : std::to_string(lamp.code));
 }
 
@@ -77,7 +79,7 @@ std::string describe(const DisplayControl& control) {
 
 // clang-format off
 std::string describe(const Ringer& ringer)           { return ringer.kind == 0 ? "silence" : "ring " + std::to_string(ringer.kind); }
-std::string describe(const DisplayText& text)        { return "display" + withoutDigits(text); }
+std::string describe(const DisplayText& text)        { return "display" + maskedText(text); }
 std::string describe(const SoftKeyText&)             { return "soft keys"; }
 std::string describe(const TimeOfDay&)               { return "time"; }
 std::string describe(const RemoteAppScreen&)         { return "screen"; }
@@ -98,7 +100,7 @@ std::string describe(const Frame& frame) {
     for (const Stimulus& stimulus : frame.stimuli)
         text +=
             (text.empty() ? "" : ", ") + std::visit([](const auto& content) { return describe(content); }, stimulus);
-    if (frame.flaw)
-        text += (text.empty() ? "" : ", ") + std::string(frame.flaw);
+    if (frame.error)
+        text += (text.empty() ? "" : ", ") + std::string(frame.error);
     return text;
 }

@@ -56,7 +56,7 @@ bool isReleaseButton(const ButtonMsg& key) {
 
 }  // namespace
 
-void UserStimuli::offHook() {
+void UserStimuli::handleOffHook() {
     if (!CRASComm::getInstance()->isRegistered())
         return;
     const bool waits = awaitsChannel();
@@ -69,7 +69,7 @@ void UserStimuli::offHook() {
         replay();
 }
 
-void UserStimuli::onHook() {
+void UserStimuli::handleOnHook() {
     if (!m_pending.empty() && awaitsChannel())
         showConnecting();
     discard();
@@ -77,7 +77,7 @@ void UserStimuli::onHook() {
     sendToTask(TASK_PTUNNEL, WENT_ON_HOOK);
 }
 
-void UserStimuli::dialPadKey(const DialPadMsg& key) {
+void UserStimuli::handleDialPadKey(const DialPadMsg& key) {
     if (key.index < 0 || key.index >= std::ssize(DIAL_PAD))
         return;
     if (!awaitsChannel()) {
@@ -89,8 +89,8 @@ void UserStimuli::dialPadKey(const DialPadMsg& key) {
 }
 
 void UserStimuli::sendDialPadKey(const DialPadMsg& key) {
-    const bool releasesCount = !isZpxMode && !serverHas(ServerFeature::NO_BUTTON_UP);
-    if (key.pressed || releasesCount)
+    const bool reportsRelease = !isZpxMode && !serverHas(ServerFeature::NO_BUTTON_UP);
+    if (key.pressed || reportsRelease)
         ccms_send_dial_digit(key.index, key.pressed);
     if (!key.feedback) {
         setLocalTones(false);
@@ -102,7 +102,7 @@ void UserStimuli::sendDialPadKey(const DialPadMsg& key) {
     }
 }
 
-void UserStimuli::button(const ButtonMsg& key) {
+void UserStimuli::handleButton(const ButtonMsg& key) {
     const bool isDropKey = ButtonAddress{key.group, key.button} == DROP_KEY;
     if (h323Control().isInFailover(true) && isReleaseButton(key)) {
         showOnTopLine(u"");
@@ -121,7 +121,7 @@ void UserStimuli::button(const ButtonMsg& key) {
     }
 }
 
-void UserStimuli::dialString(const std::string& digits, bool smart) {
+void UserStimuli::dial(const std::string& digits, bool smart) {
     if (awaitsChannel())
         return collect(digits, smart);
     replay();
@@ -141,7 +141,7 @@ void UserStimuli::requestChannel() {
         return;
     showConnecting();
     beep(3);
-    m_wait.start(CHANNEL_TIMEOUT, TASK_PPARSE, CHANNEL_WAIT_OVER);
+    m_channelTimer.start(CHANNEL_TIMEOUT, TASK_PPARSE, CHANNEL_WAIT_EXPIRED);
     h323Control().CSChannelREquesting();
 }
 
@@ -158,7 +158,7 @@ void UserStimuli::collect(std::string_view digits, bool smart) {
 void UserStimuli::beep(int count) {
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
     if (count > 1)
-        m_nextBeep.start(BEEP_INTERVAL, TASK_PPARSE, BEEPS_LEFT, count - 1);
+        m_beepTimer.start(BEEP_INTERVAL, TASK_PPARSE, BEEPS_LEFT, count - 1);
 }
 
 void UserStimuli::onChannelActive() {
@@ -211,5 +211,5 @@ void UserStimuli::replay() {
 void UserStimuli::discard() {
     m_pending.clear();
     m_digits.clear();
-    m_wait.cancel();
+    m_channelTimer.cancel();
 }

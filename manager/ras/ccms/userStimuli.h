@@ -1,8 +1,8 @@
 // Reports the user's actions to the call server: hook changes, keys and dialled numbers.
 //
-// A server with "TTS" opens the signalling channel itself. If the user acts while there is no channel, the phone
-// requests one, queues the actions for up to ten seconds, and sends them when the channel is open. Keys of the dial pad
-// are queued only if the server accepts whole numbers.
+// A server with "TTS" (time to service) opens the signalling connection itself. If the user acts while there is no
+// channel, the phone requests one, queues the actions for up to ten seconds, and sends them when the channel is open.
+// Keys of the dial pad are queued only if the server accepts whole numbers.
 #pragma once
 
 #include <string>
@@ -13,20 +13,20 @@
 #include "core/timers/messageTimer.h"
 
 // To "tPParse", from the timers of UserStimuli.
-inline constexpr MessageKind<> CHANNEL_WAIT_OVER{1001};
+inline constexpr MessageKind<> CHANNEL_WAIT_EXPIRED{1001};
 inline constexpr MessageKind<int> BEEPS_LEFT{mtTIMENOTIFY, stBEEP};  // the number of error tones still to play
 
 // Only for the task "tPParse".
 class UserStimuli {
 public:
-    void offHook();
-    void onHook();  // also clears the queue
-    void dialPadKey(const DialPadMsg& key);
+    void handleOffHook();
+    void handleOnHook();  // also clears the queue
+    void handleDialPadKey(const DialPadMsg& key);
     // Call when a line key, a feature button or a fixed key was pressed. Without a connection to the server, the Drop
     // key ends the call at the phone.
-    void button(const ButtonMsg& key);
+    void handleButton(const ButtonMsg& key);
     // smart: `digits` may begin with "+", and the server applies its dial plan.
-    void dialString(const std::string& digits, bool smart);
+    void dial(const std::string& digits, bool smart);
 
     void setLocalTones(bool on);  // whether the dial pad plays tones instead of clicks
 
@@ -50,6 +50,6 @@ private:
     std::string m_digits;
     bool m_smartDigits = false;
     bool m_localTones = false;
-    MessageTimer m_wait;
-    MessageTimer m_nextBeep;
+    MessageTimer m_channelTimer;
+    MessageTimer m_beepTimer;
 };

@@ -133,11 +133,11 @@ TEST(Fuzz, Stimuli) {
     fuzz(seeds, 2000, [](std::string_view frame) { describe(ParseFrame(octetsOf(frame))); });
 }
 
-// Returns "place index flags text > reply".
+// Returns "kind index flags text > reply".
 std::string collect(LabelCollector& collector, bool alternate, int number, uint8_t flags, std::string_view rest) {
     const auto [label, reply] = collector.handle({alternate, number, flags, octetsOf(rest)});
     return (label
-                ? words("", label->place, label->index, label->flags).substr(1) + " " + std::string(textOf(label->text))
+                ? words("", label->kind, label->index, label->flags).substr(1) + " " + std::string(textOf(label->text))
                 : "") +
            (reply ? words(" >", *reply) : "");
 }
