@@ -18,8 +18,8 @@ H323Control* H323Control::getInstance() {
     return &control;
 }
 
-bool H323Control::isInFailover(bool countLostChannel) const {
-    return m_endpoint.channel.isInFailover(countLostChannel);
+bool H323Control::isInFailover(bool evenWithoutTts) const {
+    return m_endpoint.channel.isInFailover(evenWithoutTts);
 }
 
 bool H323Control::GetCallState() const {
@@ -34,8 +34,8 @@ void H323Control::prepareRestart() {
     m_endpoint.rebooting = true;
 }
 
-bool H323Control::isRecoveringLink() const {
-    return m_endpoint.channel.recoveringLink;
+bool H323Control::isRecoveringChannel() const {
+    return m_endpoint.channel.recoveringChannel;
 }
 
 void H323Control::CSChannelREquesting() {

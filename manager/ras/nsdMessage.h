@@ -13,10 +13,11 @@ class NsdMessage {
 public:
     // --- To the call server. These return std::nullopt if a value in the message is out of range. ---
     static std::optional<asn1::OctetString> encode(const nsd::NonStandardDataMessage& message);
+    // Encodes the message as a parameter of a RAS or Q.931 message.
     static std::optional<h225::NonStandardParameter> forNonStandardParameter(
         const nsd::NonStandardDataMessage& message);
 
-    // The same for a message whose contents the caller has encrypted. `index` is the algorithm's index in
+    // The same for a message whose contents the caller has encrypted. `index` identifies the encryption algorithm in
     // identifiers::endpointAlgorithms. Also returns std::nullopt if the index is too large.
     static std::optional<h225::NonStandardParameter> forAlgorithm(const nsd::NonStandardDataMessage& message,
                                                                   size_t index);

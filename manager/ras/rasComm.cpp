@@ -51,7 +51,7 @@ std::unique_lock<RecursiveMutex> CRASComm::lock() {
     return std::unique_lock(m_endpoint.libUserServices);
 }
 
-void CRASComm::logOffPhone(bool asksForLogin) {
+void CRASComm::logOffPhone(bool promptForLogin) {
     auto held = lock();
     m_endpoint.unregistration.beginLogOff();
     held.unlock();
@@ -59,7 +59,7 @@ void CRASComm::logOffPhone(bool asksForLogin) {
     while (m_endpoint.unregistration.awaitsUCF() && !end.passed() && taskDelay(UCF_POLL_INTERVAL) == 0) {
     }
     held.lock();
-    m_endpoint.unregistration.finishLogOff(asksForLogin);
+    m_endpoint.unregistration.finishLogOff(promptForLogin);
 }
 
 bool CRASComm::usesServer(uint32_t address) {
@@ -68,9 +68,9 @@ bool CRASComm::usesServer(uint32_t address) {
     return server && server->holds(addressOfIPv4(address));
 }
 
-SignallingPlan CRASComm::signallingPlan() {
+ConnectionParameters CRASComm::connectionParameters() {
     const auto held = lock();
-    return m_endpoint.connections.plan();
+    return m_endpoint.connections.parameters();
 }
 
 LinkKeepAlive CRASComm::linkKeepAlive() {

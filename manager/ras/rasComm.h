@@ -9,9 +9,9 @@
 #include <mutex>
 #include <span>
 
+#include "manager/ras/registration/connectionParameters.h"
 #include "manager/ras/registration/rasFailure.h"
 #include "manager/ras/registration/rasState.h"
-#include "manager/ras/registration/signallingPlan.h"
 #include "platform/tasks/mutex.h"
 
 namespace nsd {
@@ -43,18 +43,18 @@ public:
 
     // --- The user ---
     // Hangs up, logs the user off, and waits up to six seconds for the server's reply. The caller must not hold lock().
-    // asksForLogin: also clears the stored user, and shows the login screen. Otherwise the caller logs in the next user
-    // or restarts the phone.
-    void logOffPhone(bool asksForLogin);
+    // promptForLogin: also clears the stored user, and shows the login screen. Otherwise the caller logs in the next
+    // user or restarts the phone.
+    void logOffPhone(bool promptForLogin);
     // Returns whether the current server has this IPv4 address, in host byte order. The phone need not be registered
     // there.
     bool usesServer(uint32_t address);
 
     // --- The signalling connection, opened by the phone ---
-    SignallingPlan signallingPlan();  // the addresses for the next connection
-    LinkKeepAlive linkKeepAlive();    // its TCP keep-alive parameters
-    void onConnected();               // call when the connection is open
-    void onConnectFailed();           // after a pause, the phone registers again, usually at another address
+    ConnectionParameters connectionParameters();  // the addresses for the next connection
+    LinkKeepAlive linkKeepAlive();                // its TCP keep-alive parameters
+    void onConnected();                           // call when the connection is open
+    void onConnectFailed();  // after a pause, the phone registers again, usually at another address
     // Call when a certificate was refused. The phone tries the next server, or shows that it trusts none.
     void certFailed(CertificateFault fault);
     // Call when the server's certificate has expired or was revoked. The phone registers there again.

@@ -7,6 +7,7 @@
 
 namespace {
 
+// Calls `action` while holding the lock of registration.
 template <class Action>
 void withLogin(Action action) {
     RasEndpoint& endpoint = ReceiveTask::instance().endpoint();
@@ -27,8 +28,8 @@ void RASchangeUser(const UserChange& change) {
     if (!next)
         return;
     if (registration.isRegistered() || !change.newUser)
-        registration.logOffPhone(next->mustLogIn);
-    if (!next->mustLogIn)
+        registration.logOffPhone(next->promptForLogin);
+    if (!next->promptForLogin)
         withLogin([&](UserLogin& login) { login.logIn(*next); });
 }
 

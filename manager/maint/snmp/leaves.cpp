@@ -110,7 +110,7 @@ std::string dhcpV6Server() {
 }
 
 int signallingPort() {
-    return serviceState() == ServiceState::CONNECTED ? CRASComm::getInstance()->signallingPlan().serverPort : 0;
+    return serviceState() == ServiceState::CONNECTED ? CRASComm::getInstance()->connectionParameters().serverPort : 0;
 }
 
 bool isTunnelUp() {

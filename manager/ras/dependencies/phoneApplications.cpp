@@ -38,7 +38,7 @@ void setLabels(void (*set)(int, uint8_t, OctetView, CCallMgr::LabelSource), Butt
     int index = 0;
     for (const ButtonTable::Button& button : buttons)
         set(index++, button.labelFlags, button.label, CCallMgr::LabelSource::registration);
-    if (ButtonTable::hasNativeLayout())
+    if (ButtonTable::serverUsesNativeLayout())
         set(CCallMgr::END_OF_LIST, 0, {}, CCallMgr::LabelSource::registration);
 }
 
@@ -156,19 +156,18 @@ class Applications final : public PhoneApplications {
         for (const ButtonTable::Button& button : table.phoneButtons())
             CCallMgr::SetButtonFeature(index++, button.type);
         for (const ButtonTable::Button& button :
-             Buttons(table.moduleButtons())
-                 .first(native ? table.moduleButtonsInUse() : ButtonTable::BUTTONS_PER_MODULE))
+             Buttons(table.moduleButtons()).first(native ? table.moduleButtonCount() : ButtonTable::BUTTONS_PER_MODULE))
             CCallMgr::SetButtonFeature(index++, button.type);
         CCallMgr::SetButtonFeature(CCallMgr::END_OF_LIST, 0);
     }
 
     void setButtonLabels(const ButtonTable& table) override {
-        const bool native = ButtonTable::hasNativeLayout();
+        const bool native = ButtonTable::serverUsesNativeLayout();
         setLabels(CCallMgr::SetBtnLabel,
-                  Buttons(table.phoneButtons()).first(native ? table.phoneButtonsInUse() : ButtonTable::PHONE_BUTTONS));
-        setLabels(CCallMgr::SetFkeuLabel,
-                  Buttons(table.moduleButtons())
-                      .first(native ? table.moduleButtonsInUse() : ButtonTable::BUTTONS_PER_MODULE));
+                  Buttons(table.phoneButtons()).first(native ? table.phoneButtonCount() : ButtonTable::PHONE_BUTTONS));
+        setLabels(
+            CCallMgr::SetFkeuLabel,
+            Buttons(table.moduleButtons()).first(native ? table.moduleButtonCount() : ButtonTable::BUTTONS_PER_MODULE));
     }
 
     void restart(const std::string& reason) override { rebootInTask(reason); }

@@ -41,7 +41,7 @@ class PhoneLoginDialogue final : public LoginDialogue {
     }
 
     void onLoggedOff() override { Screens::onLoggedOff(); }
-    void onLoginTimeStarted() override { Screens::onLoginTimeStarted(); }
+    void onAwaitingLogin() override { Screens::onAwaitingLogin(); }
     void onLoginTimeout() override { Screens::onLoginTimeout(); }
 };
 

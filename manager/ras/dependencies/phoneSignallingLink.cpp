@@ -8,7 +8,7 @@
 namespace {
 
 class PhoneSignallingLink final : public SignallingLink {
-    uint16_t drawLocalPort() override { return getCallSigPort(); }
+    uint16_t pickLocalPort() override { return getCallSigPort(); }
     void connect() override { openTCPconnect(); }
     void listen() override { listenTCPconnect(); }
     bool hasConnection() override { return hasSignallingConnection(); }

@@ -79,8 +79,8 @@ void Discovery::registerWithGK() {
         return m_ras.scheduleNextStep(pauses::WITHOUT_SERVER, [this] { registerWithGK(); });
     }
 
-    m_hasUnprovenConfirmation = false;
-    m_ras.local.setLocalAddresses(m_ras.link.drawLocalPort());
+    m_hasUnauthenticatedConfirmation = false;
+    m_ras.local.setLocalAddresses(m_ras.link.pickLocalPort());
     m_ras.connections.reset();
     static RateLimitedLog log;
     log.info("<-- GRQ to %s", plainText(m_ras.server.address).c_str());
@@ -89,8 +89,8 @@ void Discovery::registerWithGK() {
         m_ras.security.offer(m_ras.client, request) &&
         m_ras.transactions.sendRASMsg(
             RasRequestCode::gatekeeperRequest, std::move(request),
-            {.beforeRepeat = [this] { return m_ras.failover.beforeDiscoveryRepeat(); },
-             .unanswered = [this] { m_ras.failover.RASDiscoveryFailed(rejectionFor(RAS_GRQ_RETRY_EXHAUSTED)); }});
+            {.beforeRetransmission = [this] { return m_ras.failover.beforeDiscoveryRetransmission(); },
+             .onUnanswered = [this] { m_ras.failover.RASDiscoveryFailed(rejectionFor(RAS_GRQ_RETRY_EXHAUSTED)); }});
     if (sent)
         return;
     m_ras.transactions.cancelRASRequests();
@@ -106,13 +106,13 @@ void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<con
         log.warn("processGCF: Address format choice= %d is not supported.", asn1::alternativeOf(confirm.rasAddress));
         return m_ras.transactions.reopenRequest(confirm.requestSeqNum);
     }
-    if (!RasSecurity::shouldAwaitKeys(m_ras.client, confirm))
+    if (!RasSecurity::shouldAwaitSignedConfirmation(m_ras.client, confirm))
         return accept(confirm, octets);
-    actUnlessProvenOtherwise(confirm.requestSeqNum, [this, confirm] {
-        m_hasUnprovenConfirmation = false;
+    deferUnauthenticated(confirm.requestSeqNum, [this, confirm] {
+        m_hasUnauthenticatedConfirmation = false;
         accept(confirm, {});
     });
-    m_hasUnprovenConfirmation = true;
+    m_hasUnauthenticatedConfirmation = true;
 }
 
 void Discovery::accept(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets) {
@@ -120,7 +120,7 @@ void Discovery::accept(const h225::GatekeeperConfirm& confirm, std::span<const u
     if (verdict == RasSecurity::Verdict::UNUSABLE)
         return m_ras.transactions.reopenRequest(confirm.requestSeqNum);
     if (verdict == RasSecurity::Verdict::WRONG_KEYS)
-        return actUnlessProvenOtherwise(confirm.requestSeqNum, [this] { onWrongKeys(); });
+        return deferUnauthenticated(confirm.requestSeqNum, [this] { onWrongKeys(); });
     m_wrongKeys = 0;
     if (setting<eDATA_GCFIPADDRREPORT>())
         m_ras.local.readAddresses();
@@ -181,7 +181,7 @@ void Discovery::continueToRegistration(const h225::GatekeeperConfirm& confirm) {
     m_ras.search.admitCurrentServer();
     if (server.tts())
         m_ras.local.chooseTTSLocalPort(server.tls && server.ttsTls() ? TTS_TLS_PORT : TTS_PORT);
-    else if (confirm.alternateGatekeeper && !m_ras.channel.hasLinkFailed())
+    else if (confirm.alternateGatekeeper && !m_ras.channel.hasLostChannel())
         m_ras.search.ReceivedGatekeeperList(*confirm.alternateGatekeeper);
 
     m_lastConfirmedServer = server.address;
@@ -199,19 +199,19 @@ void Discovery::continueToRegistration(const h225::GatekeeperConfirm& confirm) {
     m_ras.registration.sendRRQ();
 }
 
-// For an unauthenticated answer, which anybody may have sent in the server's name. In that case the real server also
-// answers. So the phone waits a second for an authenticated answer, and calls `act` only if none arrives. While an
+// Handles an unauthenticated answer, which anybody may have sent in the server's name. If it is forged, the real server
+// also answers. So the phone waits a second for an authenticated answer, and calls `act` only if none arrives. While an
 // unauthenticated confirmation is waiting, further unauthenticated answers are ignored.
-void Discovery::actUnlessProvenOtherwise(uint16_t sequenceNumber, std::function<void()> act) {
+void Discovery::deferUnauthenticated(uint16_t sequenceNumber, std::function<void()> act) {
     m_ras.transactions.reopenRequest(sequenceNumber);
-    if (!m_hasUnprovenConfirmation)
+    if (!m_hasUnauthenticatedConfirmation)
         m_ras.scheduleNextStep(pauses::AUTHENTICATED_ANSWER, std::move(act));
 }
 
 void Discovery::processGRJ(const h225::GatekeeperReject& reject) {
     if (!RasSecurity::requiresAuthentication(m_ras.client))
         return onRefused(reject.rejectReason);
-    actUnlessProvenOtherwise(reject.requestSeqNum, [this, reason = reject.rejectReason] { onRefused(reason); });
+    deferUnauthenticated(reject.requestSeqNum, [this, reason = reject.rejectReason] { onRefused(reason); });
 }
 
 void Discovery::onRefused(h225::GatekeeperRejectReason reason) {

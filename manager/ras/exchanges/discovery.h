@@ -16,8 +16,8 @@ public:
     explicit Discovery(RasEndpoint& ras) : m_ras(ras) {}
 
     // Each of these asks the current server. If the server confirms, the phone registers there. If it refuses or does
-    // not answer, Failover selects the next server. With TerminalService::UNNAMED, the next RAS port is the current
-    // one, if that is free.
+    // not answer, Failover selects the next server. A phone that works without a user (TerminalService::UNNAMED)
+    // keeps its RAS port if that is free.
     void registerWithGK();      // asks at once, from the current RAS port
     void reregisterNextPort();  // asks at once, from the next RAS port
     // Hangs up, except during a call with a server without "TTS". Asks after a pause, from the next RAS port.
@@ -38,7 +38,7 @@ public:
 
 private:
     void accept(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);
-    void actUnlessProvenOtherwise(uint16_t sequenceNumber, std::function<void()> act);
+    void deferUnauthenticated(uint16_t sequenceNumber, std::function<void()> act);
     bool isSeenFromOwnPort(const h225::GatekeeperConfirm& confirm);
     void followRedirection(const CDSIPAddress& address);
     void onWrongKeys();
@@ -53,5 +53,5 @@ private:
     RasFailure m_lastRefusal{};
     bool m_hasUsedPort = false;
     // An unauthenticated confirmation has arrived. It is accepted unless an authenticated answer follows soon.
-    bool m_hasUnprovenConfirmation = false;
+    bool m_hasUnauthenticatedConfirmation = false;
 };

@@ -12,13 +12,15 @@ using std::chrono::seconds;
 
 namespace {
 
-constexpr auto AHEAD = 5s;
-constexpr auto SHORT_AHEAD = 100ms;
-constexpr auto LAST_LONG_AHEAD = 30s;
-constexpr auto REPLACEMENT_FOR_TOO_SHORT = 10s;
+// How long before the end of the registration a keep-alive is sent.
+constexpr auto LEAD_TIME = 5s;
+constexpr auto SHORT_LEAD_TIME = 100ms;
+constexpr auto LAST_RETRY_LEAD_TIME = 30s;
+
+constexpr auto FALLBACK_TIME_TO_LIVE = 10s;
 constexpr auto TIMEOUT_WITHOUT_TTS = 45s;
 constexpr auto SHORT_TIMEOUT = 3s;
-constexpr auto LONG_TIMEOUT_FROM = 60s;
+constexpr auto LONG_TIMEOUT_THRESHOLD = 60s;
 
 }  // namespace
 
@@ -29,7 +31,7 @@ KeepAlive::KeepAlive(RasEndpoint& ras)
 
 // The phone sends each keep-alive five seconds early. With a shorter time to live it would send them without a pause.
 void KeepAlive::setTimeToLive(uint32_t time) {
-    m_timeToLive = time != 0 && seconds(time) <= AHEAD ? REPLACEMENT_FOR_TOO_SHORT : seconds(time);
+    m_timeToLive = time != 0 && seconds(time) <= LEAD_TIME ? FALLBACK_TIME_TO_LIVE : seconds(time);
 }
 
 void KeepAlive::startKeepAliveTimers() {
@@ -38,12 +40,12 @@ void KeepAlive::startKeepAliveTimers() {
         return;
     const auto send = [this] { sendNow(); };
     if (!m_ras.server.tts() || m_ras.server.tls)
-        return m_timers[0].start(m_timeToLive - AHEAD, send);
+        return m_timers[0].start(m_timeToLive - LEAD_TIME, send);
     const milliseconds time = m_timeToLive;
     m_timers[0].start(time * 75 / 100, send);
     m_timers[1].start(time * 85 / 100, send);
-    if (time > LAST_LONG_AHEAD)
-        m_timers[2].start(time - LAST_LONG_AHEAD, send);
+    if (time > LAST_RETRY_LEAD_TIME)
+        m_timers[2].start(time - LAST_RETRY_LEAD_TIME, send);
 }
 
 void KeepAlive::stopKeepAlive() {
@@ -54,7 +56,7 @@ void KeepAlive::stopKeepAlive() {
 void KeepAlive::startShortKeepAlive() {
     m_usesShortTtl = true;
     if (m_timeToLive != 0s)
-        m_shortTtlTimer.start(m_ras.server.shortTtl() - SHORT_AHEAD, [this] { sendNow(); });
+        m_shortTtlTimer.start(m_ras.server.shortTtl() - SHORT_LEAD_TIME, [this] { sendNow(); });
 }
 
 void KeepAlive::stopshortKeepAlive() {
@@ -73,8 +75,8 @@ void KeepAlive::sendNow() {
         RasRequestCode::keepAlive,
         m_ras.requests.keepAliveRRQMsg(m_usesShortTtl ? m_ras.server.shortTtl() : m_timeToLive),
         {.timeout = [this](seconds usual, int retriesLeft) { return timeout(usual, retriesLeft); },
-         .beforeRepeat = [this] { return m_ras.channel.beforeKeepAliveRepeat(); },
-         .unanswered = [this] { onTimeout(); }});
+         .beforeRetransmission = [this] { return m_ras.channel.beforeKeepAliveRetransmission(); },
+         .onUnanswered = [this] { onTimeout(); }});
     if (!sent)
         logWarning("Keep alive timer task: sending RRQ failed");
 }
@@ -86,10 +88,10 @@ seconds KeepAlive::timeout(seconds usual, int retriesLeft) const {
         return TIMEOUT_WITHOUT_TTS;
     if (m_usesShortTtl)
         return retriesLeft > 0 ? SHORT_TIMEOUT : 2 * SHORT_TIMEOUT;
-    if (usual <= LONG_TIMEOUT_FROM)
+    if (usual <= LONG_TIMEOUT_THRESHOLD)
         return usual;
     if (retriesLeft == 0)
-        return std::max<seconds>(usual * 15 / 100 - LAST_LONG_AHEAD, SHORT_TIMEOUT);
+        return std::max<seconds>(usual * 15 / 100 - LAST_RETRY_LEAD_TIME, SHORT_TIMEOUT);
     return retriesLeft == 1 ? usual / 10 : usual * 3 / 4;
 }
 
@@ -106,14 +108,14 @@ void KeepAlive::processRCF(const h225::RegistrationConfirm& confirm) {
         return VPNNotifyRAS(RegistrationEvent::REGISTERED);
     }
 
-    const bool sameModule = m_ras.server.isSameModule(confirm.gatekeeperIdentifier);
-    if (sameModule) {
+    const bool sameServer = m_ras.server.isSameServer(confirm.gatekeeperIdentifier);
+    if (sameServer) {
         startShortKeepAlive();
     } else {
         logWarning("KA RCF module ID mismatch");
         m_ras.unregistration.sendURQ();
     }
-    m_ras.channel.ServerPriorityChanged(sameModule);
+    m_ras.channel.ServerPriorityChanged(sameServer);
 }
 
 // Without TTS, the phone just continues: only the loss of the signalling connection shows that the server is gone.

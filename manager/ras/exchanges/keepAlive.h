@@ -2,7 +2,7 @@
 //
 // There are two intervals, and starting one timer does not stop the other. The normal interval depends on the
 // registration's time to live. The short one, RASGkInfo::shortTtl(), is used while the phone waits for a server to open
-// the signalling connection ("TTS").
+// the signalling connection ("TTS", time to service).
 #pragma once
 
 #include <array>

@@ -15,7 +15,7 @@ using namespace std::chrono_literals;
 namespace {
 
 constexpr size_t MAX_SERVERS = 24;
-constexpr int REQUESTS = 3;
+constexpr int MAX_REQUESTS = 3;
 constexpr auto TIMEOUT = 5s;
 
 template <class Answer>
@@ -26,7 +26,7 @@ const Answer* answerAmong(const h225::RasMessage& message, const std::vector<uin
 
 }  // namespace
 
-ParallelRAS::ParallelRAS(RasEndpoint& ras) : m_ras(ras), m_limit(ras.scheduler) {}
+ParallelRAS::ParallelRAS(RasEndpoint& ras) : m_ras(ras), m_searchTimer(ras.scheduler) {}
 
 void ParallelRAS::start() {
     if (!m_ras.discovery.openNextPort([](RasEndpoint& ras) { ras.parallelDiscovery.start(); }))
@@ -38,7 +38,7 @@ void ParallelRAS::start() {
             m_servers.emplace_back(address, m_ras.scheduler);
     if (m_servers.empty())
         return fail();
-    m_limit.start(pauses::VISITOR_SEARCH, [this] { onAllFailed(); });
+    m_searchTimer.start(pauses::VISITOR_SEARCH, [this] { onAllFailed(); });
     for (Candidate& server : m_servers)
         ask(server);
 }
@@ -51,8 +51,8 @@ ParallelRAS::Candidate* ParallelRAS::find(const CDSIPAddress& address) {
 // The keys offered here are never used: an ordinary discovery with new keys follows with the first server that
 // confirms.
 void ParallelRAS::ask(Candidate& server) {
-    if (server.asked++ == REQUESTS)
-        return dropOut(server);
+    if (server.requestCount++ == MAX_REQUESTS)
+        return stopWaitingFor(server);
     h225::GatekeeperRequest request = m_ras.requests.ParallelGRQMsg(server.address);
     request.requestSeqNum = server.sequenceNumbers.emplace_back(m_ras.transactions.nextSequenceNumber());
     std::vector<uint8_t> octets;
@@ -84,14 +84,14 @@ void ParallelRAS::processDatagram(const CDSIPAddress& sender, std::span<const ui
         if (reject->rejectReason == h225::GatekeeperRejectReason::noVoip)
             return;
         server->hasRefused = true;
-        dropOut(*server);
+        stopWaitingFor(*server);
     } else if (const auto* progress = answerAmong<h225::RequestInProgress>(message, server->sequenceNumbers)) {
-        server->asked = 0;
+        server->requestCount = 0;
         server->timer.start(std::chrono::milliseconds(progress->delay), [this, server] { ask(*server); });
     }
 }
 
-void ParallelRAS::dropOut(Candidate& server) {
+void ParallelRAS::stopWaitingFor(Candidate& server) {
     server.timer.cancel();
     if (std::ranges::none_of(m_servers, [](const Candidate& other) { return other.timer.isRunning(); }))
         onAllFailed();
@@ -114,7 +114,7 @@ void ParallelRAS::fail() {
 }
 
 void ParallelRAS::cancel() {
-    m_limit.cancel();
+    m_searchTimer.cancel();
     m_servers.clear();
 }
 

@@ -60,16 +60,16 @@ void Registration::sendRRQ() {
                                    .wantsButtons = m_ras.client.isNamed() && m_ras.phone.takeButtonRequest()};
     h225::RegistrationRequest request = m_ras.requests.RRQMsg(login);
     if (m_ras.client.isNamed())
-        m_ras.security.prove(m_ras.client, request);
+        m_ras.security.addAuthentication(m_ras.client, request);
 
-    const auto unanswered = [this] { registrationFailed(rejectionFor(RAS_RRQ_RETRY_EXHAUSTED)); };
-    const auto beforeRepeat = [this] {
+    const auto onUnanswered = [this] { registrationFailed(rejectionFor(RAS_RRQ_RETRY_EXHAUSTED)); };
+    const auto beforeRetransmission = [this] {
         m_ras.notices.displayRegistering();
         return true;
     };
     if (!m_ras.transactions.sendRASMsg(RasRequestCode::registrationRequest, std::move(request),
-                                       {.beforeRepeat = beforeRepeat, .unanswered = unanswered}))
-        unanswered();
+                                       {.beforeRetransmission = beforeRetransmission, .onUnanswered = onUnanswered}))
+        onUnanswered();
 }
 
 void Registration::processRCF(const h225::RegistrationConfirm& confirm) {
@@ -200,7 +200,7 @@ void Registration::processRRJ(const h225::RegistrationReject& reject) {
     if (isDiagnosis && rejection.failure == RAS_SECURITY_DENIAL && denied->denialDiagnosticCode == CERTIFICATE_REFUSED)
         m_ras.failover.certFailed(CertificateFault::OTHER);
     else if (wasRegistered && m_ras.server.tts() && rejection.failure != RAS_CALL_NOT_PRESENT)
-        onKeepAliveRejectedWithTts(rejection, m_ras.server.isSameModule(reject.gatekeeperIdentifier));
+        onKeepAliveRejectedWithTts(rejection, m_ras.server.isSameServer(reject.gatekeeperIdentifier));
     else
         onRejected(rejection);
 }
@@ -213,16 +213,16 @@ void Registration::showUnlessInCall(const Rejection& rejection) {
     m_ras.dialogue.showReason(rejection.failure);
 }
 
-void Registration::onKeepAliveRejectedWithTts(const Rejection& rejection, bool sameModule) {
+void Registration::onKeepAliveRejectedWithTts(const Rejection& rejection, bool sameServer) {
     logWarning("KA %s", rejection.text);
     const bool mustDiscover = rejection.failure == RAS_DISCOVERY_REQUIRED;
     m_ras.cancelActiveOperations();
     m_ras.connections.dropSecondConnection();
     showUnlessInCall(rejection);
     m_ras.scheduleNextStep(mustDiscover ? pauses::NEW_DISCOVERY_SHOWN : pauses::REFUSED_KEEP_ALIVE_SHOWN,
-                           [this, &rejection, sameModule] {
+                           [this, &rejection, sameServer] {
                                m_ras.dialogue.removeStatus();
-                               m_ras.channel.RASKeepaliveFailed(rejection.failure, sameModule);
+                               m_ras.channel.RASKeepaliveFailed(rejection.failure, sameServer);
                            });
 }
 
@@ -274,7 +274,7 @@ void Registration::registrationFailed(const Rejection& rejection) {
         return m_ras.failover.RASFailure(rejection);
     if (rejection.failure >= RAS_PASSWORD_ERROR || m_ras.phone.isCallActive() ||
         m_ras.login.showsReason(rejection.failure))
-        return moveOnLater(rejection);
+        return tryNextServerLater(rejection);
 
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
     m_ras.login.endBackgroundWait();  // the next line replaces its screen
@@ -285,7 +285,7 @@ void Registration::registrationFailed(const Rejection& rejection) {
     });
 }
 
-void Registration::moveOnLater(const Rejection& rejection) {
+void Registration::tryNextServerLater(const Rejection& rejection) {
     m_ras.notices.displayDiscover();  // otherwise the phone would seem to work during the pause
     m_ras.scheduleNextStep(pauses::AFTER_USELESS_ANSWER, [this, &rejection] { m_ras.failover.RASFailure(rejection); });
 }

@@ -24,7 +24,7 @@ public:
     void registrationFailed(const Rejection& rejection);
     // Lets Failover select the next server after five seconds. The pause protects a server that all phones of a site
     // may be asking.
-    void moveOnLater(const Rejection& rejection);
+    void tryNextServerLater(const Rejection& rejection);
 
 private:
     bool applyServer(const h225::RegistrationConfirm& confirm);
@@ -34,8 +34,8 @@ private:
     void awaitSignalling();  // opens the signalling connection, unless it is open or the server will open it
 
     void showUnlessInCall(const Rejection& rejection);
-    // sameModule: the answer is from the server with which the phone is registered.
-    void onKeepAliveRejectedWithTts(const Rejection& rejection, bool sameModule);
+    // sameServer: the answer is from the server with which the phone is registered.
+    void onKeepAliveRejectedWithTts(const Rejection& rejection, bool sameServer);
     void onRejected(const Rejection& rejection);
 
     RasEndpoint& m_ras;

@@ -10,7 +10,7 @@
 using namespace std::chrono_literals;
 using Takeover = SignallingLink::Takeover;
 
-SignallingPlan ServerConnections::plan() const {
+ConnectionParameters ServerConnections::parameters() const {
     const RASGkInfo& server = m_ras.server;
     return {.server = server.signallingAddress,
             .serverPort = server.signallingPort,
@@ -41,7 +41,7 @@ void ServerConnections::onConnectFailed() {
     if (!m_ras.isRegistered())
         return;
     m_ras.state = CURRENT_STATE_TCP_FAILED;
-    m_ras.registration.moveOnLater(rejectionFor(RAS_UNKNOWN_REASON));
+    m_ras.registration.tryNextServerLater(rejectionFor(RAS_UNKNOWN_REASON));
 }
 
 bool ServerConnections::admitsConnectionFrom(const CDSIPAddress& peer) const {

@@ -1,5 +1,5 @@
 // Opens the signalling connection, or accepts the one that the server opens, and continues the registration. Usually
-// the phone opens the connection. A server with the feature "TTS" opens it itself.
+// the phone opens the connection. A server with "TTS" (time to service) opens it itself.
 #pragma once
 
 #include <optional>
@@ -14,10 +14,10 @@ public:
     explicit ServerConnections(RasEndpoint& ras) : m_ras(ras) {}
 
     // --- The phone opens it ---
-    SignallingPlan plan() const;  // the addresses for the next connection
-    void connect();               // starts to open it; onConnected, onConnectFailed or Failover::certFailed follows
-    void onConnected();           // starts the keep-alives; with TLS, first registers through the connection
-    void onConnectFailed();       // after a pause, Failover selects the next server
+    ConnectionParameters parameters() const;  // the addresses for the next connection
+    void connect();          // starts to open it; onConnected, onConnectFailed or Failover::certFailed follows
+    void onConnected();      // starts the keep-alives; with TLS, first registers through the connection
+    void onConnectFailed();  // after a pause, Failover selects the next server
 
     // --- The server opens it ---
     bool admitsConnectionFrom(const CDSIPAddress& peer) const;  // if false, close the connection

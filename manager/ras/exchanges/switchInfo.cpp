@@ -9,22 +9,23 @@
 void SwitchInfo::requestSwitchInfo() {
     if (!m_ras.isRegistered())
         return;
-    m_last = {};
+    m_lastButton = {};
     m_hasButtons = false;
     sendGetSwitchInfo();
 }
 
 void SwitchInfo::sendGetSwitchInfo() {
-    std::optional<h225::NonStandardMessage> request = m_ras.requests.SwitchInfoReqMsg(m_last);
-    m_awaited = request && m_ras.transactions.sendRASMsg(RasRequestCode::nonStandardMessage, std::move(*request));
-    if (!m_awaited)
+    std::optional<h225::NonStandardMessage> request = m_ras.requests.SwitchInfoReqMsg(m_lastButton);
+    m_awaitsResponse =
+        request && m_ras.transactions.sendRASMsg(RasRequestCode::nonStandardMessage, std::move(*request));
+    if (!m_awaitsResponse)
         logWarning("ERROR: RAS : Unable to create RAS message to send Switch Info Request.");
 }
 
 void SwitchInfo::processNSM(const h225::NonStandardMessage& message) {
-    if (!m_awaited)
+    if (!m_awaitsResponse)
         return m_ras.transactions.logDropped("no switch information was asked for");
-    m_awaited = false;
+    m_awaitsResponse = false;
     const auto response = NsdMessage::contentOf<nsd::SwitchInfoResponse>(message.nonStandardData);
     if (!response)
         return logWarning("NSM: invalid nsd message");
@@ -49,5 +50,5 @@ void SwitchInfo::processButtonInfo(const std::vector<nsd::ButtonRecord>& records
         m_ras.buttons.clearButtonTable();
     m_ras.buttons.addTypes(records);
     if (!records.empty())
-        m_last = {records.back().buttonModule, records.back().buttonIndex};
+        m_lastButton = {records.back().buttonModule, records.back().buttonIndex};
 }

@@ -14,14 +14,14 @@ public:
     // manager. An empty list clears the types of all buttons. If the server sends no list, they stay.
     void requestSwitchInfo();
     void processNSM(const h225::NonStandardMessage& message);  // handles one part, and requests the next
-    void cancel() { m_awaited = false; }                       // later answers are ignored
+    void cancel() { m_awaitsResponse = false; }                // later answers are ignored
 
 private:
     void sendGetSwitchInfo();
     void processButtonInfo(const std::vector<nsd::ButtonRecord>& records);
 
     RasEndpoint& m_ras;
-    bool m_awaited = false;
-    bool m_hasButtons = false;  // a list of buttons has arrived, even if empty
-    nsd::LastButton m_last;     // the last button received: the next request asks for those after it
+    bool m_awaitsResponse = false;
+    bool m_hasButtons = false;     // a list of buttons has arrived, even if empty
+    nsd::LastButton m_lastButton;  // the last button received: the next request asks for those after it
 };

@@ -75,7 +75,7 @@ Order orderOf(const h225::UnregistrationRequest& request) {
     if (const Code* known = std::ranges::find(CODES, *logout->reason, &Code::code); known != std::end(CODES)) {
         order.action = known->action;
         order.hangsUp = order.action == REREGISTER || order.action == RESTART;
-        order.forgetsSession = order.action == WAIT_IN_BACKGROUND || order.action == LOG_OUT;
+        order.deletesSession = order.action == WAIT_IN_BACKGROUND || order.action == LOG_OUT;
     }
     return order;
 }
@@ -142,7 +142,7 @@ void Unregistration::beginLogOff() {
     unregisterWithGK();
 }
 
-void Unregistration::finishLogOff(bool asksForLogin) {
+void Unregistration::finishLogOff(bool promptForLogin) {
     m_ras.link.release();
     m_ras.stopRegistering();
     m_ras.state = CURRENT_STATE_UREG_DONE;
@@ -150,7 +150,7 @@ void Unregistration::finishLogOff(bool asksForLogin) {
     m_ras.search.UserLogoff();
     m_ras.security.clearSessions();
     m_ras.client = {};
-    if (asksForLogin) {
+    if (promptForLogin) {
         m_ras.dialogue.onLoggedOff();
         setSetting<eDATA_NVLOGOFF>(1);
         clearCurrentUser();
@@ -158,7 +158,7 @@ void Unregistration::finishLogOff(bool asksForLogin) {
     }
     m_ras.link.endMedia();
     m_ras.phone.onLoggedOff();
-    if (asksForLogin) {
+    if (promptForLogin) {
         m_ras.dialogue.removeStatus();
         m_ras.login.promptForLogin();
     }
@@ -179,7 +179,7 @@ void Unregistration::verify(const h225::UnregistrationRequest& request) {
     const bool wouldQueryInTheClear = m_ras.server.tls && m_ras.server.ttsTls();
     if (wouldQueryInTheClear && m_ras.link.hasConnection())
         return m_ras.transactions.logDropped("URQ beside the TLS connection");
-    m_nextUnverified = request;
+    m_nextUnverifiedRequest = request;
     if (!m_queryPause.isRunning())
         queryServer();
 }
@@ -187,10 +187,10 @@ void Unregistration::verify(const h225::UnregistrationRequest& request) {
 // Limits the rate of keep-alives regardless of the number of requests. Otherwise a forger could make many phones flood
 // the server.
 void Unregistration::queryServer() {
-    m_unverified = std::exchange(m_nextUnverified, std::nullopt);
+    m_unverifiedRequest = std::exchange(m_nextUnverifiedRequest, std::nullopt);
     if (!m_ras.isRegistered())
-        m_unverified.reset();
-    if (!m_unverified)
+        m_unverifiedRequest.reset();
+    if (!m_unverifiedRequest)
         return;
     m_ras.transactions.logDropped("URQ that proves nothing, unless the server refuses a keep-alive now");
     m_ras.keepAlive.sendNow();
@@ -198,7 +198,7 @@ void Unregistration::queryServer() {
 }
 
 bool Unregistration::executeVerifiedRequest() {
-    const std::optional<h225::UnregistrationRequest> request = std::exchange(m_unverified, std::nullopt);
+    const std::optional<h225::UnregistrationRequest> request = std::exchange(m_unverifiedRequest, std::nullopt);
     if (!request || !m_ras.isRegistered())
         return false;
     processURQ(*request);
@@ -227,7 +227,7 @@ void Unregistration::executeAfterCall(const Order& order) {
     m_ras.link.release();
     m_ras.channel.RestartSignalling();
     m_ras.security.DeleteSession();
-    if (order.forgetsSession)
+    if (order.deletesSession)
         RasSecurity::resetSavedSession();
     if (order.hangsUp)
         m_ras.phone.forceOnHook();

@@ -28,9 +28,9 @@ public:
     // awaitsUCF() is false, but for a few seconds at most. Then call finishLogOff() under the lock.
     void beginLogOff();
     bool awaitsUCF() const { return m_awaitsUCF; }  // the server has not answered yet; thread-safe
-    // asksForLogin: deletes the stored user, and shows the login screen. Otherwise the caller must log the next user
+    // promptForLogin: deletes the stored user, and shows the login screen. Otherwise the caller must log the next user
     // in, or restart the phone.
-    void finishLogOff(bool asksForLogin);
+    void finishLogOff(bool promptForLogin);
 
     // --- The server ends it ---
     // Also returns true if the request has no identifier.
@@ -41,7 +41,7 @@ public:
     // its server then refuses a keep-alive.
     bool isAuthenticated(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const;
     void verify(const h225::UnregistrationRequest& request);
-    void onStillRegistered() { m_unverified.reset(); }  // the server has confirmed the keep-alive
+    void onStillRegistered() { m_unverifiedRequest.reset(); }  // the server has confirmed the keep-alive
     // Call when the server has refused a keep-alive: executes the request that is being verified. Returns false if
     // there is none, so the refusal has another reason.
     bool executeVerifiedRequest();
@@ -60,7 +60,7 @@ public:
         // The server's number for the reason, for Notices::DisplayURQreason. std::nullopt if none should be shown.
         std::optional<int> codeToShow = {};
         bool hangsUp = false;         // the phone goes on hook first
-        bool forgetsSession = false;  // the phone deletes the saved keys of the last key exchange
+        bool deletesSession = false;  // the phone deletes the saved keys of the last key exchange
     };
 
 private:
@@ -71,7 +71,7 @@ private:
 
     RasEndpoint& m_ras;
     std::atomic<bool> m_awaitsUCF{false};
-    std::optional<h225::UnregistrationRequest> m_unverified;      // the request that is being verified
-    std::optional<h225::UnregistrationRequest> m_nextUnverified;  // has arrived meanwhile, and is verified next
+    std::optional<h225::UnregistrationRequest> m_unverifiedRequest;      // the request that is being verified
+    std::optional<h225::UnregistrationRequest> m_nextUnverifiedRequest;  // has arrived meanwhile, and is verified next
     Scheduler::Timer m_queryPause;
 };

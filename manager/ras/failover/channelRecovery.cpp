@@ -36,8 +36,8 @@ const char* nameOf(ChannelRecovery::State state) {
 ChannelRecovery::ChannelRecovery(RasEndpoint& ras)
     : m_ras(ras), m_silenceTimer(ras.scheduler), m_waitingCallsTimer(ras.scheduler), m_admissionRetry(ras.scheduler) {}
 
-bool ChannelRecovery::isInFailover(bool countLostChannel) const {
-    return m_ras.server.tts() ? m_state != State::ACTIVE : countLostChannel && isLost();
+bool ChannelRecovery::isInFailover(bool evenWithoutTts) const {
+    return m_ras.server.tts() ? m_state != State::ACTIVE : evenWithoutTts && hasLostServer();
 }
 
 void ChannelRecovery::setServiceStat(ServiceState service) {
@@ -61,7 +61,7 @@ void ChannelRecovery::setLinkRecovery(const nsd::SignalingChannelRecovery& recov
         m_keepAlive = {.idle = seconds(wanted->idleTime),
                        .interval = seconds(wanted->probeInterval),
                        .probes = static_cast<int>(std::clamp(wanted->probeCount + 1, MIN_PROBES, MAX_PROBES))};
-    m_maxSilence = m_keepAlive.enabled ? m_keepAlive.idle : 0s;
+    m_silenceTimeout = m_keepAlive.enabled ? m_keepAlive.idle : 0s;
     m_ras.link.applyKeepAlive(m_keepAlive);
 }
 
@@ -94,12 +94,12 @@ void ChannelRecovery::onUnregistered() {
 }
 
 void ChannelRecovery::onRegistrationLost() {
-    if (!isLost())
+    if (!hasLostServer())
         m_lost = Lost::REGISTRATION;
 }
 
 bool ChannelRecovery::CallRecordMismatch(bool serverHasCall) const {
-    return isLost() && !serverHasCall && m_ras.phone.isCallActive();
+    return hasLostServer() && !serverHasCall && m_ras.phone.isCallActive();
 }
 
 void ChannelRecovery::registerAfterTheCall() {
@@ -112,7 +112,7 @@ void ChannelRecovery::registerAfterTheCall() {
 void ChannelRecovery::closeOldChannel() {
     m_ras.link.close();
     if (m_state == State::ACTIVE)
-        onSignallingLost();
+        onChannelLost();
 }
 
 void ChannelRecovery::RestartSignalling() {
@@ -124,7 +124,7 @@ void ChannelRecovery::RestartSignalling() {
     m_waitingCallsTimer.cancel();
     m_state = State::NONE;
     m_lost = Lost::NOTHING;
-    m_ttsChannelFailed = recoveringLink = false;
+    m_ttsChannelFailed = recoveringChannel = false;
     m_keepAlive = {};
     m_silenceTimer.cancel();
     onNewAttempt();
@@ -152,7 +152,7 @@ void ChannelRecovery::CSChannelActive() {
         return;
     logNotice("The signalling channel is active");
     m_lost = Lost::NOTHING;
-    m_ttsChannelFailed = recoveringLink = false;
+    m_ttsChannelFailed = recoveringChannel = false;
     m_state = State::ACTIVE;
     m_ras.dialogue.removeLogin();
     m_ras.phone.onChannelActive(m_ras.server.tts());
@@ -161,7 +161,7 @@ void ChannelRecovery::CSChannelActive() {
 
 // A ringing call survives a short loss of the channel. Then it ends: answering it would only end the user's current
 // call, which continues without the server.
-void ChannelRecovery::onSignallingLost() {
+void ChannelRecovery::onChannelLost() {
     logWarning("The signalling channel is lost");
     m_state = State::AWAITED;
     m_lost = Lost::CHANNEL;
@@ -182,9 +182,9 @@ void ChannelRecovery::endMediaWithoutCall() {
 
 // Without a channel, silence is the only sign that the far end has hung up.
 void ChannelRecovery::watchAudio() {
-    if (m_maxSilence == 0s)
+    if (m_silenceTimeout == 0s)
         return;
-    m_silenceTimer.start(m_maxSilence, [this] {
+    m_silenceTimer.start(m_silenceTimeout, [this] {
         if (m_ras.phone.checkForNewAudio())
             return watchAudio();
         m_bARQcondition = false;
@@ -198,8 +198,8 @@ void ChannelRecovery::CSChannelFailed() {
         return;
     if (m_state != State::ACTIVE && !m_ras.server.tts())
         return CSChannelClosedByServer();
-    onSignallingLost();
-    recoveringLink = true;
+    onChannelLost();
+    recoveringChannel = true;
     m_ras.search.restartPSTIfPrimary();
     if (m_ras.server.tts())
         return CSChannelFailedTTS();
@@ -218,7 +218,7 @@ void ChannelRecovery::CSChannelClosedByServer() {
     if (!m_ras.isRegistered() || m_ras.server.tts())
         return CSChannelFailed();
     const bool wasActive = m_state == State::ACTIVE;
-    onSignallingLost();
+    onChannelLost();
     if (!m_ras.phone.isCallActive())
         m_ras.phone.resetCallAppearances();
     m_ras.state = CURRENT_STATE_TCP_FAILED;
@@ -228,7 +228,7 @@ void ChannelRecovery::CSChannelClosedByServer() {
     const Rejection& closed = rejectionFor(RAS_UNKNOWN_REASON);
     logWarning("%s", closed.text);
     if (!wasActive)
-        return m_ras.registration.moveOnLater(closed);
+        return m_ras.registration.tryNextServerLater(closed);
     m_ras.scheduleNextStep(pauses::AFTER_CLOSED_CHANNEL, [this, &closed] { m_ras.failover.RASFailure(closed); });
 }
 
@@ -238,7 +238,7 @@ void ChannelRecovery::serverSentFin() {
 }
 
 void ChannelRecovery::EndCall() {
-    if (!isLost()) {
+    if (!hasLostServer()) {
         m_ras.phone.checkForNewAudio();  // so that the audio of this call is not taken for that of the next one
         return;
     }

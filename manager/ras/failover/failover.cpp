@@ -41,7 +41,7 @@ void Failover::onServerResponse() {
     m_silentSince.reset();
 }
 
-bool Failover::beforeDiscoveryRepeat() {
+bool Failover::beforeDiscoveryRetransmission() {
     m_ras.channel.onSearching();
     if (m_ras.phone.isCallActive()) {
         VPNNotifyLostGKContact();
@@ -139,7 +139,7 @@ bool Failover::switchToBackup() {
 
 bool Failover::switchToSavedServers() {
     ServerSearch& search = m_ras.search;
-    if (!m_mayUseSavedList || m_ras.channel.isLost() || search.backupSearch || search.alternateListActive())
+    if (!m_mayUseSavedList || m_ras.channel.hasLostServer() || search.backupSearch || search.alternateListActive())
         return false;
     search.servers() = rebuildFromGKList(search.servers().currentIndex());
     m_mayUseSavedList = false;

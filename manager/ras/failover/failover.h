@@ -21,7 +21,7 @@ public:
 
     // Call before retransmitting a discovery request. Returns false if it has started a new attempt instead, usually at
     // another address: do not retransmit the request then.
-    bool beforeDiscoveryRepeat();
+    bool beforeDiscoveryRetransmission();
 
     // These three start the next attempt, at a server that depends on the reason. If all servers refuse the phone,
     // UserLogin decides what happens. If none has answered for a long time, the phone restarts.
@@ -53,8 +53,8 @@ public:
 
     // Adds the servers that were saved at the last registration, if any. Call when none of the administrator's servers
     // answers or has a known address, and then start the next attempt.
-    // Returns false if the list in use stays: it was sent by a server, the saved servers were already tried, or the
-    // phone has lost its channel or registration and has no new channel yet.
+    // Returns false, and keeps the list in use, if a server has sent that list, if the saved servers were already
+    // tried, or if the phone has lost its channel or registration and has no new channel yet.
     bool switchToSavedServers();
 
 private:

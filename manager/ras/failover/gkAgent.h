@@ -16,9 +16,9 @@ public:
     // Where MoveToNextAddress() goes.
     enum class Advance {
         ROTATE,  // to the next address of the current server, even if it is marked as unreachable
-        // The others go to the server's next address without that mark, or to the next server if all have it. They only
-        // differ if the current address is the server's last one:
-        WITHIN_SERVER,   // to its first address without that mark; if all are marked, clears the marks first
+        // The other three go to the server's next address that is not marked as unreachable, or to the next server if
+        // all are marked. They differ only if the current address is the server's last one:
+        WITHIN_SERVER,   // to its first reachable address; if all are marked, clears the marks first
         TO_NEXT_SERVER,  // to the next server
         TO_NEXT_BACKUP,  // to the next backup server
     };
@@ -49,8 +49,8 @@ public:
     // false, and does not move, if this was the last address or all are marked.
     bool nextUnreachedAddress();
     // Moves to the first address of the next server; the first server follows the last one. Skips servers whose
-    // identifier is no module id and, with stayWithBackup, main servers. Tries the current server last, so this may
-    // return true although the current server is still the same. Returns false if all servers were skipped.
+    // identifier is no module id and, with stayWithBackup, main servers. The current server comes last, so this may
+    // return true without a change. Returns false if all servers were skipped.
     bool MoveToNextServer(Marked marked, bool stayWithBackup = false);
     // Moves to the next backup server that is not marked. Returns false if there is none.
     bool regtounmarkedBackupServer();

@@ -86,6 +86,6 @@ const Rejection& rejectionFor(nsd::LoginDeniedReason reason) {
     return lookUp(reason);
 }
 
-const Rejection& rejectionFor(RasFailure foundByThePhone) {
-    return lookUp(foundByThePhone);
+const Rejection& rejectionFor(RasFailure failure) {
+    return lookUp(failure);
 }

@@ -6,26 +6,27 @@
 #include "platform/h323/messages/h225.h"
 #include "platform/h323/messages/nsd.h"
 
+// During a call, the phone usually tries the current server's next address instead of another server.
+//
+// EXCLUDE_SERVER, WRONG_SET_TYPE and BACKUP_SERVER may find no server that is left to try. UserLogin then tries again
+// later or ends the login, which deletes the stored extension except after WRONG_SET_TYPE.
 enum class RecoveryAction {
-    // --- Where the phone tries next; during a call, usually at the current server's next address ---
-    NEXT_SERVER,
+    NEXT_SERVER,  // asks the next server
 
-    // Only for a discovery, which treats all actions of the later groups as NEXT_ADDRESS.
-    NEXT_ADDRESS,        // after the server's last address, the next server
-    SAME_ADDRESS_TWICE,  // after two more attempts the next address
-    // EXCLUDE_SERVER and WRONG_SET_TYPE mark the server and ask the next server. If all are marked, or BACKUP_SERVER
-    // finds no other server, UserLogin ends the login or tries again later.
-    EXCLUDE_SERVER,           // the server does not know the extension. If the login ends, the phone deletes it
-    BACKUP_SERVER,            // from a main server to a backup server; from a backup server to the next server
-    NEXT_ADDRESS_OR_RESTART,  // the next address; the phone restarts after a long time without any answer
+    // --- After a failed discovery ---
+    NEXT_ADDRESS,             // asks at the server's next address; after the last one, asks the next server
+    SAME_ADDRESS_TWICE,       // asks at the same address up to two more times, then at the next one
+    EXCLUDE_SERVER,           // the server does not know the extension: marks the server, and asks the next one
+    BACKUP_SERVER,            // goes from a main server to a backup server, and from a backup server to the next server
+    NEXT_ADDRESS_OR_RESTART,  // asks at the next address, but restarts the phone if no server answers for a long time
 
-    // Only for a registration, which treats all actions of the group above as BACK_TO_MAIN_SERVER.
-    SAME_ADDRESS,
-    BACK_TO_MAIN_SERVER,     // the main server; the current server's next address while primarySearchTime runs
-    WRONG_SET_TYPE,          // the extension is for another model. The phone keeps it
-    NEXT_ADDRESS_OR_SERVER,  // the next address; after the search time the next server
+    // --- After a failed registration ---
+    SAME_ADDRESS,            // tries again at the same address
+    BACK_TO_MAIN_SERVER,     // tries the main server, or the current server's next address while primarySearchTime runs
+    WRONG_SET_TYPE,          // the extension is for another model: marks the server, and asks the next one
+    NEXT_ADDRESS_OR_SERVER,  // tries the next address or, after registrationSearchTime, the next server
 
-    // --- What the phone does instead of trying another server; only for a registration ---
+    // --- After a failed registration, without trying another server ---
     REDISCOVER,            // starts again with the same server, which no longer knows the phone
     WAIT_IN_BACKGROUND,    // another phone has the extension: UserLogin decides whether to try again later
     PROMPT_FOR_PASSWORD,   // asks the user to log in again; first retries a login that has worked before
@@ -42,4 +43,4 @@ struct Rejection {
 const Rejection& rejectionFor(h225::GatekeeperRejectReason reason);
 const Rejection& rejectionFor(h225::RegistrationRejectReason reason);
 const Rejection& rejectionFor(nsd::LoginDeniedReason reason);
-const Rejection& rejectionFor(RasFailure foundByThePhone);
+const Rejection& rejectionFor(RasFailure failure);  // for failures that the phone detects itself

@@ -1,4 +1,4 @@
-// A call server with the list of its addresses, and the current one of these.
+// A call server with the list of its addresses, one of which is the current one.
 #pragma once
 
 #include <cstddef>
@@ -37,7 +37,7 @@ public:
     void rewind() { m_current = 0; }
     void rotate() { m_current = (m_current + 1) % count(); }
     // Moves to the next address that is not marked as unreachable. The first address follows the last one, and the
-    // current one is tried last. Returns false if all are unreachable.
+    // current address is considered last. Returns false if all are unreachable.
     bool moveToReachable();
     void markCurrentUnreachable() { m_addresses[m_current].unreachable = true; }
     void clearUnreachable();
@@ -50,7 +50,7 @@ public:
     // Clears the server's mark, but not those of its addresses, and moves back to the first address.
     void resetMarks();
 
-    // --- For a server with "TTS", which opens the signalling connection itself ---
+    // --- For a server with "TTS" (time to service), which opens the signalling connection itself ---
     // The phone sends an admission request to several addresses in parallel. These are called the window: three
     // addresses, or all if there are fewer.
     void startARQWindow() { m_arqWindow = m_current; }  // the window begins at the current address

@@ -1,6 +1,7 @@
 // Decides which call server the phone tries next, from the list of servers in use and the time that each of them gets.
 //
-// A server with "TTS" opens the signalling connection to the phone. With other servers, the phone opens it.
+// A server with "TTS" (time to service) opens the signalling connection to the phone. With other servers, the phone
+// opens it.
 #pragma once
 
 #include <vector>

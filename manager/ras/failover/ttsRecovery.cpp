@@ -1,4 +1,4 @@
-// The part of ChannelRecovery for servers with "TTS", which open the connection to the phone.
+// The part of ChannelRecovery for servers with "TTS" (time to service), which open the connection to the phone.
 //
 // With these, the registration survives the loss of its channel. The phone looks for its server at all of the server's
 // addresses: with admission requests if the user needs a channel, otherwise with keep-alives. It registers again only
@@ -23,22 +23,22 @@ void ChannelRecovery::CSChannelREquesting() {
     m_state = State::AWAITED;
     m_bARQcondition = true;
     setServiceStat(ServiceState::REGISTERED);
-    sendARQ(Window::FROM_CURRENT);
+    sendARQ(AddressWindow::FROM_CURRENT);
 }
 
-void ChannelRecovery::sendARQ(Window window) {
+void ChannelRecovery::sendARQ(AddressWindow window) {
     ServerList* server = m_ras.search.servers().currentList();
     if (!m_bARQcondition || !server)
         return;
-    if (window == Window::NEXT)
+    if (window == AddressWindow::NEXT)
         server->advanceARQWindow();
     else
         server->startARQWindow();
     m_ras.admission.sendARQ(server->getARQAddresses());
 }
 
-void ChannelRecovery::AdmissionConfirmed(bool sameModule) {
-    if (sameModule) {
+void ChannelRecovery::AdmissionConfirmed(bool sameServer) {
+    if (sameServer) {
         m_state = State::AWAITED;
         return;
     }
@@ -48,16 +48,16 @@ void ChannelRecovery::AdmissionConfirmed(bool sameModule) {
     m_ras.search.registerWithPrimary();
 }
 
-void ChannelRecovery::AdmissionFailed(h225::AdmissionRejectReason reason, bool sameModule) {
+void ChannelRecovery::AdmissionFailed(h225::AdmissionRejectReason reason, bool sameServer) {
     ServerSearch& search = m_ras.search;
-    if (!sameModule) {  // another server has this address now, but the phone's server may still have its others
+    if (!sameServer) {  // another server has this address now, but the phone's server may still have its others
         if (search.primarySearchTime.isOver())
             search.primarySearchTime.restart();
-        return m_admissionRetry.start(1s, [this] { sendARQ(Window::NEXT); });
+        return m_admissionRetry.start(1s, [this] { sendARQ(AddressWindow::NEXT); });
     }
     search.timeForCurrentServer().restart();
     if (reason == h225::AdmissionRejectReason::resourceUnavailable)
-        return m_admissionRetry.start(pauses::BUSY_SERVER, [this] { sendARQ(Window::NEXT); });
+        return m_admissionRetry.start(pauses::BUSY_SERVER, [this] { sendARQ(AddressWindow::NEXT); });
 
     m_bARQcondition = false;
     m_state = State::NONE;
@@ -72,7 +72,7 @@ void ChannelRecovery::AdmissionFailed(h225::AdmissionRejectReason reason, bool s
 
 void ChannelRecovery::onAdmissionTimeout() {
     if (!ARQMsgTimeout() && !m_releasedByServer)
-        sendARQ(Window::NEXT);
+        sendARQ(AddressWindow::NEXT);
 }
 
 bool ChannelRecovery::ARQMsgTimeout() {
@@ -106,7 +106,7 @@ void ChannelRecovery::returnToPrimary() {
 }
 
 // During a call the keep-alives continue: registering would end the call.
-bool ChannelRecovery::beforeKeepAliveRepeat() {
+bool ChannelRecovery::beforeKeepAliveRetransmission() {
     if (!m_ras.server.tts() || !m_ras.search.IsCurrentServerPrimary() || !m_ras.search.primarySearchTime.isOver() ||
         m_ras.phone.isCallActive())
         return true;
@@ -126,7 +126,7 @@ void ChannelRecovery::onKeepAliveTimeout() {
     const SearchTime& time = search.timeForCurrentServer();
     const bool wasSearching = m_state == State::SEARCHING;
     if (wasSearching)
-        recoveringLink = true;
+        recoveringChannel = true;
     if (search.IsCurrentServerPrimary())
         m_state = State::SEARCHING;
     if (time.isOver())
@@ -142,15 +142,15 @@ void ChannelRecovery::registerAgain() {
     m_ras.search.registerWithCurrent();
 }
 
-void ChannelRecovery::RASKeepaliveFailed(RasFailure reason, bool sameModule) {
+void ChannelRecovery::RASKeepaliveFailed(RasFailure reason, bool sameServer) {
     ServerSearch& search = m_ras.search;
     const bool searching = m_state == State::SEARCHING;
     closeOldChannel();
-    if ((sameModule || reason == RAS_DISCOVERY_REQUIRED) && m_ras.phone.isCallActive()) {
+    if ((sameServer || reason == RAS_DISCOVERY_REQUIRED) && m_ras.phone.isCallActive()) {
         m_state = State::NONE;  // registering would end the call, which continues without the server
         m_ttsChannelFailed = true;
         registerAfterTheCall();
-    } else if (sameModule && (searching || reason == RAS_UNDEFINED_REASON || reason == RAS_RESOURCE_UNAVAILABLE)) {
+    } else if (sameServer && (searching || reason == RAS_UNDEFINED_REASON || reason == RAS_RESOURCE_UNAVAILABLE)) {
         search.primarySearchTime.clear();
         if (!searching)
             search.servers().clearAllMarks();
@@ -159,7 +159,7 @@ void ChannelRecovery::RASKeepaliveFailed(RasFailure reason, bool sameModule) {
     } else if (reason == RAS_DISCOVERY_REQUIRED) {
         search.primarySearchTime.restart();
         registerAgain();
-    } else if (sameModule) {
+    } else if (sameServer) {
         registerAgain();
     } else if (searching) {
         search.startKeepaliveAtNextAddress(Advance::TO_NEXT_SERVER);
@@ -169,11 +169,11 @@ void ChannelRecovery::RASKeepaliveFailed(RasFailure reason, bool sameModule) {
     }
 }
 
-void ChannelRecovery::ServerPriorityChanged(bool sameModule) {
+void ChannelRecovery::ServerPriorityChanged(bool sameServer) {
     ServerSearch& search = m_ras.search;
-    if (sameModule) {  // the server is available, so its search time starts again
+    if (sameServer) {  // the server is available, so its search time starts again
         search.primarySearchTime.restart();
-        if (hasLinkFailed())
+        if (hasLostChannel())
             search.otherSearchTime.clear();
         else if (m_state != State::SEARCHING)
             m_state = State::AWAITED;
@@ -182,7 +182,7 @@ void ChannelRecovery::ServerPriorityChanged(bool sameModule) {
     if (m_state == State::SEARCHING) {
         search.nextServer();
     } else {
-        if (hasLinkFailed())
+        if (hasLostChannel())
             search.primarySearchTime.restart();
         search.servers().selectPrimary();
     }

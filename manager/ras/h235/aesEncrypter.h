@@ -13,8 +13,8 @@ class AESEncrypter {
 public:
     using IV = std::array<uint8_t, 12>;  // must be sent with the data
 
-    // The side that uses the object. The values are the prefixes of the counters, so that the two sides never use the
-    // same key stream.
+    // The side that uses the object. Each side's value is the prefix of its AES counters, so that the two sides never
+    // use the same key stream.
     enum Side : uint8_t { PHONE = 0x36, SERVER = 0x5C };
 
     // Uses the first 16 bytes of `key`. With a shorter key, encryption and decryption always fail.

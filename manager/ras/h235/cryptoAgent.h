@@ -12,8 +12,8 @@ enum class DesKeyMode { OLD = 1, NEW = 2 };
 
 class CCryptoAgent {
 public:
-    // Writes the encrypted data to `out`, and returns their length, which is that of `data`. Returns 0 in FIPS mode,
-    // for less than 8 bytes, or if `out` is too small.
+    // Writes the encrypted data to `out`, and returns the length of the data, which encryption does not change. Returns
+    // 0 in FIPS mode, for less than 8 bytes, or if `out` is too small.
     static size_t _encrypt(std::span<const uint8_t> data, std::string_view password, DesKeyMode mode,
                            std::span<uint8_t> out);
 

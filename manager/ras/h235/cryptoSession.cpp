@@ -11,6 +11,6 @@ ICryptoSession::~ICryptoSession() {
     OPENSSL_cleanse(m_password.data(), m_password.size());
 }
 
-bool ICryptoSession::madeFor(std::string_view extension, std::string_view password) const {
+bool ICryptoSession::belongsTo(std::string_view extension, std::string_view password) const {
     return extension == m_extension && password == m_password;
 }

@@ -27,10 +27,10 @@ public:
     ICryptoSession& operator=(const ICryptoSession&) = delete;
 
     virtual Type sessionType() const = 0;
-    // Returns whether this is the session of this user. Nobody else may resume it.
-    bool madeFor(std::string_view extension, std::string_view password) const;
+    // Only the user with this extension and password may resume the session.
+    bool belongsTo(std::string_view extension, std::string_view password) const;
 
-    // Derives new keys from the random values of the phone and the call server. Returns false on failure; the key
+    // Derives new keys from the nonces of the phone and the call server. Returns false on failure; the key
     // exchange must be aborted then. A PWD_SYM_ENC session needs no keys, and returns true.
     virtual bool rekey(const SessionMaterial& material) = 0;
 

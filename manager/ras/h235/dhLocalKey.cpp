@@ -27,18 +27,18 @@ std::optional<DHLocalKey> DHLocalKey::generate() {
 }
 
 bool DHLocalKey::randomize() {
-    if (RAND_bytes(m_random.data(), m_random.size()) == 1)
+    if (RAND_bytes(m_nonce.data(), m_nonce.size()) == 1)
         return true;
     printLine("Error generating OpenSSL rand bytes.");
     return false;
 }
 
-std::optional<SessionMaterial> DHLocalKey::materialWith(std::span<const uint8_t> remoteRandom) const {
-    if (remoteRandom.size() < m_random.size())
+std::optional<SessionMaterial> DHLocalKey::materialWith(std::span<const uint8_t> remoteNonce) const {
+    if (remoteNonce.size() < m_nonce.size())
         return std::nullopt;
     SessionMaterial material;
-    const auto remotePart = std::copy(m_random.begin(), m_random.end(), material.begin());
-    std::copy_n(remoteRandom.begin(), m_random.size(), remotePart);
+    const auto remotePart = std::copy(m_nonce.begin(), m_nonce.end(), material.begin());
+    std::copy_n(remoteNonce.begin(), m_nonce.size(), remotePart);
     return material;
 }
 

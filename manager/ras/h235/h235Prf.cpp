@@ -8,13 +8,13 @@
 #include "manager/encryption/hmacSha1.h"
 
 namespace {
-constexpr size_t PIECE = 64;
+constexpr size_t KEY_PART_LENGTH = 64;
 
-bool addPiece(std::span<const uint8_t> piece, std::span<const uint8_t> seed, std::span<uint8_t> out) {
+bool xorWithPSha1(std::span<const uint8_t> keyPart, std::span<const uint8_t> seed, std::span<uint8_t> out) {
     HmacSha1 hmac;
     HmacSha1::Digest chain;
     HmacSha1::Digest block;
-    if (!hmac.setKey(piece) || !hmac.compute({seed}, chain))
+    if (!hmac.setKey(keyPart) || !hmac.compute({seed}, chain))
         return false;
     while (!out.empty()) {
         if (!hmac.compute({chain, seed}, block) || !hmac.compute({chain}, chain))
@@ -32,8 +32,8 @@ bool H235PRF(std::span<const uint8_t> key, std::span<const uint8_t> seed, std::s
     std::fill(out.begin(), out.end(), uint8_t{0});
     if (key.empty())
         return false;
-    for (; !key.empty(); key = key.subspan(std::min(key.size(), PIECE)))
-        if (!addPiece(key.first(std::min(key.size(), PIECE)), seed, out))
+    for (; !key.empty(); key = key.subspan(std::min(key.size(), KEY_PART_LENGTH)))
+        if (!xorWithPSha1(key.first(std::min(key.size(), KEY_PART_LENGTH)), seed, out))
             return false;
     return true;
 }

@@ -1,5 +1,5 @@
-// The pseudo-random function that derives session keys: P_SHA1 of RFC 2246, section 5. Keys of more than 64 bytes are
-// split into parts of 64 bytes, and the results are combined by XOR.
+// The pseudo-random function that derives session keys: P_SHA1 of RFC 2246, section 5. The key is split into parts of
+// 64 bytes, whose results are combined by XOR.
 #pragma once
 
 #include <cstdint>
@@ -12,6 +12,6 @@
 bool H235PRF(std::span<const uint8_t> key, std::span<const uint8_t> seed, std::span<uint8_t> out);
 
 // Derives a key of `length` bytes, but at most CryptoKey::MAX_LENGTH. The label identifies the purpose of the key, and
-// the material consists of both sides' random values. Returns an empty key if the master key is empty or OpenSSL fails.
+// `material` consists of both sides' nonces. Returns an empty key if the master key is empty or OpenSSL fails.
 CryptoKey deriveKey(const CryptoKey& masterKey, std::string_view label, std::span<const uint8_t> material,
                     size_t length);

@@ -7,34 +7,34 @@
 #include "manager/encryption/hmacSha1.h"
 
 namespace {
-struct Place {
-    size_t position = 0;
-    int count = 0;  // the number of occurrences, at most 2
+struct Occurrences {
+    size_t first = 0;  // the offset of the first one
+    int count = 0;     // stops at 2
 };
 
-Place findValue(std::span<const uint8_t> message, std::span<const uint8_t> value) {
-    Place place;
+Occurrences findValue(std::span<const uint8_t> message, std::span<const uint8_t> value) {
+    Occurrences occurrences;
     auto from = message.begin();
-    while (place.count < 2) {
+    while (occurrences.count < 2) {
         const auto found = std::search(from, message.end(), value.begin(), value.end());
         if (found == message.end())
             break;
-        if (place.count++ == 0)
-            place.position = found - message.begin();
+        if (occurrences.count++ == 0)
+            occurrences.first = found - message.begin();
         from = found + value.size();
     }
-    return place;
+    return occurrences;
 }
 }  // namespace
 
 ICVProcessor::Result ICVProcessor::GenerateICV(std::span<uint8_t> message, const IntegrityCheckValue& placeholder,
                                                IntegrityCheckValue& icv) const {
-    const Place place = findValue(message, placeholder);
-    if (place.count != 1)
-        return place.count == 0 ? NO_PLACE : AMBIGUOUS;
-    if (!sign(message, place.position, icv))
+    const Occurrences occurrences = findValue(message, placeholder);
+    if (occurrences.count != 1)
+        return occurrences.count == 0 ? NO_PLACEHOLDER : AMBIGUOUS;
+    if (!sign(message, occurrences.first, icv))
         return FAILED;
-    std::copy(icv.begin(), icv.end(), message.begin() + place.position);
+    std::copy(icv.begin(), icv.end(), message.begin() + occurrences.first);
     return DONE;
 }
 
@@ -43,20 +43,20 @@ ICVProcessor::Result ICVProcessor::AuthenticateICV(std::span<const uint8_t> mess
     IntegrityCheckValue expected;
     if (receivedIcv.size() != expected.size())
         return FAILED;
-    const Place place = findValue(message, receivedIcv);
-    if (place.count != 1)
+    const Occurrences occurrences = findValue(message, receivedIcv);
+    if (occurrences.count != 1)
         return AMBIGUOUS;
-    if (!sign(message, place.position, expected))
+    if (!sign(message, occurrences.first, expected))
         return FAILED;
     return CRYPTO_memcmp(expected.data(), receivedIcv.data(), expected.size()) == 0 ? DONE : FAILED;
 }
 
-bool ICVProcessor::sign(std::span<const uint8_t> message, size_t place, IntegrityCheckValue& icv) const {
+bool ICVProcessor::sign(std::span<const uint8_t> message, size_t offset, IntegrityCheckValue& icv) const {
     constexpr IntegrityCheckValue zeros{};
     HmacSha1 hmac;
     HmacSha1::Digest digest;
     if (!hmac.setKey(m_key.value()) ||
-        !hmac.compute({message.first(place), zeros, message.subspan(place + zeros.size())}, digest))
+        !hmac.compute({message.first(offset), zeros, message.subspan(offset + zeros.size())}, digest))
         return false;
     std::copy_n(digest.begin(), icv.size(), icv.begin());
     return true;

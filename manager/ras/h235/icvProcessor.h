@@ -1,5 +1,6 @@
 // Signs messages to the call server, and verifies the signatures of its messages. The signature, called integrity check
-// value (ICV), is part of the message. It is the truncated HMAC-SHA1 of the complete message with zeros in its place.
+// value (ICV), is part of the message. It is the truncated HMAC-SHA1 of the message, in which zeros stand for the ICV
+// itself.
 #pragma once
 
 #include <array>
@@ -20,8 +21,8 @@ public:
         // When signing: the message contains the placeholder more than once. When verifying: the message contains the
         // received value more than once, or not at all.
         AMBIGUOUS = 1,
-        NO_PLACE = 2,  // only when signing: the message does not contain the placeholder
-        FAILED = 3,    // the message is not authentic, or there is no key
+        NO_PLACEHOLDER = 2,  // only when signing: the message does not contain the placeholder
+        FAILED = 3,          // the message is not authentic, or there is no key
     };
 
     explicit ICVProcessor(const CryptoKey& key) : m_key(key) {}
@@ -35,7 +36,7 @@ public:
     Result AuthenticateICV(std::span<const uint8_t> message, std::span<const uint8_t> receivedIcv) const;
 
 private:
-    bool sign(std::span<const uint8_t> message, size_t place, IntegrityCheckValue& icv) const;
+    bool sign(std::span<const uint8_t> message, size_t offset, IntegrityCheckValue& icv) const;
 
     CryptoKey m_key;
 };

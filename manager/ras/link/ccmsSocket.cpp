@@ -20,7 +20,7 @@ namespace {
 constexpr auto SEND_TIMEOUT = 2s;
 constexpr auto CONNECT_TIMEOUT = 30s;
 constexpr auto RETRY_INTERVAL = 2s;
-constexpr int ROUNDS = 3;
+constexpr int MAX_ROUNDS = 3;
 constexpr int PORTS_PER_ROUND = 3;
 constexpr int MAX_SEGMENT_LENGTH = 1456;
 
@@ -93,7 +93,7 @@ std::variant<TpktFrame, DisconnectReason> CCcmsSocket::receive() {
         errno = 0;
         const Stream::Received received = m_stream->receiveSome(buffer, Deadline::never());
         if (received.status == StreamStatus::closed)
-            return m_sendingFailed ? DisconnectReason::broken : DisconnectReason::closedInOrder;
+            return m_sendingFailed ? DisconnectReason::broken : DisconnectReason::closedGracefully;
         if (received.status != StreamStatus::done)
             return errno == ECONNRESET ? DisconnectReason::reset : DisconnectReason::broken;
         m_reader.add(std::span(buffer).first(received.count));
@@ -132,14 +132,14 @@ void setSignallingOptions(int socket) {
     markAsSignalling(socket);
 }
 
-Descriptor connectToServer(const SignallingPlan& plan) {
-    const std::optional<SocketAddress> server = socketAddressOf(plan.server, plan.serverPort);
-    if (plan.server.IsEmpty() || !server) {
+Descriptor connectToServer(const ConnectionParameters& parameters) {
+    const std::optional<SocketAddress> server = socketAddressOf(parameters.server, parameters.serverPort);
+    if (parameters.server.IsEmpty() || !server) {
         logWarning("The call server wants its connection at an address that the phone cannot reach");
         return {};
     }
-    uint16_t port = plan.localPort;
-    for (int attempts = 1; attempts <= ROUNDS * PORTS_PER_ROUND; ++attempts, port = getCallSigPort()) {
+    uint16_t port = parameters.localPort;
+    for (int attempts = 1; attempts <= MAX_ROUNDS * PORTS_PER_ROUND; ++attempts, port = getCallSigPort()) {
         if (Attempt attempt = connectFrom(port, *server); !attempt.tryAnotherPort)
             return std::move(attempt.connected);
         if (attempts % PORTS_PER_ROUND == 0 && taskDelay(RETRY_INTERVAL) != 0)

@@ -7,16 +7,16 @@
 #include <memory>
 #include <variant>
 
-#include "manager/ras/registration/signallingPlan.h"
+#include "manager/ras/registration/connectionParameters.h"
 #include "platform/h323/q931/tpkt.h"
 #include "platform/network/stream.h"
 
 enum class DisconnectReason {
-    closedInOrder,  // by the server, or by shutDown()
-    reset,          // by the server
-    broken,         // the network has failed, or the server does not respond
-    badFrame,       // the server has sent a malformed frame, so the data after it cannot be parsed either
-    released,       // the server has ended the signalling channel by a message; never returned by receive()
+    closedGracefully,  // by a FIN from the server, or by shutDown()
+    reset,             // by an RST from the server
+    broken,            // the network has failed, or the server does not respond
+    badFrame,          // the server has sent a malformed frame, so the data after it cannot be parsed either
+    released,          // the server has ended the signalling channel by a message; never returned by receive()
 };
 
 class CCcmsSocket {
@@ -49,6 +49,6 @@ private:
 
 // Connects, from another local port if the first one is in use. Returns an empty descriptor if the server cannot be
 // reached or the calling task has been told to stop. If no local port is usable, restarts the phone.
-Descriptor connectToServer(const SignallingPlan& plan);
+Descriptor connectToServer(const ConnectionParameters& parameters);
 // Sets the packet priority, TCP_MAXSEG and TCP_NODELAY. Only needed for a connection that the server has opened.
 void setSignallingOptions(int socket);

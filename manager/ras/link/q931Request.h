@@ -7,7 +7,8 @@
 #include "manager/ras/link/signallingLink.h"
 #include "platform/h323/q931/q931Call.h"
 
-// A part of the Setup message, only for a server that opens the connections to the phone.
+// A part of the Setup message, only for a server with "TTS" (time to service), which opens the connections to the
+// phone.
 struct TtsAnnouncement {
     uint32_t moduleId = 0;         // of the server that the phone is registered with
     bool isOffHookInCall = false;  // see CCallMgr::isOffHookInCall()

@@ -31,16 +31,16 @@ H323Control& h323Control() {
     return *H323Control::getInstance();
 }
 
-const char* describe(DisconnectReason loss) {
+const char* describe(DisconnectReason reason) {
     constexpr const char* TEXTS[] = {"the server has closed it", "the server has reset it", "socket/network failure",
                                      "the server has sent a bad frame", "the server has released the channel"};
-    return rowFor(TEXTS, loss);
+    return rowFor(TEXTS, reason);
 }
 
 }  // namespace
 
-ServerConnection::ServerConnection(SignallingChannel& channel, Opening opening, SignallingPlan plan)
-    : m_channel(channel), m_opening(opening), m_plan(std::move(plan)) {}
+ServerConnection::ServerConnection(SignallingChannel& channel, OpenedBy openedBy, ConnectionParameters parameters)
+    : m_channel(channel), m_openedBy(openedBy), m_parameters(std::move(parameters)) {}
 
 template <typename Report>
 void ServerConnection::report(Report action) {
@@ -66,7 +66,7 @@ void ServerConnection::start(Descriptor accepted) {
 void ServerConnection::run(Descriptor accepted) {
     if (accepted)
         setSignallingOptions(accepted.get());
-    Descriptor connected = accepted ? std::move(accepted) : connectToServer(m_plan);
+    Descriptor connected = accepted ? std::move(accepted) : connectToServer(m_parameters);
     const std::shared_ptr<CCcmsSocket> socket = connected ? secure(std::move(connected)) : nullptr;
     report([&] {
         if (socket)
@@ -84,9 +84,9 @@ void ServerConnection::run(Descriptor accepted) {
 }
 
 std::shared_ptr<CCcmsSocket> ServerConnection::secure(Descriptor connected) {
-    if (!m_plan.tls)
+    if (!m_parameters.tls)
         return std::make_shared<CCcmsSocket>(std::make_unique<TcpStream>(std::move(connected)), TpktFormat::Plain);
-    TlsConnection tls = connectTls(std::move(connected), m_plan.server);
+    TlsConnection tls = connectTls(std::move(connected), m_parameters.server);
     if (tls.refusal)
         report([&] { registration().certFailed(*tls.refusal); });
     return tls.stream ? std::make_shared<CCcmsSocket>(std::move(tls.stream), TpktFormat::WithKind) : nullptr;
@@ -98,18 +98,18 @@ void ServerConnection::install(std::shared_ptr<CCcmsSocket> socket) {
         std::lock_guard lock(m_mutex);
         m_socket = socket;
     }
-    if (m_opening == Opening::resuming) {
+    if (m_openedBy == OpenedBy::serverResuming) {
         m_hasChannel = true;
         m_channel.resume(std::move(socket));
         return h323Control().CSChannelActive();
     }
-    if (m_opening == Opening::byThePhone)
+    if (m_openedBy == OpenedBy::phone)
         registration().onConnected();
     sendSetupIfDue();
 }
 
 void ServerConnection::failToOpen() {
-    if (m_opening != Opening::byThePhone)
+    if (m_openedBy != OpenedBy::phone)
         return fail(DisconnectReason::broken);
     close();
     registration().onConnectFailed();
@@ -122,7 +122,7 @@ void ServerConnection::sendSetupIfDue() {
     std::optional<TtsAnnouncement> tts;
     if (registration().isTtsActive())
         tts = {registration().moduleId(), h323Control().GetCallState()};
-    const CDSIPAddress local = registration().signallingPlan().local;
+    const CDSIPAddress local = registration().connectionParameters().local;
     const std::optional<SocketAddress> forMedia = SocketAddress::of(plainText(local), 0);
     h225::FastStart offer = forMedia ? H245CallControl::prepareFastStart(*forMedia) : h225::FastStart();
     if (!offer.empty() && m_channel.setUp(current, local, std::move(offer), tts))
@@ -146,22 +146,22 @@ bool ServerConnection::close() {
     m_channel.close();
     if (m_task > 0 && m_task != taskIdSelf())
         taskDelete(m_task);
-    if (m_plan.tls)
+    if (m_parameters.tls)
         clearServerCertificate();
     std::lock_guard lock(m_mutex);
     m_socket.reset();
-    return m_hasChannel || m_opening != Opening::byThePhone;
+    return m_hasChannel || m_openedBy != OpenedBy::phone;
 }
 
-void ServerConnection::fail(DisconnectReason loss) {
-    logWarning("The signalling connection is lost: %s", describe(loss));
+void ServerConnection::fail(DisconnectReason reason) {
+    logWarning("The signalling connection is lost: %s", describe(reason));
     const bool hadChannel = close();
     sendToTask(TASK_PHONE, STOP_RINGING);
     if (!hadChannel)
         return;
-    if (loss == DisconnectReason::reset)
+    if (reason == DisconnectReason::reset)
         h323Control().CSChannelClosedByServer();
-    else if (loss == DisconnectReason::closedInOrder)
+    else if (reason == DisconnectReason::closedGracefully)
         h323Control().serverSentFin();
     else
         h323Control().CSChannelFailed();
@@ -206,12 +206,12 @@ void ServerConnection::handleQ931(const Q931Message& message) {
 void ServerConnection::handleConnect(const h225::Connect_UUIE& connect) {
     report([] { h323Control().CSChannelActive(); });
     if (connect.fastStart && !m_closed)
-        H245CallControl::processFastStart(*connect.fastStart, m_plan.tls);
+        H245CallControl::processFastStart(*connect.fastStart, m_parameters.tls);
 }
 
 void ServerConnection::handleFacility(const h225::Facility_UUIE& facility) {
     if (facility.fastStart &&
-        H245CallControl::processFastStart(*facility.fastStart, m_plan.tls) == FastStartResult::unsupportedCodec)
+        H245CallControl::processFastStart(*facility.fastStart, m_parameters.tls) == FastStartResult::unsupportedCodec)
         m_channel.refuseMedia(H245CallControl::nullChannels());
 }
 

@@ -6,29 +6,29 @@
 
 #include "manager/ras/link/signallingChannel.h"
 
-// The caller of start(), close() and fail() must hold the lock `libUserServices`. The task notifies registration under
-// the same lock, and no longer does so after the connection has been closed.
+// The caller of start(), close() and fail() must hold the lock `libUserServices`. The task notifies registration of
+// events under the same lock, but not after the connection has been closed.
 class ServerConnection : public std::enable_shared_from_this<ServerConnection> {
 public:
-    enum class Opening {
-        byThePhone,
-        byTheServer,
-        resuming,  // by the server; the previous connection's signalling channel continues on this one
+    enum class OpenedBy {
+        phone,
+        server,
+        serverResuming,  // the signalling channel of the previous connection continues on this one
     };
 
-    ServerConnection(SignallingChannel& channel, Opening opening, SignallingPlan plan);
+    ServerConnection(SignallingChannel& channel, OpenedBy openedBy, ConnectionParameters parameters);
     void start(Descriptor accepted = {});  // `accepted` is the connected socket if the server has opened the connection
 
-    Opening opening() const { return m_opening; }
+    OpenedBy openedBy() const { return m_openedBy; }
     bool isClosed() const { return m_closed; }
     std::shared_ptr<CCcmsSocket> socket() const;  // returns nullptr while the connection is being opened or is closed
 
-    // Returns true if this has closed a signalling channel, or a connection that the server has opened for one. A
-    // second call returns false.
+    // Returns true if the connection had a signalling channel, or if the server had opened it for one. Returns false if
+    // it is already closed.
     bool close();
     // Closes the connection, ends ringing, and notifies H323Control if a channel is lost. Call only while the
     // connection is not closed.
-    void fail(DisconnectReason loss);
+    void fail(DisconnectReason reason);
 
 private:
     void run(Descriptor accepted);
@@ -47,8 +47,8 @@ private:
     void report(Report action);
 
     SignallingChannel& m_channel;
-    const Opening m_opening;
-    const SignallingPlan m_plan;
+    const OpenedBy m_openedBy;
+    const ConnectionParameters m_parameters;
     int m_task = 0;
     std::atomic<bool> m_closed{false};
     std::atomic<bool> m_hasChannel{false};  // the phone has tried to send the Setup message, or has resumed the channel

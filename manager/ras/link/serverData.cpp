@@ -68,7 +68,7 @@ void execute(const nsd::RemotePingRequest& request) {
 
 std::string targetOfTraceroute(const nsd::IpAddress& address) {
     if (address == nsd::IpAddress::currentGatekeeper)
-        return plainText(CRASComm::getInstance()->signallingPlan().server);
+        return plainText(CRASComm::getInstance()->connectionParameters().server);
     return givenAddress(address);
 }
 

@@ -12,7 +12,7 @@
 struct ServerData {
     std::vector<std::vector<uint8_t>> frames;            // of stimuli, for "tPParse"
     std::optional<nsd::NonStandardDataMessage> request;  // the first one; the data after it are ignored
-    const char* refusal = nullptr;                       // why the rest of the message is refused, or nullptr
+    const char* refusal = nullptr;                       // why the phone ignores the rest of the message, or nullptr
 };
 
 // Parses and decrypts a message. `session` may be nullptr. If it has keys, unencrypted stimuli are refused, but

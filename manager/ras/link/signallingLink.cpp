@@ -14,7 +14,7 @@
 
 namespace {
 
-using Opening = ServerConnection::Opening;
+using OpenedBy = ServerConnection::OpenedBy;
 
 // TCP retransmits with exponential backoff: five times take six seconds in an office, and longer on a slow line.
 constexpr int MAX_RETRANSMISSIONS = 5;
@@ -59,19 +59,19 @@ bool closeConnection() {
     return closing && closing->close();
 }
 
-void replaceConnection(Opening opening, IncomingConnection incoming = {}) {
+void replaceConnection(OpenedBy openedBy, IncomingConnection incoming = {}) {
     closeConnection();
-    SignallingPlan plan = registration().signallingPlan();
+    ConnectionParameters parameters = registration().connectionParameters();
     if (incoming.socket)
-        plan.server = incoming.peer;
-    const auto connection = std::make_shared<ServerConnection>(link().channel, opening, std::move(plan));
+        parameters.server = incoming.peer;
+    const auto connection = std::make_shared<ServerConnection>(link().channel, openedBy, std::move(parameters));
     link().connection = connection;
     connection->start(std::move(incoming.socket));
 }
 
 // Returns why the connection is refused, or nullptr if it is accepted.
 const char* reasonToRefuse(const IncomingConnection& incoming) {
-    if (incoming.onTlsPort != registration().signallingPlan().tls)
+    if (incoming.onTlsPort != registration().connectionParameters().tls)
         return "wrong port";
     if (!registration().admitsConnectionFrom(incoming.peer))
         return "the phone is not registered there";
@@ -95,19 +95,19 @@ void handleIncoming(IncomingConnection incoming) {
         static RateLimitedLog log;
         return log.warn("Refused a signalling connection from %s: %s", peer.c_str(), reason);
     }
-    if (const auto first = currentConnection(); first && first->opening() != Opening::byThePhone) {
+    if (const auto first = currentConnection(); first && first->openedBy() != OpenedBy::phone) {
         link().second = std::move(incoming);
         return registration().onSecondConnection(peer);
     }
     const bool resumes = registration().onFirstConnection(peer);
-    replaceConnection(resumes ? Opening::resuming : Opening::byTheServer, std::move(incoming));
+    replaceConnection(resumes ? OpenedBy::serverResuming : OpenedBy::server, std::move(incoming));
 }
 
 }  // namespace
 
 void openTCPconnect() {
     const auto lock = registration().lock();
-    replaceConnection(Opening::byThePhone);
+    replaceConnection(OpenedBy::phone);
 }
 
 void listenTCPconnect() {
@@ -118,7 +118,7 @@ void listenTCPconnect() {
 void accept2ndConnect(bool withSetup) {
     const auto lock = registration().lock();
     if (link().second.socket)
-        replaceConnection(withSetup ? Opening::byTheServer : Opening::resuming, std::exchange(link().second, {}));
+        replaceConnection(withSetup ? OpenedBy::server : OpenedBy::serverResuming, std::exchange(link().second, {}));
 }
 
 void dropSecondSocket() {

@@ -13,15 +13,15 @@
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
-#include "manager/ras/registration/signallingPlan.h"
+#include "manager/ras/registration/connectionParameters.h"
 
 class ICryptoSession;
 
 // --- Opening ---
-// Closes the current connection, if any, and begins to open a new one according to CRASComm::signallingPlan().
+// Closes the current connection, if any, and begins to open a new one according to CRASComm::connectionParameters().
 // CRASComm::onConnected(), onConnectFailed() or certFailed() is called later.
 void openTCPconnect();
-void listenTCPconnect();  // from now on, a server can connect to the ports in ttsListener.h
+void listenTCPconnect();  // from now on, a server with "TTS" can connect to the ports in ttsListener.h
 
 // Replaces the connection by the second one that the server has opened, if any. withSetup: the phone opens a new
 // channel on it. Otherwise the channel continues. H323Control::CSChannelActive() is called as soon as the channel

@@ -20,7 +20,7 @@
 namespace {
 
 constexpr auto HANDSHAKE_TIMEOUT = 60s;  // includes the requests to OCSP responders
-constexpr const char* WATCHED_AS = "QX TLS";
+constexpr const char* WATCH_NAME = "QX TLS";
 
 void watch(const std::vector<X509*>& chain) {
     const auto revoked = [](const X509* certificate) {
@@ -31,7 +31,7 @@ void watch(const std::vector<X509*>& chain) {
         sendToTask(TASK_PTUNNEL, SERVER_CERTIFICATE_INVALID);
     };
     clearServerCertificate();
-    CertVerify::GetInstance().Register(WATCHED_AS, chain.front(), chain.size() > 1 ? chain[1] : chain.front(), revoked);
+    CertVerify::GetInstance().Register(WATCH_NAME, chain.front(), chain.size() > 1 ? chain[1] : chain.front(), revoked);
 }
 
 }  // namespace
@@ -68,5 +68,5 @@ TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server) {
 }
 
 void clearServerCertificate() {
-    CertVerify::GetInstance().Unregister(WATCHED_AS);
+    CertVerify::GetInstance().Unregister(WATCH_NAME);
 }

@@ -1,4 +1,5 @@
-// The task "tConnect", which accepts connections from the call server on TCP ports 1720 and, for TLS, 1300.
+// The task "tConnect", which accepts connections from a call server with "TTS" (time to service) on the TCP ports 1720
+// and, for TLS, 1300.
 #pragma once
 
 #include <functional>

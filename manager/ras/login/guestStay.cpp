@@ -30,7 +30,7 @@ void recheckIn(std::chrono::seconds time) {
 
 // Returns true if there is currently no server from which the guest could be logged off.
 bool isLookingForItsServer() {
-    return H323Control::getInstance()->isRecoveringLink() && !CRASComm::getInstance()->isRegistered();
+    return H323Control::getInstance()->isRecoveringChannel() && !CRASComm::getInstance()->isRegistered();
 }
 
 }  // namespace

@@ -46,27 +46,27 @@ LoginProcedure& LoginProcedure::instance() {
 
 // --- Showing ---
 
-void LoginProcedure::show(bool offered) {
+void LoginProcedure::show(bool worksWithoutUser) {
     std::lock_guard lock(m_mutex);
-    if (offered && m_form)
+    if (worksWithoutUser && m_form)
         return;
     removeBootStatusScreen();
     CMultiLingual::getInstance()->onLanguageSetting(eDATA_LANGSYS);
-    const Credentials entry = initialEntry();
+    const Credentials entry = takeInitialCredentials();
     const bool forVisitors = hasVisitingUserServers();
     const bool hidesExtension = forVisitors && registration().isRegistered();
-    open(forVisitors ? Kind::visitingUser : Kind::ordinary, hidesExtension ? "" : entry.extension, offered);
-    m_offered = offered;
-    if (offered)
+    open(forVisitors ? Kind::visitingUser : Kind::ordinary, hidesExtension ? "" : entry.extension, worksWithoutUser);
+    m_worksWithoutUser = worksWithoutUser;
+    if (worksWithoutUser)
         restartFormTimer();
     if (!hasSmallDisplay())
-        sendToTask(TASK_TOPLINE, offered ? TOP_LINE_ORDINARY : TOP_LINE_LOG_OFF);
+        sendToTask(TASK_TOPLINE, worksWithoutUser ? TOP_LINE_ORDINARY : TOP_LINE_LOG_OFF);
     sendToTask(TASK_TOPLINE, TOP_LINE_DATE, {.text = u" "});
 }
 
 // After a log-off, this also deletes the previous login if the administrator does not want it to be stored. The current
 // login, which the phone may still be trying behind the form, is kept until another one is entered.
-Credentials LoginProcedure::initialEntry() {
+Credentials LoginProcedure::takeInitialCredentials() {
     const bool afterLogOff = std::exchange(m_afterLogOff, false);
     const bool keepsNothing = setting<eDATA_CLEAR_EXTPSWD_ON_LOGOUT>() != 0;
     if (afterLogOff && keepsNothing)
@@ -101,8 +101,8 @@ void LoginProcedure::showToGuest() {
 void LoginProcedure::open(Kind kind, const std::string& extension, bool callsAllowed) {
     m_form = std::make_unique<LoginForm>(kind, extension, callsAllowed,
                                          [this](int keyClass, int id) { handleKey(keyClass, id); });
-    m_sent = m_offered = false;
-    m_activityEnd = KEY_TIMEOUT;
+    m_sent = m_worksWithoutUser = false;
+    m_typingDeadline = KEY_TIMEOUT;
     m_formTimer.cancel();
 }
 
@@ -114,7 +114,7 @@ void LoginProcedure::removeForRegistration() {
 }
 
 bool LoginProcedure::isFormOptional() const {
-    return m_offered || (m_form && m_form->kind() == Kind::guest && phoneUser() != PhoneUser::guest);
+    return m_worksWithoutUser || (m_form && m_form->kind() == Kind::guest && phoneUser() != PhoneUser::guest);
 }
 
 bool LoginProcedure::isShown() {
@@ -124,18 +124,18 @@ bool LoginProcedure::isShown() {
 
 bool LoginProcedure::isBeingFilledIn() {
     std::lock_guard lock(m_mutex);
-    return m_form && !m_sent && !isFormOptional() && !m_activityEnd.passed();
+    return m_form && !m_sent && !isFormOptional() && !m_typingDeadline.passed();
 }
 
 void LoginProcedure::remove() {
     m_form.reset();
-    m_offered = false;
+    m_worksWithoutUser = false;
     m_formTimer.cancel();
 }
 
-void LoginProcedure::removeOffered() {
+void LoginProcedure::onOffHook() {
     std::lock_guard lock(m_mutex);
-    if (m_offered)
+    if (m_worksWithoutUser)
         remove();
 }
 
@@ -175,13 +175,13 @@ void LoginProcedure::handleKey(int keyClass, int id) {
         case KEY_CLASS_FIXED:
             constexpr int OFF_HOOK_KEYS[] = {KEY_Speaker, KEY_Headset, KEY_Handset, KEY_WirelessHandset};
             if (std::ranges::count(OFF_HOOK_KEYS, keyClass | id) != 0)
-                onOffHook();
+                handleOffHookKey();
     }
 }
 
 void LoginProcedure::onActivity() {
-    m_entryMade = true;
-    m_activityEnd = KEY_TIMEOUT;
+    m_hasFinishedTyping = true;
+    m_typingDeadline = KEY_TIMEOUT;
     registration().restartLoginTimer();
     restartFormTimer();
 }
@@ -194,7 +194,7 @@ void LoginProcedure::restartFormTimer() {
 void LoginProcedure::handleDialKey(int key) {
     if (key == KEY_Pound)
         return confirm(true);
-    m_entryMade = false;
+    m_hasFinishedTyping = false;
 }
 
 void LoginProcedure::handleNavigationKey(int key) {
@@ -222,7 +222,7 @@ void LoginProcedure::handleSoftKey(int position) {
 }
 
 // The user wants to make a call. Keeps the form if that is not possible.
-void LoginProcedure::onOffHook() {
+void LoginProcedure::handleOffHookKey() {
     if (m_form->kind() != Kind::visitingUser && registration().isRegistered())
         remove();
 }
@@ -260,9 +260,9 @@ Credentials LoginProcedure::typedOrStored(bool byPound) const {
 }
 
 // Without an extension, the phone registers without a user, even if a password was typed.
-void LoginProcedure::logIn(UserChangeReason form, const Credentials& typed) {
-    m_offered = false;
-    if (send(form, typed.extension.empty() ? Credentials{} : typed))
+void LoginProcedure::logIn(UserChangeReason reason, const Credentials& typed) {
+    m_worksWithoutUser = false;
+    if (send(reason, typed.extension.empty() ? Credentials{} : typed))
         m_formTimer.start(SENT_FORM_TIMEOUT, TASK_PTUNNEL, LOGIN_SCREEN_TIMEOUT, LoginTime::sentForm);
 }
 
@@ -287,16 +287,16 @@ void LoginProcedure::refuseGuest() {
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
 }
 
-bool LoginProcedure::send(UserChangeReason form, const Credentials& credentials) {
-    m_sent = changeUser({form, credentials});
+bool LoginProcedure::send(UserChangeReason reason, const Credentials& credentials) {
+    m_sent = changeUser({reason, credentials});
     return m_sent;
 }
 
 // --- Timeouts ---
 
-void LoginProcedure::onLoginTimeStarted() {
+void LoginProcedure::onAwaitingLogin() {
     std::lock_guard lock(m_mutex);
-    m_entryMade = false;
+    m_hasFinishedTyping = false;
     if (m_sent)
         remove();
     m_sent = false;
@@ -309,7 +309,7 @@ void LoginProcedure::onLoginTimeout() {
     if (ownerWaits(phoneUser()))
         return returnToOwner();
     const Credentials typed = m_form ? m_form->credentials() : Credentials{};
-    const bool isComplete = m_entryMade && !typed.extension.empty() && !typed.password.empty();
+    const bool isComplete = m_hasFinishedTyping && !typed.extension.empty() && !typed.password.empty();
     send(UserChangeReason::loginForm, isComplete ? typed : Credentials{});
     remove();
 }

@@ -16,8 +16,8 @@ RegistrationStatus& status() {
 
 }  // namespace
 
-void CLoginScreen1::displayLoginScr(bool offered) {
-    procedure().show(offered);
+void CLoginScreen1::displayLoginScr(bool worksWithoutUser) {
+    procedure().show(worksWithoutUser);
 }
 
 void CLoginScreen1::onLoggedOff() {
@@ -37,11 +37,11 @@ bool CLoginScreen1::isBeingFilledIn() {
 }
 
 void CLoginScreen1::hookStatus() {
-    procedure().removeOffered();
+    procedure().onOffHook();
 }
 
-void CLoginScreen1::onLoginTimeStarted() {
-    procedure().onLoginTimeStarted();
+void CLoginScreen1::onAwaitingLogin() {
+    procedure().onAwaitingLogin();
 }
 
 void CLoginScreen1::onLoginTimeout() {

@@ -26,17 +26,17 @@ public:
     CLoginScreen1() = delete;
 
     // --- Logging in ---
-    // Shows the login form. offered: the phone already works without a user. Such a form does not replace another one,
-    // and is removed after a minute without a key press.
-    static void displayLoginScr(bool offered = false);
+    // Shows the login form. worksWithoutUser: the phone already works without a user, so the form is optional. It does
+    // not replace another form, and is removed after a minute without a key press, or when the phone goes off hook.
+    static void displayLoginScr(bool worksWithoutUser = false);
     static void onLoggedOff();     // the next form will contain the previous user's extension, if a setting allows that
     static void removeLoginScr();  // keeps an optional form that has not been sent
     static bool isLoginShown();    // also returns true for the guest's form
     // Returns true if the form is not optional, has not been sent, and was opened or used within the last minute.
     static bool isBeingFilledIn();
-    static void hookStatus();  // call when the phone has gone off hook: removes a form that was shown with `offered`
+    static void hookStatus();  // call when the phone has gone off hook: removes a form shown with `worksWithoutUser`
 
-    static void onLoginTimeStarted();  // call when registration begins to wait for a login: removes a sent form
+    static void onAwaitingLogin();  // call when registration begins to wait for a login: removes a sent form
     // Call when registration waits for a login, and no key has been pressed for a minute. If a guest or the user of a
     // USB drive has the phone, returns it to its owner. Otherwise sends the form if it is complete and the last key was
     // not a digit, or else registers without a user. Does nothing if the form has already been sent.

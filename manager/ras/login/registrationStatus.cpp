@@ -133,7 +133,7 @@ void RegistrationStatus::showFailure(RasFailure reason) {
     std::lock_guard lock(m_mutex);
     const StatusRow& row = getRasStatusMap(reason);
     const bool fromUsb = phoneUser() == PhoneUser::driveUser;
-    start();
+    createScreen();
     m_screen->setSubTitle(row.subTitle);
     if (eModelType == MODELTYPE_NOTSET)
         m_screen->setTitleIcon(static_cast<int>(row.icon));
@@ -141,16 +141,16 @@ void RegistrationStatus::showFailure(RasFailure reason) {
     if (row.remedy == Remedy::takeOver) {
         m_screen->setLongLine(text(row.problem) + u": " + widened(currentCredentials().extension) + u"\n" +
                               text(row.advice) + u".");
-        offer(SECOND, SK_CONTINUE, Action::takeOver);
+        addSoftKey(SECOND, SK_CONTINUE, Action::takeOver);
     } else {
         const std::vector<std::u16string> sentences = sentencesOf(row, reason);
         setCentredLines(*m_screen, sentences, firstOfCentredLines(sentences.size()));
     }
 
     if (fromUsb)
-        offer(LAST, SK_CANCEL, Action::cancelUsbLogin);
+        addSoftKey(LAST, SK_CANCEL, Action::cancelUsbLogin);
     else if (row.remedy != Remedy::wait)
-        offer(FIRST, SK_LOGIN, Action::logIn);
+        addSoftKey(FIRST, SK_LOGIN, Action::logIn);
     if (fromUsb && row.remedy != Remedy::logInAgain)
         m_screen->setPrompt(PROMPT_PRESS_CANCEL_TO_EXIT_USB_LOGIN);
 
@@ -165,14 +165,14 @@ void RegistrationStatus::showFailure(RasFailure reason) {
 
 void RegistrationStatus::showText(const ScreenText& reason, std::u16string_view value) {
     std::lock_guard lock(m_mutex);
-    start();
+    createScreen();
     setCentredLines(*m_screen, {reason.inCurrentLanguage(), std::u16string(value)}, firstOfCentredLines(1));
     post();
 }
 
 void RegistrationStatus::showProgress(std::u16string_view text, bool withReset) {
     std::lock_guard lock(m_mutex);
-    start();
+    createScreen();
     std::vector<std::u16string> lines{std::u16string(text)};
     if (hasAddressConflict())
         lines.push_back(::text(TEXT_ADDRESS_CONFLICT));
@@ -180,7 +180,7 @@ void RegistrationStatus::showProgress(std::u16string_view text, bool withReset) 
         lines.push_back(nameOfAddressSource() + u": " + ::text(TEXT_WAITING));
     setCentredLines(*m_screen, lines, firstOfCentredLines(1));
     if (withReset)
-        offer(FIRST, SK_RESET, Action::reset);
+        addSoftKey(FIRST, SK_RESET, Action::reset);
     post();
 }
 
@@ -192,19 +192,19 @@ void RegistrationStatus::remove() {
         removeStatusAppScreenMsg(std::exchange(m_screen, nullptr));
 }
 
-void RegistrationStatus::start() {
+void RegistrationStatus::createScreen() {
     m_errorTimer.cancel();
     m_refusedCredentials = false;
     m_actions = {};
     m_previous = std::exchange(m_screen, std::make_shared<CStatusAppScreen>());
     if (!m_previous)
-        m_diallingEnd = DIALLING_TIMEOUT;
+        m_diallingDeadline = DIALLING_TIMEOUT;
     for (int line = 0; line < linesPerScreen(); ++line)
         m_screen->setLine(line, u"");
     m_screen->setKeyHandler([this](int keyClass, int id) { handleKey(keyClass, id); });
 }
 
-void RegistrationStatus::offer(int position, int label, Action action) {
+void RegistrationStatus::addSoftKey(int position, int label, Action action) {
     m_screen->setSKs(position, label);
     m_actions[position] = action;
 }
@@ -244,8 +244,8 @@ void RegistrationStatus::handleKey(int keyClass, int id) {
 // the screen yet: "#" then only plays an error tone.
 void RegistrationStatus::handleDialKey(int key) {
     if (key != KEY_Pound)
-        m_diallingEnd = DIALLING_TIMEOUT;
-    else if (m_diallingEnd.passed())
+        m_diallingDeadline = DIALLING_TIMEOUT;
+    else if (m_diallingDeadline.passed())
         rebootInTask("Key # pressed; resetting...");
     else
         sendToTask(TASK_ALERT, ALERT_ERROR_TONE);

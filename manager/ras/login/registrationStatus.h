@@ -28,8 +28,8 @@ public:
 private:
     enum class Action { none, logIn, takeOver, cancelUsbLogin, reset };  // of a soft key
 
-    void start();
-    void offer(int position, int label, Action action);
+    void createScreen();
+    void addSoftKey(int position, int label, Action action);
     void post();
     void handleKey(int keyClass, int id);
     void handleDialKey(int key);
@@ -39,6 +39,6 @@ private:
     StatusScreenPointer m_previous;  // kept until the new screen is shown
     std::array<Action, 4> m_actions{};
     bool m_refusedCredentials = false;
-    Deadline m_diallingEnd = NO_WAIT;  // until then, the user may still be dialling without noticing the screen
+    Deadline m_diallingDeadline = NO_WAIT;  // until then, the user may still be dialling without noticing the screen
     MessageTimer m_errorTimer;
 };

@@ -5,7 +5,7 @@
 
 namespace {
 
-struct Place {
+struct CredentialSettings {
     SettingOf<ASCII_STR_DATA> extension;
     SettingOf<ASCII_STR_DATA> password;
 
@@ -17,9 +17,9 @@ struct Place {
     }
 };
 
-constexpr Place CURRENT{eDATA_NVPHONEXT, eDATA_NVPHONEPSWD};
-constexpr Place PREVIOUS{eDATA_NVPREVPHONEXT, eDATA_NVPREVPHONEPSWD};
-constexpr Place OWNER{eDATA_NVOLDPHONEXT, eDATA_NVOLDPHONEPSWD};
+constexpr CredentialSettings CURRENT{eDATA_NVPHONEXT, eDATA_NVPHONEPSWD};
+constexpr CredentialSettings PREVIOUS{eDATA_NVPREVPHONEXT, eDATA_NVPREVPHONEPSWD};
+constexpr CredentialSettings OWNER{eDATA_NVOLDPHONEXT, eDATA_NVOLDPHONEPSWD};
 
 }  // namespace
 

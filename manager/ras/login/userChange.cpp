@@ -45,7 +45,7 @@ NextUser returningOwner() {
         erasePreviousCredentials();  // otherwise quick login would accept the user who has just left
     return {.user = hadNoUser ? nobody : owner,
             .credentials = credentials,
-            .mustLogIn = hadNoUser && setting<eDATA_PREVREGSTAT>() < static_cast<int>(ServiceState::REGISTERED)};
+            .promptForLogin = hadNoUser && setting<eDATA_PREVREGSTAT>() < static_cast<int>(ServiceState::REGISTERED)};
 }
 
 }  // namespace
@@ -59,18 +59,18 @@ void clearCurrentUser() {
     storeCurrentCredentials({});
 }
 
-std::optional<PhoneUser> whoFollows(PhoneUser current, UserChangeReason by) {
-    return rowFor(FOLLOWERS, by)[static_cast<size_t>(current)];
+std::optional<PhoneUser> whoFollows(PhoneUser current, UserChangeReason reason) {
+    return rowFor(FOLLOWERS, reason)[static_cast<size_t>(current)];
 }
 
 std::optional<NextUser> prepareNextUser(const UserChange& change) {
     const PhoneUser current = phoneUser();
-    const std::optional<PhoneUser> next = whoFollows(current, change.by);
+    const std::optional<PhoneUser> next = whoFollows(current, change.reason);
     if (!next)
         return std::nullopt;
     setSetting<eDATA_NVLOGOFF>(1);  // after a power failure, the phone must not continue with the previous login
     if (!change.newUser)
-        return next == owner ? returningOwner() : NextUser{.mustLogIn = true};
+        return next == owner ? returningOwner() : NextUser{.promptForLogin = true};
     if (ownerWaits(*next) && !ownerWaits(current))
         storeOwner();
     return NextUser{change.newUser->extension.empty() ? nobody : *next, *change.newUser, change.server};

@@ -24,7 +24,7 @@ enum class UserChangeReason {
 };
 
 struct UserChange {
-    UserChangeReason by;
+    UserChangeReason reason;
     // std::nullopt if the current user only leaves. With an empty extension, the phone works without a user.
     std::optional<Credentials> newUser;
     // The first call server to try, as an IPv4 address in host byte order. 0 for any of the phone's servers.
@@ -42,7 +42,7 @@ void clearCurrentUser();
 
 // Returns who has the phone next, provided that they have an extension: without one, the phone has no user. Returns
 // std::nullopt if the change is not allowed while `current` has the phone.
-std::optional<PhoneUser> whoFollows(PhoneUser current, UserChangeReason by);
+std::optional<PhoneUser> whoFollows(PhoneUser current, UserChangeReason reason);
 
 // Returns true for a guest and for the user of a USB drive, during whose use the owner's login is kept. The owner is
 // logged in again afterwards, unless the user leaves by `signOff`, or a new owner or a visiting user logs in.
@@ -54,11 +54,11 @@ constexpr bool ownerWaits(PhoneUser current) {
 struct NextUser {
     PhoneUser user = PhoneUser::nobody;
     Credentials credentials;
-    uint32_t server = 0;     // as in UserChange
-    bool mustLogIn = false;  // there is no user yet: show the login screen
+    uint32_t server = 0;          // as in UserChange
+    bool promptForLogin = false;  // there is no user yet: show the login screen
 };
 
 // Determines the next user, without changing phoneUser(). Stores the login of an owner who lends the phone, and
 // restores it when the owner returns. The caller must then register the next user, or show the login screen if
-// `mustLogIn` is set. Returns std::nullopt, without any effect, if the change is not allowed.
+// `promptForLogin` is set. Returns std::nullopt, without any effect, if the change is not allowed.
 std::optional<NextUser> prepareNextUser(const UserChange& change);

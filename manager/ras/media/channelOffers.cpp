@@ -14,8 +14,8 @@ using namespace h245;
 namespace {
 
 constexpr uint8_t AUDIO_SESSION = 1;
-constexpr uint32_t G726_HUNDREDS_OF_BITS = 320;
-const ForwardLogicalChannelParameters NOTHING_FORWARD{DataType::nullData, ForwardMultiplexParameters::none};
+constexpr uint32_t G726_BIT_RATE = 320;  // in units of 100 bit/s
+const ForwardLogicalChannelParameters NO_FORWARD_CHANNEL{DataType::nullData, ForwardMultiplexParameters::none};
 
 TransportAddress transportAddress(const SocketAddress& address) {
     if (const auto ipv4 = parseIPv4(address.text())) {
@@ -32,7 +32,7 @@ AudioCapability capabilityOf(const AudioCapabilityRow& row) {
         return NumberAlternative{static_cast<uint16_t>(row.type), row.value};
     const NumberAlternative samples{ParameterValue::unsignedMin, row.value};
     return GenericCapability{.capabilityIdentifier = identifiers::g726,
-                             .maxBitRate = G726_HUNDREDS_OF_BITS,
+                             .maxBitRate = G726_BIT_RATE,
                              .collapsing = {{GenericParameter{G726_SAMPLES_PARAMETER, samples}}}};
 }
 
@@ -71,7 +71,7 @@ OpenLogicalChannel receivingChannel(DataType type, const SocketAddress& rtp) {
         .mediaControlChannel = transportAddress(rtp.withPort(rtp.port() + 1)),
         .mediaControlGuaranteedDelivery = false,
         .silenceSuppression = true};
-    return {.forwardLogicalChannelParameters = NOTHING_FORWARD,
+    return {.forwardLogicalChannelParameters = NO_FORWARD_CHANNEL,
             .reverseLogicalChannelParameters = {{std::move(type), parameters}}};
 }
 
@@ -107,8 +107,8 @@ std::vector<OctetString> offerChannels(const SocketAddress& rtpAddress) {
 
 std::vector<OctetString> offerNullChannels() {
     std::vector<OctetString> offers;
-    addPair(offers, {.forwardLogicalChannelParameters = NOTHING_FORWARD},
-            {.forwardLogicalChannelParameters = NOTHING_FORWARD,
+    addPair(offers, {.forwardLogicalChannelParameters = NO_FORWARD_CHANNEL},
+            {.forwardLogicalChannelParameters = NO_FORWARD_CHANNEL,
              .reverseLogicalChannelParameters = {{DataType::nullData}}});
     return offers;
 }

@@ -135,9 +135,9 @@ ChosenChannel readKey(const OpenLogicalChannel& channel, const DataType& type,
         if (!processEncryptionSync(*channel.encryptionSync, unwrapping, chosen.key.crypto))
             return refuse("EncryptionSync invalid");
     }
-    const bool keyNamesType =
+    const bool keyHasPayloadType =
         chosen.key.crypto.encryptAlgorithmId != SUITE_NONE && channel.reverseLogicalChannelParameters;
-    if (asG726(*audio) && !keyNamesType)
+    if (asG726(*audio) && !keyHasPayloadType)
         chosen.key.crypto.payloadType = parameters->dynamicRTPPayloadType.value_or(DEFAULT_G726_PAYLOAD_TYPE);
     return chosen;
 }

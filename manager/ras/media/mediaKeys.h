@@ -9,9 +9,10 @@
 
 class ICryptoSession;
 
-// How to decrypt the key. The session decrypts keys that have an IV.
+// What the phone needs to decrypt the key. A key that has an IV is decrypted by the session.
 struct KeyUnwrapping {
-    // Each registration has a session, even without a key exchange. With nullptr, every key is refused.
+    // The session of the current registration, which exists even without a key exchange. nullptr means that the phone
+    // is not registered: all keys are refused.
     std::shared_ptr<const ICryptoSession> session;
     bool keysArePlain = false;  // keys without an IV are not encrypted, for example because TLS protects them
     std::string password;       // the user's password, which decrypts keys without an IV that are not plain

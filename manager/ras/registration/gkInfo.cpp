@@ -97,11 +97,11 @@ std::optional<std::u16string> RASGkInfo::identifierToSend() const {
     return units;
 }
 
-bool RASGkInfo::isSameModule(const std::optional<std::u16string>& identifier) const {
+bool RASGkInfo::isSameServer(const std::optional<std::u16string>& identifier) const {
     return !identifier || *identifier == m_identifier;
 }
 
-bool RASGkInfo::isSameModule(const std::optional<std::vector<h225::GenericData>>& data) const {
+bool RASGkInfo::isSameServer(const std::optional<std::vector<h225::GenericData>>& data) const {
     return !data || std::ranges::none_of(*data, [&](const h225::GenericData& feature) {
         return isFeature(feature, identifiers::ttsFeature) &&
                parameterOf<uint32_t>(feature, TTS_MODULE_ID).value_or(m_moduleId) != m_moduleId;

@@ -11,8 +11,8 @@
 #include "core/net/ipAddress.h"
 #include "platform/h323/messages/h225.h"
 
-// A server with the feature "TTS" opens the signalling connection to the phone. With TLS, however, the phone opens one
-// itself whenever it registers. These are the ids of the feature's parameters.
+// A server with the feature "TTS" (time to service) opens the signalling connection to the phone. With TLS, however,
+// the phone opens one itself whenever it registers. These are the ids of the feature's parameters.
 enum TtsParameter : uint32_t {
     TTS_SUPPORTED = 1,  // from the phone: it supports the feature
     TTS_SHORT_TTL,      // from the server: RASGkInfo::shortTtl()
@@ -49,8 +49,8 @@ public:
 
     // Return false if the message names another server, which now answers in place of the one with which the phone is
     // registered.
-    bool isSameModule(const std::optional<std::u16string>& identifier) const;
-    bool isSameModule(const std::optional<std::vector<h225::GenericData>>& data) const;
+    bool isSameServer(const std::optional<std::u16string>& identifier) const;
+    bool isSameServer(const std::optional<std::vector<h225::GenericData>>& data) const;
     uint32_t moduleId() const { return m_moduleId; }  // the last one received; 0 if none yet. Thread-safe
     bool isPrimary() const;                           // moduleId() is not that of a backup server
 

@@ -29,5 +29,5 @@ private:
     void showStep(const std::u16string& text, LoginDialogue::Reset resetKey);
 
     RasEndpoint& m_ras;
-    bool m_pending = false;  // removeProgress() has not been called since the last notice
+    bool m_pending = false;  // a notice has been shown since the last call of removeProgress()
 };

@@ -1,5 +1,5 @@
-// The interfaces of registration to optional parts of the phone. If a part is missing, its delegates return false or
-// std::nullopt.
+// Functions of optional parts of the phone that registration calls. Each part binds its functions at startup. Without
+// the part, they do nothing, and return false or std::nullopt.
 #pragma once
 
 #include <cstdint>
@@ -19,11 +19,11 @@ enum class RegistrationEvent {
 // Notifies the VPN of the progress of the registration. While the user is logged off, the VPN does not restore its
 // tunnel if the call server does not answer.
 inline Delegate<void(RegistrationEvent)> VPNNotifyRAS{"VPNNotifyRAS"};
-// Notifies the VPN that no call server answers, so that it can test its tunnel and restore it. Returns true if it is
-// working on the tunnel: the phone must not restart then for lack of a server.
+// Notifies the VPN that no call server answers, so that it can test its tunnel and restore it. Returns true while it
+// does so: even if no server answers, the phone must not restart then.
 inline Delegate<bool()> VPNNotifyLostGKContact{"VPNNotifyLostGKContact"};
-// Returns true once after the phone has restarted to restore its tunnel. The phone then takes its extension over, since
-// the server may still hold the registration from the phone's previous address.
+// Returns true if the phone has restarted to restore its tunnel, but only on the first call. The phone must then take
+// its extension over, since the server may still hold the registration from the phone's previous address.
 inline Delegate<bool()> VPNNotifyRASFailover{"VPNNotifyRASFailover"};
 
 // --- Logging in with a USB drive ---
@@ -44,8 +44,8 @@ enum class BackupFileEvent {
 // Sets the name of the user's backup file, which the call server has sent. If `name` is empty, or the phone is not in a
 // small office (isZpxMode), the file is named after the extension.
 inline Delegate<void(const std::string& name, BackupFileEvent)> setCallServerBackupFile{"setCallServerBackupFile"};
-// Call when the registration ends. Cancels a backup or restore that is waiting for the user to type a login. A running
-// transfer continues.
+// Call when the registration ends. If a backup or restore is waiting for the user to type a login for the file server,
+// cancels it. A running transfer continues.
 inline Delegate<void()> dropWaitingBackup{"dropWaitingBackup"};
 
 // --- Management ---

@@ -9,8 +9,8 @@
 #include <span>
 #include <string>
 
+#include "manager/ras/registration/connectionParameters.h"
 #include "manager/ras/registration/rasFailure.h"
-#include "manager/ras/registration/signallingPlan.h"
 #include "manager/resources/texts/textIds.h"
 
 class ButtonTable;
@@ -35,8 +35,9 @@ public:
     // WITH_SETUP: the phone opens a new channel with a Setup message. WITHOUT_SETUP: the existing channel continues.
     enum class Takeover { WITH_SETUP, WITHOUT_SETUP };
 
-    virtual uint16_t drawLocalPort() = 0;  // a random one for SignallingPlan::localPort, from the range in the settings
-    // Closes the current connection, and starts to open the one of CRASComm::signallingPlan(). Does not block:
+    // Returns a random port for ConnectionParameters::localPort, from the range in the settings.
+    virtual uint16_t pickLocalPort() = 0;
+    // Closes the current connection, and starts to open the one of CRASComm::connectionParameters(). Does not block:
     // CRASComm::onConnected, onConnectFailed or certFailed follows, unless the connection is closed first.
     virtual void connect() = 0;
     virtual void listen() = 0;                             // from now on the server can open the connection
@@ -63,7 +64,8 @@ protected:
 // The login screens, and those that say why the phone is not registered.
 class LoginDialogue {
 public:
-    // Whether the screen has the soft key "Reset". It restarts the phone, without its user if no server has answered.
+    // Whether the screen has the soft key "Reset". The key restarts the phone, and clears its user if no server has
+    // answered.
     enum class Reset { OFFERED, NOT_OFFERED };
 
     virtual void showLogin() = 0;  // shows a form, empty or with the last extension, in place of any open form
@@ -87,8 +89,8 @@ public:
     virtual void onConfirmed() = 0;
     // The user is leaving: cancels the time limit of a guest or visitor, and removes the guest's form.
     virtual void onUserLeaves() = 0;
-    virtual void onLoggedOff() = 0;  // the next login screen offers that user's extension, if a setting allows it
-    virtual void onLoginTimeStarted() = 0;  // registration starts to wait for a login: removes a form that was sent
+    virtual void onLoggedOff() = 0;      // the next login screen offers that user's extension, if a setting allows it
+    virtual void onAwaitingLogin() = 0;  // registration starts to wait for a login: removes a form that was sent
     // Nobody has pressed a key for a minute. A guest, or the user of a USB drive, gives the phone back to its owner.
     // Otherwise the phone logs in with what has been typed, or works without a user if that is incomplete or the last
     // key was a digit. Does nothing while the phone is trying a login that was entered.

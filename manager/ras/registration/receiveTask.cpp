@@ -58,7 +58,7 @@ int ReceiveTask::tReceive() {
         if (const auto received = m_socket.Receive(buffer))
             m_endpoint.onDatagram(received->sender, received->port, received->octets);
         m_scheduler.runDueSteps();
-        const CRASSocket::Shared socket = m_socket.descriptor();
+        const CRASSocket::SharedDescriptor socket = m_socket.descriptor();
         const auto due = m_scheduler.nextDue();
         lock.unlock();
 

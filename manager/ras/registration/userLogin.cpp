@@ -27,7 +27,7 @@ UserLogin::UserLogin(RasEndpoint& ras) : m_ras(ras), m_timer(ras.scheduler) {}
 void UserLogin::start() {
     if (signallingProtocol() == SignallingProtocol::TLS_ONLY)
         setSetting<eDATA_MCREGMODE>(1);
-    m_period = std::chrono::minutes(setting<eDATA_REREGISTER>());
+    m_retryInterval = std::chrono::minutes(setting<eDATA_REREGISTER>());
     m_ras.failover.SetUDTimer(std::chrono::minutes(setting<eDATA_UDT>()));
     m_ras.search.PrepareGkList();
     const Credentials lastUser = currentCredentials();
@@ -70,8 +70,8 @@ std::optional<UserChangeReason> UserLogin::whyLastUserLeaves(const NextUser& las
 // A USB drive may have been plugged in or pulled while the phone was off.
 NextUser UserLogin::userAtStart() {
     const std::optional<UsbLoginProfile> drive = usbHostPortFlag ? usbLoginProfile() : std::nullopt;
-    const bool lastLoginCounts = usbHostPortFlag && setting<eDATA_NVLOGOFF>() == 0;
-    NextUser user{.user = phoneUser(), .credentials = lastLoginCounts ? previousCredentials() : currentCredentials()};
+    const bool usesLastLogin = usbHostPortFlag && setting<eDATA_NVLOGOFF>() == 0;
+    NextUser user{.user = phoneUser(), .credentials = usesLastLogin ? previousCredentials() : currentCredentials()};
     if (const auto reason = whyLastUserLeaves(user, drive.has_value()))
         user = prepareNextUser({*reason}).value();
     if (!drive)
@@ -122,7 +122,7 @@ void UserLogin::setUser(const NextUser& user) {
 
 bool UserLogin::SetTerminalService(TerminalService service) {
     m_ras.client.service = service;
-    return service != TerminalService::NONE && m_ras.phone.announceLogin(m_ras.channel.hasLinkFailed());
+    return service != TerminalService::NONE && m_ras.phone.announceLogin(m_ras.channel.hasLostChannel());
 }
 
 void UserLogin::onRegistered() {
@@ -145,7 +145,7 @@ void UserLogin::awaitUser() {
     endBackgroundWait();
     if (setting<eDATA_UNNAMEDSTAT>() != 1 && !ownerWaits(phoneUser()))
         return;
-    m_ras.dialogue.onLoginTimeStarted();
+    m_ras.dialogue.onAwaitingLogin();
     restartLoginTimer();
     onLoginTimer();
 }
@@ -184,11 +184,12 @@ bool UserLogin::tolerateRefusal(Refusal refusal) {
         return true;
     if (!hasWorkedBefore())
         return false;
-    const bool isUnproven = refusal == Refusal::UNAUTHENTICATED && RasSecurity::requiresAuthentication(m_ras.client);
+    const bool isUnauthenticated =
+        refusal == Refusal::UNAUTHENTICATED && RasSecurity::requiresAuthentication(m_ras.client);
     const bool isOfPassword = refusal == Refusal::WRONG_PASSWORD;
     int& refusals = isOfPassword ? m_refusedPasswords : m_otherRefusals;
     const int limit = isOfPassword ? MAX_TOLERATED_PASSWORDS : MAX_TOLERATED_REFUSALS;
-    return isUnproven || refusals++ < limit || m_ras.phone.isCallActive();
+    return isUnauthenticated || refusals++ < limit || m_ras.phone.isCallActive();
 }
 
 void UserLogin::onWrongPassword(Refusal refusal) {
@@ -242,8 +243,8 @@ void UserLogin::onExtensionInUse() {
         return awaitNewLogin(RAS_USER_LOGGED_IN);
     if (m_reason != RAS_USER_LOGGED_IN)
         m_inUseSince = m_ras.scheduler.now();
-    const bool mayBeOwn = m_ras.scheduler.now() - m_inUseSince < m_period;
-    awaitExtension(mayBeOwn ? pauses::WHILE_EXTENSION_IS_IN_USE : m_period);
+    const bool mayBeOwn = m_ras.scheduler.now() - m_inUseSince < m_retryInterval;
+    awaitExtension(mayBeOwn ? pauses::WHILE_EXTENSION_IS_IN_USE : m_retryInterval);
 }
 
 // The setting survives a power cut. After that, all phones start together, and the first to ask would get the
@@ -258,7 +259,7 @@ void UserLogin::setLoggedInElsewhere(bool isElsewhere) {
 void UserLogin::onLoggedInElsewhere() {
     setLoggedInElsewhere(true);
     m_inUseSince = m_ras.scheduler.now();
-    awaitExtension(m_period);
+    awaitExtension(m_retryInterval);
 }
 
 // An attempt in the background is postponed while somebody is typing another login. The first attempt after the server

@@ -68,12 +68,12 @@ public:
     // Returns true while the phone tries again and shows the reason. A wait that starts during a call shows none.
     bool showsReason() const { return m_reason.has_value(); }
     bool showsReason(RasFailure reason) const { return m_reason == reason; }
-    // Cancels the next of these attempts, and the timeout of the login screen. A registration in progress continues.
-    // The screen with the reason stays until the caller removes or replaces it.
+    // Cancels the next attempt in the background, and the timeout of the login screen. A registration in progress
+    // continues. The screen with the reason stays until the caller removes or replaces it.
     void endBackgroundWait();
     // Sets the interval between attempts while another phone has the extension. It is 30 seconds as long as the server
     // may mean this phone's own previous registration.
-    void setPRTimer(std::chrono::seconds period) { m_period = period; }
+    void setPRTimer(std::chrono::seconds interval) { m_retryInterval = interval; }
 
 private:
     NextUser userAtStart();
@@ -96,10 +96,10 @@ private:
     Scheduler::Timer m_timer;                       // the timeout of the login screen, or before the next attempt
     std::optional<RasFailure> m_reason;             // shown to the user while the phone tries again in the background
     int m_refusedPasswords = 0;                     // since this user's login last worked
-    int m_otherRefusals = 0;                        // likewise
+    int m_otherRefusals = 0;                        // for other reasons, since then
     std::atomic<Scheduler::Clock::time_point> m_lastKey{};
     Scheduler::Clock::time_point m_inUseSince{};   // when another phone was first found to have the extension
-    Scheduler::Clock::time_point m_lastAttempt{};  // in the background
+    Scheduler::Clock::time_point m_lastAttempt{};  // the last one in the background
     bool m_otherPhoneMayGoFirst = false;  // yieldToOthers() may still let the phone with the extension register
-    std::chrono::seconds m_period{0};
+    std::chrono::seconds m_retryInterval{0};
 };

@@ -18,50 +18,50 @@ constexpr uint16_t LEGACY_ON_MODULE = 0x01;
 
 }  // namespace
 
-bool ButtonTable::hasNativeLayout() {
+bool ButtonTable::serverUsesNativeLayout() {
     const RASCapabilities& server = RASCapabilities::instance();
     return server.has(ServerFeature::NATIVE_SUPPORT) || server.has(ServerFeature::NATIVE_BUTTON_LAYOUT);
 }
 
-ButtonTable::Button* ButtonTable::phoneButton(int number) {
+ButtonTable::Button* ButtonTable::addPhoneButton(int number) {
     const size_t index = number - FIRST_PHONE_BUTTON;
     if (index >= m_phone.size())
         return nullptr;
-    m_phoneInUse = std::max(m_phoneInUse, index + 1);
+    m_phoneButtonCount = std::max(m_phoneButtonCount, index + 1);
     return &m_phone[index];
 }
 
-ButtonTable::Button* ButtonTable::moduleButton(int index) {
+ButtonTable::Button* ButtonTable::addModuleButton(int index) {
     if (static_cast<size_t>(index) >= m_modules.size())
         return nullptr;
-    m_modulesInUse = std::max<size_t>(m_modulesInUse, index + 1);
+    m_moduleButtonCount = std::max<size_t>(m_moduleButtonCount, index + 1);
     return &m_modules[index];
 }
 
-ButtonTable::Button* ButtonTable::buttonInNativeLayout(const nsd::ButtonRecord& record) {
+ButtonTable::Button* ButtonTable::addInNativeLayout(const nsd::ButtonRecord& record) {
     const int number = record.buttonIndex;
     if (record.buttonModule == ButtonModule::prinModule)
-        return phoneButton(number);
+        return addPhoneButton(number);
     if (record.buttonModule == ButtonModule::featureModule && record.buttonIndex <= BUTTONS_PER_MODULE)
-        return moduleButton(number - 1);
+        return addModuleButton(number - 1);
     if (record.buttonModule == ButtonModule::covgExpansionModule && number >= FIRST_EXPANSION_BUTTON)
-        return moduleButton(number - FIRST_EXPANSION_BUTTON + BUTTONS_PER_MODULE);
+        return addModuleButton(number - FIRST_EXPANSION_BUTTON + BUTTONS_PER_MODULE);
     return nullptr;
 }
 
-ButtonTable::Button* ButtonTable::buttonInLegacyLayout(const nsd::ButtonRecord& record) {
+ButtonTable::Button* ButtonTable::addInLegacyLayout(const nsd::ButtonRecord& record) {
     if (record.buttonIndex > LAST_LEGACY_BUTTON || record.buttonModule == ButtonModule::covgExpansionModule)
         return nullptr;
     const bool onModule = record.buttonFlags.value_or(0) & LEGACY_ON_MODULE;
-    return onModule ? moduleButton(record.buttonIndex - 1) : phoneButton(record.buttonIndex);
+    return onModule ? addModuleButton(record.buttonIndex - 1) : addPhoneButton(record.buttonIndex);
 }
 
 void ButtonTable::ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& records) {
     clearButtonTable();
-    const bool native = hasNativeLayout();
+    const bool native = serverUsesNativeLayout();
     for (const nsd::ButtonRecord& record :
          std::span(records).first(native ? records.size() : std::min(records.size(), LEGACY_RECORDS))) {
-        Button* button = native ? buttonInNativeLayout(record) : buttonInLegacyLayout(record);
+        Button* button = native ? addInNativeLayout(record) : addInLegacyLayout(record);
         if (!button)
             continue;
         button->type = record.buttonType;
@@ -77,7 +77,7 @@ void ButtonTable::addTypes(const std::vector<nsd::ButtonRecord>& records) {
         if (record.buttonModule == ButtonModule::covgExpansionModule)
             continue;
         const bool onModule = record.buttonModule == ButtonModule::featureModule;
-        if (Button* button = onModule ? buttonInNativeLayout(record) : phoneButton(record.buttonIndex))
+        if (Button* button = onModule ? addInNativeLayout(record) : addPhoneButton(record.buttonIndex))
             button->type = record.buttonType;
     }
 }

@@ -8,7 +8,7 @@
 #include <cstdint>
 #include <vector>
 
-namespace nsd {
+namespace nsd {  // non-standard data: the server's proprietary messages
 struct ButtonRecord;
 }
 
@@ -24,8 +24,9 @@ public:
         std::vector<uint8_t> label;
     };
 
-    // Returns true for newer servers. Older ones number the buttons differently, and always send all of them.
-    static bool hasNativeLayout();
+    // Newer servers name the module of each button, and send only the buttons that are in use ("native layout"). Older
+    // ones always send all buttons of the phone and of its first module ("legacy layout").
+    static bool serverUsesNativeLayout();
 
     // Replaces the complete table with the buttons from a LoginAccepted or a LoginInfoUpdate.
     void ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& records);
@@ -36,19 +37,20 @@ public:
 
     const std::array<Button, PHONE_BUTTONS>& phoneButtons() const { return m_phone; }
     const std::array<Button, MODULE_BUTTONS>& moduleButtons() const { return m_modules; }
-    // The highest index of a button that the server has sent, plus 1.
-    size_t phoneButtonsInUse() const { return m_phoneInUse; }
-    size_t moduleButtonsInUse() const { return m_modulesInUse; }
+    // The number of buttons up to the last one that the server has sent.
+    size_t phoneButtonCount() const { return m_phoneButtonCount; }
+    size_t moduleButtonCount() const { return m_moduleButtonCount; }
 
 private:
-    // Return nullptr if there is no such button; otherwise mark it as in use.
-    Button* phoneButton(int number);  // the server's number, from 7
-    Button* moduleButton(int index);  // counted over all modules, from 0
-    Button* buttonInNativeLayout(const nsd::ButtonRecord& record);
-    Button* buttonInLegacyLayout(const nsd::ButtonRecord& record);
+    // Extend phoneButtonCount() or moduleButtonCount() to this button, and return it. Return nullptr if the phone has
+    // no such button.
+    Button* addPhoneButton(int number);  // the server's number, from 7
+    Button* addModuleButton(int index);  // counted over all modules, from 0
+    Button* addInNativeLayout(const nsd::ButtonRecord& record);
+    Button* addInLegacyLayout(const nsd::ButtonRecord& record);
 
     std::array<Button, PHONE_BUTTONS> m_phone;
     std::array<Button, MODULE_BUTTONS> m_modules;
-    size_t m_phoneInUse = 0;
-    size_t m_modulesInUse = 0;
+    size_t m_phoneButtonCount = 0;
+    size_t m_moduleButtonCount = 0;
 };

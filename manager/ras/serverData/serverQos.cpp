@@ -16,11 +16,14 @@ using nsd::ServiceChoice;
 
 namespace {
 
-constexpr uint16_t VLAN_BITS = 0x0FFF;
+// A layer 2 tag from the server: a flag, 3 bits for the priority and 12 for the VLAN. Without the flag, the phone
+// ignores the tag.
+constexpr uint16_t VLAN_MASK = 0x0FFF;
 constexpr int PRIORITY_SHIFT = 12;
-constexpr uint16_t PRIORITY_BITS = 0x7;
-constexpr uint16_t TAGGING_BIT = 0x8000;
-constexpr uint16_t DSCP_BITS = 0x3F;
+constexpr uint16_t PRIORITY_MASK = 0x7;
+constexpr uint16_t TAGGED_FLAG = 0x8000;
+
+constexpr uint16_t DSCP_MASK = 0x3F;
 constexpr nsd::L4PortRange DEFAULT_SIGNALLING_PORTS{1500, 6500};
 
 struct ServicePolicy {
@@ -72,10 +75,10 @@ struct ServerQos::Policy {
                                                                                       : bestEffort;
         if (parameter.layer2Tag) {
             tag = parameter.layer2Tag;
-            service.priority = *tag >> PRIORITY_SHIFT & PRIORITY_BITS;
+            service.priority = *tag >> PRIORITY_SHIFT & PRIORITY_MASK;
         }
         if (parameter.dscp)
-            service.dscp = *parameter.dscp & DSCP_BITS;
+            service.dscp = *parameter.dscp & DSCP_MASK;
         if (parameter.l4PortRange)
             service.ports = parameter.l4PortRange;
     }
@@ -99,17 +102,17 @@ void ServerQos::parseQosSeq(const std::vector<nsd::QoSParameterValue>& parameter
 
 // New ports and a new layer 2 priority of the audio take effect with the next socket.
 void ServerQos::processQos(const Policy& policy, Phase phase) {
-    if (policy.tag && (!setting<eDATA_L2QSTAT>() || !(*policy.tag & TAGGING_BIT))) {
+    if (policy.tag && (!setting<eDATA_L2QSTAT>() || !(*policy.tag & TAGGED_FLAG))) {
         setSetting<eDATA_NVMCVLAN>(0);
-    } else if (policy.tag && applyVlan(*policy.tag & VLAN_BITS, phase)) {
+    } else if (policy.tag && applyVlan(*policy.tag & VLAN_MASK, phase)) {
         change<eDATA_L2QAUD>(policy.audio.priority);
         if (change<eDATA_L2QSIG>(policy.signalling.priority))
-            need(Activation::MARK_SOCKETS);
+            require(Activation::MARK_SOCKETS);
     }
     if (change<eDATA_DSCPAUD>(policy.audio.dscp))
         sendToTask(TASK_AUDIO, CHANGE_AUDIO_DSCP, int{*policy.audio.dscp});
     if (change<eDATA_DSCPSIG>(policy.signalling.dscp))
-        need(Activation::MARK_SOCKETS);
+        require(Activation::MARK_SOCKETS);
     if (const auto& ports = policy.audio.ports) {
         setSetting<eDATA_NVLOWRTPPORT>(ports->lowL4PortValue);
         setSetting<eDATA_NVHIGHRTPPORT>(ports->highL4PortValue);
@@ -121,8 +124,8 @@ void ServerQos::processQos(const Policy& policy, Phase phase) {
     }
 }
 
-// Prepares a restart in another VLAN if the phone may move there. It does not move to a VLAN that it has already tried,
-// nor out of one that the server did not choose. Returns whether to apply the layer 2 priorities now.
+// Prepares a restart in another VLAN if the phone may move there. The phone does not move to a VLAN that it has already
+// tried. It leaves a VLAN only if the server had chosen that one. Returns whether to apply the layer 2 priorities now.
 bool ServerQos::applyVlan(uint16_t vlan, Phase phase) {
     CDataMgr& settings = *CDataMgr::getInstance();
     const uint16_t current = setting<eDATA_L2QVLAN>();
@@ -142,11 +145,11 @@ bool ServerQos::applyVlan(uint16_t vlan, Phase phase) {
     settings.setValue_int(eDATA_NVVLANLIST, current, SET_BY_APP);
     setSetting<eDATA_L2QVLAN>(vlan);
     setSetting<eDATA_NVMCVLAN>(vlan);
-    need(Activation::SOFT_RESET);
+    require(Activation::SOFT_RESET);
     return false;
 }
 
-void ServerQos::need(Activation activation) {
+void ServerQos::require(Activation activation) {
     m_qosState = std::max(m_qosState, activation);
 }
 
@@ -166,7 +169,7 @@ void ServerQos::activateQos(Phase phase) {
     }
 }
 
-// A restart that was delayed by a call now waits until the user logs off.
+// Does not restart the phone, even if it must change its VLAN: Unregistration does that when the user logs off.
 void ServerQos::onRtpSessionEnded() {
     activateQos(Phase::AFTER_REGISTRATION);
 }

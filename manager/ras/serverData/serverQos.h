@@ -18,22 +18,26 @@ public:
 
     // Stores and applies the parameters.
     void parseQosSeq(const std::vector<nsd::QoSParameterValue>& parameters, Phase phase);
-    // Call when the audio stream has ended: applies the packet priorities that waited for it. If needsRestart() is
-    // true, they continue to wait for the restart.
+    // Call when the audio stream has ended: applies the packet priorities that had to wait for it. If needsRestart() is
+    // true, they take effect with the restart instead.
     void onRtpSessionEnded();
     // Returns true if the phone must be restarted after it has unregistered, to change its VLAN.
     bool needsRestart() const { return m_qosState == Activation::SOFT_RESET; }
 
 private:
-    // What remains to be done. Each value includes the previous ones.
-    enum class Activation { NONE, MARK_SOCKETS, SOFT_RESET };
+    // What the phone must still do to apply the new parameters.
+    enum class Activation {
+        NONE,
+        MARK_SOCKETS,  // set the packet priority of the open sockets
+        SOFT_RESET,    // restart in another VLAN, which also applies the priorities
+    };
     struct Policy;
 
     void processQos(const Policy& policy, Phase phase);
     bool applyVlan(uint16_t vlan, Phase phase);
-    void need(Activation activation);
+    void require(Activation activation);
     void activateQos(Phase phase);
 
     RasEndpoint& m_ras;
-    Activation m_qosState = Activation::NONE;
+    Activation m_qosState = Activation::NONE;  // what is still pending
 };

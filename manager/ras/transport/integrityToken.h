@@ -12,7 +12,7 @@
 // The elements of a token. The first two occur only during a key exchange.
 enum class TokenElement : uint8_t {
     IV = 1,          // for the encrypted public value
-    RANDOM = 2,      // the sender's random value
+    NONCE = 2,       // of the sender
     SESSION_ID = 5,  // assigned by the call server
     ICV = 6,         // the integrity check value, which is the signature
     SEQUENCE = 7,    // the sequence number of the message, only on the signalling channel

@@ -5,11 +5,11 @@
 #include "manager/ras/transport/transportAddress.h"
 
 void LocalAddresses::nextLocalRasPort() {
-    m_rasPort = FIRST_RAS_PORT + (m_rasPort - FIRST_RAS_PORT + 1) % RAS_PORTS;
+    m_rasPort = FIRST_RAS_PORT + (m_rasPort - FIRST_RAS_PORT + 1) % RAS_PORT_COUNT;
 }
 
 bool LocalAddresses::openRasPort(RasPort& port) {
-    for (int tried = 0; tried < RAS_PORTS; tried++, nextLocalRasPort())
+    for (int tried = 0; tried < RAS_PORT_COUNT; tried++, nextLocalRasPort())
         if (port.open(m_rasPort))
             return true;
     return false;

@@ -13,7 +13,7 @@ class RasPort;
 class LocalAddresses {
 public:
     static constexpr uint16_t FIRST_RAS_PORT = 49300;
-    static constexpr uint16_t RAS_PORTS = 10;
+    static constexpr uint16_t RAS_PORT_COUNT = 10;
 
     // Selects the next RAS port. Usually each attempt to register uses another one, so that late replies to the
     // previous attempt are lost.

@@ -70,14 +70,14 @@ RasSecurity::Session readSavedSession(const ClientInfo& client) {
 
 h235::ClearToken resumingToken(const DHLocalKey& key, const ICryptoSession& session) {
     return {.tokenOID = identifiers::integrityToken,
-            .profileInfo = {{profileElement(TokenElement::RANDOM, key.copyLow4()),
+            .profileInfo = {{profileElement(TokenElement::NONCE, key.copyLow4()),
                              profileElement(TokenElement::SESSION_ID, session.sessionId())}}};
 }
 
 h235::ClearToken openingToken(const DHLocalKey& key, const EKEKey& halfKey) {
     return {.tokenOID = identifiers::integrityToken,
             .dhkey = h235::DHset{.halfkey = asn1::BitString(halfKey.getKey())},
-            .profileInfo = {{profileElement(TokenElement::RANDOM, key.copyLow4()),
+            .profileInfo = {{profileElement(TokenElement::NONCE, key.copyLow4()),
                              profileElement(TokenElement::IV, halfKey.getIV())}}};
 }
 
@@ -87,7 +87,7 @@ bool RasSecurity::requiresAuthentication(const ClientInfo& client) {
     return client.isNamed() && signallingProtocol() != SignallingProtocol::ANY;
 }
 
-bool RasSecurity::shouldAwaitKeys(const ClientInfo& client, const h225::GatekeeperConfirm& confirm) {
+bool RasSecurity::shouldAwaitSignedConfirmation(const ClientInfo& client, const h225::GatekeeperConfirm& confirm) {
     return requiresAuthentication(client) && signallingProtocol() != SignallingProtocol::TLS_ONLY && !confirm.tokens &&
            confirm.authenticationMode == Mechanism::tls;
 }
@@ -106,7 +106,7 @@ bool RasSecurity::offer(const ClientInfo& client, h225::GatekeeperRequest& reque
 
     if (Session saved = readSavedSession(client))
         RenewSession(std::move(saved));
-    if (isEkeSession() && m_session->madeFor(client.extension, client.password)) {
+    if (isEkeSession() && m_session->belongsTo(client.extension, client.password)) {
         request.tokens = {resumingToken(*m_localKey, *m_session)};
         return true;
     }
@@ -172,7 +172,7 @@ RasSecurity::Verdict RasSecurity::ValidateGCF(const ClientInfo& client, const h2
     const std::span<const uint8_t> icv = elementOf(token, TokenElement::ICV);
     const std::span<const uint8_t> id = elementOf(token, TokenElement::SESSION_ID);
     const bool wellFormed = isIntegrityToken(token) && !id.empty() && icv.size() == IntegrityCheckValue().size() &&
-                            elementOf(token, TokenElement::RANDOM).size() == DHLocalKey::RandomValue().size() &&
+                            elementOf(token, TokenElement::NONCE).size() == DHLocalKey::Nonce().size() &&
                             token.profileInfo->size() == ELEMENTS_IN_RESPONSE;
     const Session session = wellFormed ? sessionFrom(client, token) : nullptr;
     static RateLimitedLog log;
@@ -191,7 +191,7 @@ RasSecurity::Verdict RasSecurity::ValidateGCF(const ClientInfo& client, const h2
 }
 
 RasSecurity::Session RasSecurity::sessionFrom(const ClientInfo& client, const h235::ClearToken& token) const {
-    const auto material = m_localKey ? m_localKey->materialWith(elementOf(token, TokenElement::RANDOM)) : std::nullopt;
+    const auto material = m_localKey ? m_localKey->materialWith(elementOf(token, TokenElement::NONCE)) : std::nullopt;
     if (!material)
         return nullptr;
     if (!token.dhkey)
@@ -204,7 +204,7 @@ RasSecurity::Session RasSecurity::sessionFrom(const ClientInfo& client, const h2
                   : nullptr;
 }
 
-void RasSecurity::prove(const ClientInfo& client, h225::RegistrationRequest& request) const {
+void RasSecurity::addAuthentication(const ClientInfo& client, h225::RegistrationRequest& request) const {
     if (m_tls) {
         h235::ClearToken token{.tokenOID = identifiers::noToken};
         if (!client.password.empty())  // a token cannot contain an empty one

@@ -30,7 +30,7 @@ public:
     static bool requiresAuthentication(const ClientInfo& client);
     // Returns true if requiresAuthentication(), but the confirmation chooses TLS and is not signed, so that it may be
     // forged. The caller then waits a moment for one that is signed.
-    static bool shouldAwaitKeys(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
+    static bool shouldAwaitSignedConfirmation(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
 
     // Replaces the session, and adds the phone's offer to the request: to resume the previous key exchange, or to start
     // a new one. Adds nothing without a user. Returns false if no keys can be generated; the request must not be sent
@@ -41,7 +41,7 @@ public:
     // Adds the authentication that the server has chosen to a registration request: for TLS the password itself, for
     // DES the server's challenge, encrypted with the password. Adds nothing if the server requires none, nor after a
     // key exchange, since the message is signed then.
-    void prove(const ClientInfo& client, h225::RegistrationRequest& request) const;
+    void addAuthentication(const ClientInfo& client, h225::RegistrationRequest& request) const;
 
     const Session& session() const { return m_session; }  // nullptr before offer() and after DeleteSession()
     // Returns true for a session from a key exchange ("EKE"), even if it has no valid keys because the server has not

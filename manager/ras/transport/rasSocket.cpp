@@ -34,7 +34,7 @@ bool CRASSocket::open(uint16_t port) {
     m_socket = std::make_shared<const Descriptor>(std::move(opened));
     m_own = own;
     SetTOS();
-    m_replaced();
+    m_onNewDescriptor();
     return true;
 }
 

@@ -13,7 +13,7 @@
 // descriptor stays open until all owners have released it.
 class CRASSocket : public RasPort {
 public:
-    using Shared = std::shared_ptr<const Descriptor>;
+    using SharedDescriptor = std::shared_ptr<const Descriptor>;
 
     struct Received {
         CDSIPAddress sender;
@@ -21,8 +21,8 @@ public:
         std::span<const uint8_t> octets;  // the message, within the buffer passed to Receive()
     };
 
-    // `replaced` is called when there is a new descriptor to wait on.
-    explicit CRASSocket(std::function<void()> replaced) : m_replaced(std::move(replaced)) {}
+    // `onNewDescriptor` is called when there is a new descriptor to wait on.
+    explicit CRASSocket(std::function<void()> onNewDescriptor) : m_onNewDescriptor(std::move(onNewDescriptor)) {}
 
     // Binds to this local port, with a new socket if necessary. On failure, returns false and keeps the old socket.
     bool open(uint16_t port) override;
@@ -30,12 +30,12 @@ public:
     void SetTOS() override;  // applies the packet priority from the settings
     void Close() { m_socket.reset(); }
 
-    const Shared& descriptor() const { return m_socket; }  // nullptr while the socket is closed
+    const SharedDescriptor& descriptor() const { return m_socket; }  // nullptr while the socket is closed
     // Does not block. Returns std::nullopt if there is no message or the socket is closed.
     std::optional<Received> Receive(std::span<uint8_t> buffer) const;
 
 private:
-    const std::function<void()> m_replaced;
-    Shared m_socket;
+    const std::function<void()> m_onNewDescriptor;
+    SharedDescriptor m_socket;
     SocketAddress m_own;  // the address to which the socket is bound
 };

@@ -54,8 +54,8 @@ bool RasTransactions::sendRASMsg(RasRequestCode code, h225::RasMessage request, 
 
     OpenRequest& open = m_open.try_emplace(asn1::alternativeOf(*opened.request), m_ras.scheduler).first->second;
     open.sequenceNumber = opened.sequenceNumber;
-    open.byUdp = goesByUdp(*opened.request);
-    open.begun = m_ras.scheduler.now();
+    open.usesUdp = usesUdp(*opened.request);
+    open.startTime = m_ras.scheduler.now();
     open.options = std::move(options);
     return transmit(*opened.request, open.options);
 }
@@ -81,7 +81,7 @@ std::optional<std::vector<uint8_t>> RasTransactions::encode(h225::RasMessage& me
 
 // With TLS, only messages that may be sent without a connection use UDP. A full registration request never does, since
 // it contains the password.
-bool RasTransactions::goesByUdp(const h225::RasMessage& message) const {
+bool RasTransactions::usesUdp(const h225::RasMessage& message) const {
     if (!m_ras.server.tls || isAnyOf<h225::GatekeeperRequest, h225::AdmissionRequest>(message) ||
         (isAnyOf<h225::UnregistrationRequest>(message) && !m_ras.link.hasConnection()))
         return true;
@@ -96,7 +96,7 @@ bool RasTransactions::transmit(h225::RasMessage& message, const RequestOptions& 
         return false;
     }
     trace(Sender::PHONE, message);
-    if (!goesByUdp(message))
+    if (!usesUdp(message))
         return m_ras.link.sendRas(*octets);
     bool sent = false;
     for (const CDSIPAddress& server : options.servers.empty() ? std::vector{m_ras.server.address} : options.servers)
@@ -113,9 +113,9 @@ void RasTransactions::startTimer(RasOpenRequest& request) {
         open);
 }
 
-void RasTransactions::awaitUntil(Scheduler::Clock::time_point end, OpenRequest& open) {
-    open.end = end;
-    open.timer.start(end - m_ras.scheduler.now(), [this, &open] { onTimeout(open); });
+void RasTransactions::awaitUntil(Scheduler::Clock::time_point deadline, OpenRequest& open) {
+    open.deadline = deadline;
+    open.timer.start(deadline - m_ras.scheduler.now(), [this, &open] { onTimeout(open); });
 }
 
 void RasTransactions::stopTimer(const RasOpenRequest& request) {
@@ -129,9 +129,9 @@ void RasTransactions::onTimeout(OpenRequest& open) {
         return;
     const RequestOptions options = open.options;  // a copy, since its functions may send the next request of this type
     if (result.indication == rasRetriesExhausted) {
-        if (options.unanswered)
-            options.unanswered();
-    } else if (!options.beforeRepeat || options.beforeRepeat()) {
+        if (options.onUnanswered)
+            options.onUnanswered();
+    } else if (!options.beforeRetransmission || options.beforeRetransmission()) {
         transmit(*result.request, options);
     } else {
         ras_user_request(m_context, RasRequestCode::cancel, result.sequenceNumber, *this, result);
@@ -142,7 +142,7 @@ void RasTransactions::onTimeout(OpenRequest& open) {
 // the previous request. This cannot happen with admission requests. Requests sent through TLS only accept replies
 // through TLS, since anyone could forge others.
 bool RasTransactions::isExpected(const h225::RasMessage& reply, Origin origin) {
-    const auto isValidOrigin = [&](const OpenRequest& open) { return open.byUdp || origin == Origin::TLS; };
+    const auto isValidOrigin = [&](const OpenRequest& open) { return open.usesUdp || origin == Origin::TLS; };
     const auto belongsTo = [&](uint16_t type, uint16_t olderRequests) {
         const auto open = m_open.find(type);
         return open != m_open.end() && isValidOrigin(open->second) &&
@@ -168,7 +168,7 @@ bool RasTransactions::isExpected(const h225::RasMessage& reply, Origin origin) {
 // minutes.
 bool RasTransactions::mayBeDelayed(const OpenRequest& open) const {
     return !RasSecurity::requiresAuthentication(m_ras.client) ||
-           m_ras.scheduler.now() - open.begun < pauses::UNAUTHENTICATED_DELAY;
+           m_ras.scheduler.now() - open.startTime < pauses::UNAUTHENTICATED_DELAY;
 }
 
 std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t> octets, Origin origin) {
@@ -201,9 +201,9 @@ RasTransactions::OpenRequest* RasTransactions::findOpen(uint16_t sequenceNumber)
 // Keeps the original timeout. Otherwise a flood of unusable replies would prevent retransmissions.
 void RasTransactions::reopenRequest(uint16_t sequenceNumber) {
     OpenRequest* open = findOpen(sequenceNumber);
-    const auto end = open ? open->end : Scheduler::Clock::time_point();
+    const auto deadline = open ? open->deadline : Scheduler::Clock::time_point();
     if (ras_refuse_answer(m_context, sequenceNumber) == stackSuccess && open)
-        awaitUntil(end, *open);
+        awaitUntil(deadline, *open);
 }
 
 void RasTransactions::extendWait(uint16_t sequenceNumber, std::chrono::milliseconds time) {

@@ -23,9 +23,9 @@ public:
         // Returns how long to wait for a reply. `usual` is the default, `retriesLeft` the number of retransmissions to
         // come.
         std::function<std::chrono::seconds(std::chrono::seconds usual, int retriesLeft)> timeout;
-        // Called before each retransmission. Return false to cancel the request, without a call of `unanswered`.
-        std::function<bool()> beforeRepeat;
-        std::function<void()> unanswered;  // called if there is no reply to the last retransmission either
+        // Called before each retransmission. Return false to cancel the request, without a call of `onUnanswered`.
+        std::function<bool()> beforeRetransmission;
+        std::function<void()> onUnanswered;  // called if there is no reply to the last retransmission either
     };
 
     explicit RasTransactions(RasEndpoint& ras) : m_ras(ras) {}
@@ -36,7 +36,7 @@ public:
     bool sendRASMsg(RasRequestCode code, h225::RasMessage request, RequestOptions options = {});
     bool sendUCF(uint16_t sequenceNumber);  // confirms the server's request to unregister
     uint16_t nextSequenceNumber();          // allocates a number for a request that is sent in another way
-    void cancelRASRequests();               // cancels all open requests, without calling `unanswered`
+    void cancelRASRequests();               // cancels all open requests, without calling `onUnanswered`
 
     // The source of a message: the RAS port of any listed server, another port of one, or the TLS connection.
     enum class Origin { SERVER_PORT, OTHER_PORT, TLS };
@@ -57,23 +57,23 @@ private:
         explicit OpenRequest(Scheduler& scheduler) : timer(scheduler) {}
         uint16_t sequenceNumber = 0;
         uint32_t cookie = 0;  // the protocol stack's identifier of the timer
-        bool byUdp = true;
+        bool usesUdp = true;
         RequestOptions options;
-        Scheduler::Clock::time_point begun;
-        Scheduler::Clock::time_point end;  // of the timer
+        Scheduler::Clock::time_point startTime;
+        Scheduler::Clock::time_point deadline;  // when the timer expires
         Scheduler::Timer timer;
     };
 
     void startTimer(RasOpenRequest& request) override;
     void stopTimer(const RasOpenRequest& request) override;
-    void awaitUntil(Scheduler::Clock::time_point end, OpenRequest& open);
+    void awaitUntil(Scheduler::Clock::time_point deadline, OpenRequest& open);
     void onTimeout(OpenRequest& open);
     bool isExpected(const h225::RasMessage& reply, Origin origin);
     bool mayBeDelayed(const OpenRequest& open) const;
     OpenRequest* findOpen(uint16_t sequenceNumber);  // returns nullptr if there is none
     std::optional<std::vector<uint8_t>> encode(h225::RasMessage& message);
     bool transmit(h225::RasMessage& message, const RequestOptions& options);
-    bool goesByUdp(const h225::RasMessage& message) const;
+    bool usesUdp(const h225::RasMessage& message) const;
 
     RasEndpoint& m_ras;
     RasContext m_context;

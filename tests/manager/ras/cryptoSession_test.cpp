@@ -65,9 +65,9 @@ TEST_F(CryptoSession, HasNoKeysBeforeTheServerAnswered) {
 }
 
 TEST_F(CryptoSession, KnowsWhoseItIs) {
-    EXPECT_TRUE(exchanged({1})->madeFor("47110", "4711"));
-    EXPECT_FALSE(exchanged({1})->madeFor("47111", "4711"));
-    EXPECT_FALSE(exchanged({1})->madeFor("47110", "4712"));
+    EXPECT_TRUE(exchanged({1})->belongsTo("47110", "4711"));
+    EXPECT_FALSE(exchanged({1})->belongsTo("47111", "4711"));
+    EXPECT_FALSE(exchanged({1})->belongsTo("47110", "4712"));
 }
 
 // The expected values were computed from the shared secret with the openssl command.

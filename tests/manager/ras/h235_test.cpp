@@ -111,7 +111,7 @@ TEST(IntegrityCheckValue, SignsWhereThePlaceholderStands) {
     EXPECT_EQ(clash, before) << "it is built again";
     EXPECT_EQ(processor.AuthenticateICV(clash, placeholder), ICVProcessor::AMBIGUOUS);
     Bytes without = message({"head"});
-    EXPECT_EQ(processor.GenerateICV(without, placeholder, icv), ICVProcessor::NO_PLACE);
+    EXPECT_EQ(processor.GenerateICV(without, placeholder, icv), ICVProcessor::NO_PLACEHOLDER);
     EXPECT_EQ(processor.AuthenticateICV(without, Bytes{}), ICVProcessor::FAILED);
 
     Bytes unsignedMessage = message({"head", "tail"});
@@ -157,7 +157,7 @@ TEST(KeyExchange, PhoneAndServerComeToTheSameSecret) {
         first = secret->value()[0];
     }
 
-    const DHLocalKey::RandomValue own = phone->copyLow4();
+    const DHLocalKey::Nonce own = phone->copyLow4();
     EXPECT_EQ(phone->materialWith(counting(4)), (SessionMaterial{own[0], own[1], own[2], own[3], 0, 1, 2, 3}));
     EXPECT_FALSE(phone->materialWith(counting(3)));
 }

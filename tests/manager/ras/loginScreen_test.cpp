@@ -82,7 +82,8 @@ protected:
                 continue;
             setPhoneUser(next->user);
             storeCurrentCredentials(next->credentials);
-            users.push_back(next->mustLogIn ? "?" : next->credentials.extension + "/" + next->credentials.password);
+            users.push_back(next->promptForLogin ? "?"
+                                                 : next->credentials.extension + "/" + next->credentials.password);
         }
         return users;
     }
@@ -93,7 +94,7 @@ protected:
         enter("55");
         press(KEY_NavOk);
         EXPECT_THAT(logins(), ElementsAre("202/55"));
-        CLoginScreen1::onLoginTimeStarted();
+        CLoginScreen1::onAwaitingLogin();
     }
 
 private:
@@ -192,7 +193,7 @@ TEST_F(LoginScreen, RegistersWithoutAUserWhenNobodyLogsInToTheEnd) {
     for (const bool begun : {false, true}) {
         CLoginScreen1::onLoggedOff();
         CLoginScreen1::displayLoginScr();
-        CLoginScreen1::onLoginTimeStarted();
+        CLoginScreen1::onAwaitingLogin();
         if (begun)
             press(KEY_NavOk);
         CLoginScreen1::onLoginTimeout();
@@ -206,7 +207,7 @@ TEST_F(LoginScreen, RegistersWithoutAUserWhenWhoeverIsRefusedLeaves) {
     CLoginScreen1::displayLoginScr();
     enter("299");
     enter("55");
-    CLoginScreen1::onLoginTimeStarted();
+    CLoginScreen1::onAwaitingLogin();
     CLoginScreen1::displayStatusScr(RAS_TERMINAL_EXCLUDED);
     logins();
     CLoginScreen1::onLoginTimeout();

@@ -53,7 +53,7 @@ struct RecordingNetwork : RasPort, SignallingLink {
         return connected;
     }
     void SetTOS() override { events.push_back("mark"); }
-    uint16_t drawLocalPort() override { return 5000; }
+    uint16_t pickLocalPort() override { return 5000; }
     void connect() override { connected = true, ++connects; }
     void listen() override {}
     bool hasConnection() override { return connected; }
@@ -94,7 +94,7 @@ struct RecordingDialogue : LoginDialogue {
     void onConfirmed() override {}
     void onUserLeaves() override {}
     void onLoggedOff() override {}
-    void onLoginTimeStarted() override {}
+    void onAwaitingLogin() override {}
     void onLoginTimeout() override { loginTimesOver++; }
 };
 
@@ -192,9 +192,9 @@ protected:
             return;
         if (ras->isRegistered() || !change.newUser) {
             ras->unregistration.beginLogOff();
-            ras->unregistration.finishLogOff(next->mustLogIn);
+            ras->unregistration.finishLogOff(next->promptForLogin);
         }
-        if (!next->mustLogIn)
+        if (!next->promptForLogin)
             ras->login.logIn(*next);
     }
 

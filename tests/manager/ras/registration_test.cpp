@@ -97,7 +97,7 @@ TEST_F(RegistrationTest, KeepsAskingAfterAConfirmationThatIsOfNoUse) {
     const std::vector<uint8_t> two(2, 1);
     shortValues.tokens = {
         {{.tokenOID = identifiers::integrityToken,
-          .profileInfo = {{profileElement(TokenElement::RANDOM, two), profileElement(TokenElement::SESSION_ID, two),
+          .profileInfo = {{profileElement(TokenElement::NONCE, two), profileElement(TokenElement::SESSION_ID, two),
                            profileElement(TokenElement::ICV, two)}}}}};
     for (const GatekeeperConfirm& confirm : {weaker, shortValues}) {
         answer(confirm);
@@ -839,8 +839,8 @@ TEST_F(RegistrationTest, PutsTheButtonsInTheirPlaces) {
     EXPECT_EQ(phone.buttons.phoneButtons()[0].type, 2);
     EXPECT_EQ(phone.buttons.moduleButtons()[23].type, 5);
     EXPECT_EQ(phone.buttons.moduleButtons()[24].type, 7);
-    EXPECT_EQ(phone.buttons.phoneButtonsInUse(), 1U);
-    EXPECT_EQ(phone.buttons.moduleButtonsInUse(), 25U);
+    EXPECT_EQ(phone.buttons.phoneButtonCount(), 1U);
+    EXPECT_EQ(phone.buttons.moduleButtonCount(), 25U);
 }
 
 TEST_F(RegistrationTest, HasABackupRestoredOnlyWhenTheServerNamesAnother) {
@@ -882,7 +882,7 @@ TEST_F(RegistrationTest, CollectsSwitchInformationOfSeveralParts) {
     part(nsd::RequestResult::requestComplete, {{featureModule, 2, 36}, {featureModule, 255, 37}});
     EXPECT_EQ(phone.buttons.phoneButtons()[1].type, 35);
     EXPECT_EQ(phone.buttons.moduleButtons()[1].type, 36);
-    EXPECT_EQ(phone.buttons.moduleButtonsInUse(), 2U);
+    EXPECT_EQ(phone.buttons.moduleButtonCount(), 2U);
 }
 
 TEST_F(RegistrationTest, MarksItsSocketsAnewWhenTheSpeechHasEnded) {

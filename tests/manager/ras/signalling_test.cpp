@@ -140,7 +140,7 @@ TEST_F(Signalling, SignsNumbersAndEncryptsUnderAKeyExchange) {
 
 TEST_F(Signalling, TellsABadFrameFromAnOrderlyEnd) {
     using enum TpktFormat;
-    EXPECT_EQ(lossAfter(Plain, "03 00 00 05 AA 03 00 00 06 BB"), DisconnectReason::closedInOrder);
+    EXPECT_EQ(lossAfter(Plain, "03 00 00 05 AA 03 00 00 06 BB"), DisconnectReason::closedGracefully);
     EXPECT_EQ(lossAfter(Plain, "03 00 00 04"), DisconnectReason::badFrame);
     EXPECT_EQ(lossAfter(Plain, "02 00 00 05 AA"), DisconnectReason::badFrame);
     EXPECT_EQ(lossAfter(Plain, "03 00 FF FF AA"), DisconnectReason::badFrame);

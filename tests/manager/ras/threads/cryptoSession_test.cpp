@@ -18,7 +18,7 @@ TEST(EKECryptoSession, GetsNewKeysWhileOthersUseIt) {
                 std::vector<uint8_t> message(40, 7);
                 IntegrityCheckValue icv{};
                 const auto processor = session->icvProcessor();
-                EXPECT_EQ(processor->GenerateICV(message, {1, 2, 3}, icv), ICVProcessor::NO_PLACE);
+                EXPECT_EQ(processor->GenerateICV(message, {1, 2, 3}, icv), ICVProcessor::NO_PLACEHOLDER);
                 EXPECT_TRUE(session->encrypter()->encryptWithTimeIV(message));
                 EXPECT_EQ(session->sessionId().size(), 9u);
             }

@@ -1,4 +1,4 @@
-// The addresses for the next signalling connection.
+// The parameters of the signalling connection.
 #pragma once
 
 #include <chrono>
@@ -6,8 +6,9 @@
 
 #include "core/net/ipAddress.h"
 
-struct SignallingPlan {
-    CDSIPAddress server;  // empty if the phone knows no reachable one
+// Of the next connection that the phone opens.
+struct ConnectionParameters {
+    CDSIPAddress server;  // empty if the phone knows no reachable server
     uint16_t serverPort = 0;
     CDSIPAddress local;      // the phone's address in its messages: IPv6 if it registers by IPv6, otherwise IPv4
     uint16_t localPort = 0;  // the first one to try
