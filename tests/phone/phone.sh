@@ -115,6 +115,8 @@ until_restarts() {
 
 # Prevents the phone from setting its user's data aside, as if its flash were full.
 fill_flash() {
+    # The phone sets no data aside before it has stored whose they are.
+    until_true test -f "$PHONE_ROOT/VelorDir/customerdata/absentUsers/owner"
     mkdir -p "$PHONE_ROOT/VelorDir/customerdata/absentUsers/aside.new/x"
 }
 
