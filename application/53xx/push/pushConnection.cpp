@@ -6,17 +6,17 @@ PushConnection::PushConnection(Descriptor accepted)
     : m_stream(std::move(accepted)), m_peer(peerAddressOf(descriptor()).value_or(SocketAddress()).text()) {}
 
 std::optional<PushPost> PushConnection::receive() {
-    while (!m_isAnswered) {
+    while (!m_hasResponded) {
         const std::string_view octets = receiveSome();
         if (octets.empty())
             return std::nullopt;
         m_received += octets;
-        PostReading reading = readPost(m_received);
-        m_acceptsWml = reading.acceptsWml;
-        if (reading.post)
-            return std::move(reading.post);
-        if (reading.error)
-            answer(*reading.error);
+        PostParseResult request = parsePost(m_received);
+        m_acceptsWml = request.acceptsWml;
+        if (request.post)
+            return std::move(request.post);
+        if (request.error)
+            respond(*request.error);
     }
     const size_t discarded = receiveSome().size();
     m_isFinished |= discarded > m_discardLimit;
@@ -33,9 +33,9 @@ std::string_view PushConnection::receiveSome() {
 
 // Data that arrives later is still read for a moment. Closing a socket with unread data resets the connection, possibly
 // before the peer has read the response.
-void PushConnection::answer(const PushResponse& answer) {
-    m_stream.sendAll(octetsOf(responseText(answer, m_acceptsWml)), NO_WAIT);
+void PushConnection::respond(const PushResponse& response) {
+    m_stream.sendAll(octetsOf(responseText(response, m_acceptsWml)), NO_WAIT);
     shutdown(descriptor(), SHUT_WR);
-    m_isAnswered = true;
-    m_end = LINGER_TIMEOUT;
+    m_hasResponded = true;
+    m_deadline = LINGER_TIMEOUT;
 }

@@ -12,13 +12,13 @@ public:
 
     int descriptor() const { return m_stream.descriptor(); }
     const std::string& peer() const { return m_peer; }
-    Deadline deadline() const { return m_end; }  // the caller must close the connection at this time
+    Deadline deadline() const { return m_deadline; }  // the caller must close the connection at this time
 
-    // Reads the available data. Returns the request when it is complete: then call answer(). Returns std::nullopt if
-    // the request is incomplete or invalid. An invalid request is answered automatically. Call receive() whenever data
+    // Reads the available data. Returns the request when it is complete: then call respond(). Returns std::nullopt if
+    // the request is incomplete, or if it was invalid and has been rejected automatically. Call receive() whenever data
     // arrives, also after the response, to discard the rest.
     std::optional<PushPost> receive();
-    void answer(const PushResponse& answer);  // sends the response, and sets deadline() to two seconds from now
+    void respond(const PushResponse& response);  // also sets deadline() to two seconds from now
     // Returns true if the peer has closed the connection, or sends too much data after the response.
     bool isFinished() const { return m_isFinished; }
 
@@ -29,11 +29,11 @@ private:
 
     TcpStream m_stream;
     const std::string m_peer;
-    Deadline m_end = POST_TIMEOUT;
+    Deadline m_deadline = POST_TIMEOUT;
     std::array<uint8_t, 4096> m_buffer;
     std::string m_received;
     bool m_acceptsWml = false;  // the peer accepts a response in WML
-    bool m_isAnswered = false;
+    bool m_hasResponded = false;
     size_t m_discardLimit = 64 << 10;  // how much data may still arrive after the response
     bool m_isFinished = false;
 };

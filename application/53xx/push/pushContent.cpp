@@ -35,7 +35,7 @@ bool choose(const auto& choices, std::string_view text, std::string& choice) {
     return std::ranges::find(choices, text) != std::end(choices);
 }
 
-bool isWithin(const std::string& text, size_t longest) {
+bool hasLengthUpTo(const std::string& text, size_t longest) {
     return !text.empty() && text.size() <= longest;
 }
 
@@ -72,7 +72,7 @@ private:
         std::string text;  // for the top line, or the prompt of audio
         AudioContent audio;
         bool hasStream = false;
-        bool meansAllServers = false;
+        bool isForAllServers = false;
         std::string server;
     } m_child;
 };
@@ -103,7 +103,7 @@ bool ContentReader::handle(Element element, const XmlAttributes& attributes) {
         m_child = {.kind = element};
     if (element == prompt)
         m_child.text.clear();
-    const auto takeAttribute = [&](std::string_view name, std::string_view value) {
+    const auto readAttribute = [&](std::string_view name, std::string_view value) {
         switch (element) {
             case audio:
                 return name == "codec" ? choose(CODECS, value, m_child.audio.codec)
@@ -112,7 +112,7 @@ bool ContentReader::handle(Element element, const XmlAttributes& attributes) {
                 m_child.audio.timer = value;
                 return name == "value" && value.size() <= MAX_TIMER;
             case subscribe:
-                m_child.meansAllServers = value == "all";
+                m_child.isForAllServers = value == "all";
                 return name == "type" && (value == "all" || value == "me");
             case url:
                 return name != "href" || readUrl(value);
@@ -120,7 +120,7 @@ bool ContentReader::handle(Element element, const XmlAttributes& attributes) {
                 return true;
         }
     };
-    return std::ranges::all_of(attributes, [&](const auto& given) { return takeAttribute(given.first, given.second); });
+    return std::ranges::all_of(attributes, [&](const auto& given) { return readAttribute(given.first, given.second); });
 }
 
 bool ContentReader::readUrl(std::string_view address) {
@@ -143,8 +143,8 @@ bool ContentReader::readStream(std::string_view address) {
         return true;
     m_child.audio.remoteAddress = rtpUrlHost(address).value_or("");
     m_child.audio.remotePort = rtpUrlPort(address).value_or("");
-    return isWithin(m_child.audio.remoteAddress, MAX_ADDRESS_LENGTH) &&
-           isWithin(m_child.audio.remotePort, MAX_PORT_LENGTH);
+    return hasLengthUpTo(m_child.audio.remoteAddress, MAX_ADDRESS_LENGTH) &&
+           hasLengthUpTo(m_child.audio.remotePort, MAX_PORT_LENGTH);
 }
 
 std::optional<PushContent> ContentReader::content() const {
@@ -156,8 +156,8 @@ std::optional<PushContent> ContentReader::content() const {
         content.prompt = text;
         return content;
     }
-    if (m_child.kind == subscribe && (m_child.meansAllServers || !m_child.server.empty()))
-        return SubscribeContent{m_child.meansAllServers ? "" : m_child.server};
+    if (m_child.kind == subscribe && (m_child.isForAllServers || !m_child.server.empty()))
+        return SubscribeContent{m_child.isForAllServers ? "" : m_child.server};
     return std::nullopt;
 }
 

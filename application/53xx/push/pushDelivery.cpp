@@ -18,8 +18,8 @@ void showPage(PushPort& port, const PushRequest& push) {
     port.whileOpen([&] {
         sendToTask(TASK_WBMONITOR, SHOW_PAGE,
                    {.url = push.href,
-                    .postFields = queryOf(push.postFields),
-                    .isPosted = push.isPosted,
+                    .postFields = encodeFields(push.postFields),
+                    .isPosted = push.usesPost,
                     .isRedirectAllowed = WebPushSecurityHandler,
                     .isBarge = push.isBarge,
                     .alertTones = push.alertTones,
@@ -39,12 +39,12 @@ void showText(PushPort& port, const PushRequest& push, const TopLineContent& con
     });
 }
 
-bool isAsAnnounced(PushType type, const AudioContent& content) {
+bool matchesPushType(PushType type, const AudioContent& content) {
     return type == PushType::receive ? !content.transmits : type != PushType::transmit || content.transmits;
 }
 
 void play(PushPort& port, const PushRequest& push, const AudioContent& content, const std::string& localPort) {
-    if (!isAsAnnounced(push.type, content))
+    if (!matchesPushType(push.type, content))
         return logWarning("A pushed announcement goes the other way than its push says");
     const PushType direction = content.transmits ? PushType::transmit : PushType::receive;
     if (WBPushStateHandler(direction, push.isBarge) != PushAdmission::granted)
@@ -70,13 +70,13 @@ void play(PushPort& port, const PushRequest& push, const AudioContent& content, 
 std::optional<PushContent> fetch(PushPort& port, const PushRequest& push, const PostFields& fields) {
     if (!port.isOpen())
         return std::nullopt;
-    const FetchedContent fetched = fetchContent(port.client, push.href, fields, push.isPosted);
+    const FetchedContent fetched = fetchContent(port.client, push.href, fields, push.usesPost);
     if (!port.isOpen())
         return std::nullopt;
     const std::string server = urlWithoutCredentials(push.href);
-    const bool isAnswered = fetched.status >= 200 && fetched.status < 300;
-    const std::optional<PushContent> content = isAnswered ? readPushContent(fetched.document) : std::nullopt;
-    if (!isAnswered)
+    const bool isSuccess = fetched.status >= 200 && fetched.status < 300;
+    const std::optional<PushContent> content = isSuccess ? readPushContent(fetched.document) : std::nullopt;
+    if (!isSuccess)
         logWarning("The content of a push cannot be had from %s (%d)", server.c_str(), fetched.status);
     else if (!content)
         logWarning("The content of a push is not valid: %s", server.c_str());

@@ -28,10 +28,10 @@ PushStatusCode statusOf(const PushRequest& push, const PushConditions& now) {
     return isAudio(push.type) ? AUDIO_PUSH_REJECTED : PUSH_REJECTED;
 }
 
-PushVerdict evaluate(const std::string& document, const PushConditions& now) {
+PushDecision evaluate(const std::string& document, const PushConditions& now) {
     PushRequest push;
-    if (const PushStatusCode fault = WBXMLParse(document, push); fault != NO_PUSH_STATUS)
-        return {{PushHttpStatus::ok, fault}};
+    if (const std::optional<PushStatusCode> error = WBXMLParse(document, push))
+        return {{PushHttpStatus::ok, *error}};
     if (!WebPushSecurityHandler(push.href))
         return {{PushHttpStatus::forbidden, CONTENT_NOT_TRUSTED}};
     const PushStatusCode status = statusOf(push, now);
@@ -41,7 +41,7 @@ PushVerdict evaluate(const std::string& document, const PushConditions& now) {
 
 }  // namespace
 
-PushVerdict websPushFormHandler(const PushPost& post, const PushConditions& now) {
+PushDecision websPushFormHandler(const PushPost& post, const PushConditions& now) {
     const std::string& path = post.path;
     if (path.empty() || path == "/")
         return {{PushHttpStatus::moved}};
@@ -52,5 +52,5 @@ PushVerdict websPushFormHandler(const PushPost& post, const PushConditions& now)
     const std::optional<std::string> document = formField(post.form, "XMLData");
     if (!document)
         return {{PushHttpStatus::ok, PUSH_INVALID}};
-    return document->empty() ? PushVerdict{FORBIDDEN} : evaluate(*document, now);
+    return document->empty() ? PushDecision{FORBIDDEN} : evaluate(*document, now);
 }

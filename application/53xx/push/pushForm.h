@@ -7,9 +7,9 @@
 #include "application/53xx/push/pushPost.h"
 #include "application/53xx/push/pushRequest.h"
 
-struct PushVerdict {
-    PushResponse answer;
-    std::optional<PushRequest> push;  // to be executed after sending the response; std::nullopt if rejected
+struct PushDecision {
+    PushResponse response;
+    std::optional<PushRequest> push;  // to be executed after sending `response`; std::nullopt if rejected
 };
 
 // The state of the phone on which the decision depends.
@@ -21,4 +21,4 @@ struct PushConditions {
     bool subscribedLately = false;
 };
 
-PushVerdict websPushFormHandler(const PushPost& post, const PushConditions& now);
+PushDecision websPushFormHandler(const PushPost& post, const PushConditions& now);

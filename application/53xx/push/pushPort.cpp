@@ -94,7 +94,7 @@ void closePushPort() {
     cancelRetry();
     replacePort(nullptr);
     sendToTask(TASK_WBPUSH, PUSH_PORT_CHANGED);
-    sendToTask(TASK_SUBSCRIBE, USER_HAS_LEFT);
+    sendToTask(TASK_SUBSCRIBE, CANCEL_SUBSCRIPTIONS);
 }
 
 std::shared_ptr<PushPort> currentPushPort() {

@@ -11,8 +11,8 @@ namespace {
 constexpr size_t MAX_FORM_LENGTH = 5024;
 constexpr size_t MAX_HEAD_LENGTH = MAX_POST_LENGTH - MAX_FORM_LENGTH;
 
-PostReading refused(PushHttpStatus answer) {
-    return {.error = PushResponse{answer}};
+PostParseResult rejected(PushHttpStatus status) {
+    return {.error = PushResponse{status}};
 }
 
 // Returns the position after the empty line that ends the headers, or std::nullopt if it has not arrived yet. Lines may
@@ -25,38 +25,39 @@ std::optional<size_t> endOfHead(std::string_view octets) {
     return std::nullopt;
 }
 
-PostReading readForm(std::string_view path, std::string_view headerLines, std::string_view form) {
+PostParseResult readForm(std::string_view path, std::string_view headerLines, std::string_view form) {
     const CHTTPHeaderInfo headers = CHTTPHeaderInfo::Parse(headerLines);
-    PostReading reading{.acceptsWml = headers.GetHeaderValue("Accept").value_or("").find("wml") != std::string::npos};
+    PostParseResult result{.acceptsWml =
+                               headers.GetHeaderValue("Accept").value_or("").find("wml") != std::string::npos};
     const std::optional<int64_t> length = headers.GetHeaderIntValue("Content-Length");
     if (!length)
-        reading.error = PushResponse{PushHttpStatus::lengthRequired};
+        result.error = PushResponse{PushHttpStatus::lengthRequired};
     else if (*length > static_cast<int64_t>(MAX_FORM_LENGTH))
-        reading.error = PushResponse{PushHttpStatus::ok, PUSH_TOO_LARGE};
+        result.error = PushResponse{PushHttpStatus::ok, PUSH_TOO_LARGE};
     else if (form.size() >= static_cast<size_t>(*length))
-        reading.post = {std::string(path), std::string(form.substr(0, *length))};
-    return reading;
+        result.post = {std::string(path), std::string(form.substr(0, *length))};
+    return result;
 }
 
 std::string unescaped(std::string_view text) {
-    std::string withBlanks(text);
-    std::ranges::replace(withBlanks, '+', ' ');
-    return url_unescape(withBlanks);
+    std::string withSpaces(text);
+    std::ranges::replace(withSpaces, '+', ' ');
+    return url_unescape(withSpaces);
 }
 
 }  // namespace
 
-PostReading readPost(std::string_view octets) {
+PostParseResult parsePost(std::string_view octets) {
     std::string_view rest = octets;
     std::string_view line = takeUntil(rest, '\n');
     if (line.size() == octets.size())
-        return octets.size() > MAX_HEAD_LENGTH ? refused(PushHttpStatus::badRequest) : PostReading{};
+        return octets.size() > MAX_HEAD_LENGTH ? rejected(PushHttpStatus::badRequest) : PostParseResult{};
     const std::string_view method = takeUntil(line, ' ');
     if (method != "POST")
-        return refused(method == "GET" || method == "HEAD" ? PushHttpStatus::forbidden : PushHttpStatus::badRequest);
+        return rejected(method == "GET" || method == "HEAD" ? PushHttpStatus::forbidden : PushHttpStatus::badRequest);
     const std::optional<size_t> form = endOfHead(octets);
     if (form.value_or(octets.size()) > MAX_HEAD_LENGTH)
-        return refused(PushHttpStatus::badRequest);
+        return rejected(PushHttpStatus::badRequest);
     if (!form)
         return {};
     std::string_view url = takeUntil(line, ' ');

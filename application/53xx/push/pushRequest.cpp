@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <charconv>
 #include <climits>
-#include <optional>
 
 #include "core/net/ipv6Address.h"
 #include "core/xml/xmlReader.h"
@@ -46,7 +45,7 @@ class PushReader {
 public:
     explicit PushReader(PushRequest& request) : m_request(request) {}
 
-    PushStatusCode read(std::string_view document);
+    std::optional<PushStatusCode> read(std::string_view document);  // returns the error, if any
 
 private:
     void startElement(std::string_view element, const XmlAttributes& attributes);
@@ -55,7 +54,7 @@ private:
     void onGo(const XmlAttributes& attributes);
     void onSet(const XmlAttributes& attributes);
     void onPostField(const XmlAttributes& attributes);
-    PushStatusCode check();
+    std::optional<PushStatusCode> check();
 
     // An unknown value makes the document invalid. Parsing continues, since a later error may be more specific.
     template <typename Value, size_t count>
@@ -75,7 +74,7 @@ private:
     std::optional<uint32_t> m_group;
 };
 
-PushStatusCode PushReader::read(std::string_view document) {
+std::optional<PushStatusCode> PushReader::read(std::string_view document) {
     const auto onStart = [this](auto element, const auto& attributes) { startElement(element, attributes); };
     switch (readXml(document, {.startElement = onStart, .endElement = [this] { endElement(); }})) {
         case XmlResult::done:
@@ -127,7 +126,7 @@ void PushReader::onGo(const XmlAttributes& attributes) {
         if (name == "href")
             m_request.href = text;
         else if (name == "method")
-            choose(METHODS, text, m_request.isPosted);
+            choose(METHODS, text, m_request.usesPost);
     }
 }
 
@@ -152,7 +151,7 @@ void PushReader::onPostField(const XmlAttributes& attributes) {
         m_request.postFields.emplace(m_request.postFields.begin(), *name, *value);
 }
 
-PushStatusCode PushReader::check() {
+std::optional<PushStatusCode> PushReader::check() {
     const bool isMulticast = m_request.type == PushType::multicast;
     const uint32_t group = m_group.value_or(NO_ADDRESS);
     if (isMulticast && !m_port)
@@ -167,17 +166,17 @@ PushStatusCode PushReader::check() {
         return GROUP_OUT_OF_RANGE;
     if (m_isInvalid)
         return PUSH_INVALID;
-    if (m_request.isPosted && !m_hasFieldValue)
+    if (m_request.usesPost && !m_hasFieldValue)
         return POST_WITHOUT_FIELDS;
     if (isMulticast) {
         m_request.multicastGroup = group;
         m_request.rtpPort = static_cast<uint16_t>(*m_port);
     }
-    return NO_PUSH_STATUS;
+    return std::nullopt;
 }
 
 }  // namespace
 
-PushStatusCode WBXMLParse(std::string_view document, PushRequest& request) {
+std::optional<PushStatusCode> WBXMLParse(std::string_view document, PushRequest& request) {
     return PushReader(request).read(document);
 }

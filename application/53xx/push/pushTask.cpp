@@ -19,7 +19,7 @@ namespace {
 constexpr size_t MAX_CONNECTIONS = 32;
 
 // Anybody on the network can cause rejections, so their logging is rate-limited.
-void logAnswer(const PushConnection& connection, PushStatusCode status) {
+void logResponse(const PushConnection& connection, PushStatusCode status) {
     static RateLimitedLog refusals;
     const std::string text(websGetPushStatusText(status));
     if (status == PUSH_ACCEPTED)
@@ -102,12 +102,12 @@ void PushService::serve(PushConnection& connection) {
     const std::optional<PushPost> post = connection.receive();
     if (!post)
         return;
-    const PushVerdict verdict = websPushFormHandler(
+    const PushDecision decision = websPushFormHandler(
         *post, {.admission = websPushStateHandler, .subscribedLately = m_delivery.subscribedLately()});
-    connection.answer(verdict.answer);
-    logAnswer(connection, verdict.answer.push);
-    if (verdict.push)
-        m_delivery.websSendMessage(*m_port, *verdict.push);
+    connection.respond(decision.response);
+    logResponse(connection, decision.response.push);
+    if (decision.push)
+        m_delivery.websSendMessage(*m_port, *decision.push);
 }
 
 }  // namespace

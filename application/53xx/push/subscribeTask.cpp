@@ -25,7 +25,7 @@ public:
     bool handle(const TaskMessage& message) {
         if (message.is(OLD_USER_LOGGED_IN) || message.is(NEW_USER_LOGGED_IN))
             m_subscriptions.start(serverTexts(setting<eDATA_SUBSCRIBELIST>()), Deadline::Clock::now());
-        else if (message.is(USER_HAS_LEFT))
+        else if (message.is(CANCEL_SUBSCRIPTIONS))
             m_subscriptions.start({}, {});
         else if (const auto server = message.get(SUBSCRIBE_AGAIN))
             m_subscriptions.renew(*server);
@@ -34,25 +34,26 @@ public:
         return true;
     }
 
-    Deadline notifyDueServers() {
+    Deadline subscribeToDueServer() {
         if (const auto server = m_subscriptions.takeDue(Deadline::Clock::now()))
-            notify(*server);
+            subscribeTo(*server);
         const Subscriptions::Time next = m_subscriptions.next();
         return next == Subscriptions::Time::max() ? Deadline::never() : Deadline::at(next);
     }
 
 private:
-    void notify(const std::string& server) {
+    void subscribeTo(const std::string& server) {
         using enum Subscriptions::Result;
         const std::string url = server.find("://") == server.npos ? "http://" + server : server;
-        const FetchedContent answer = fetchContent(m_client, url, phoneFields(), false);
-        const bool isTaken = answer.status == HTTP_NO_CONTENT || (answer.status == HTTP_OK && !answer.document.empty());
-        const Subscriptions::Result result = isTaken                                             ? accepted
-                                             : answer.status == 0 || isServerAway(answer.status) ? away
-                                             : answer.document.empty()                           ? unknown
-                                                                                                 : refused;
-        if (m_subscriptions.record(result, Deadline::Clock::now()) && !isTaken)
-            logWarning("The subscription with %s has failed (%d)", urlWithoutCredentials(url).c_str(), answer.status);
+        const FetchedContent response = fetchContent(m_client, url, phoneFields(), false);
+        const bool isAccepted =
+            response.status == HTTP_NO_CONTENT || (response.status == HTTP_OK && !response.document.empty());
+        const Subscriptions::Result result = isAccepted                                              ? accepted
+                                             : response.status == 0 || isServerAway(response.status) ? unavailable
+                                             : response.document.empty()                             ? unknown
+                                                                                                     : refused;
+        if (m_subscriptions.record(result, Deadline::Clock::now()) && !isAccepted)
+            logWarning("The subscription with %s has failed (%d)", urlWithoutCredentials(url).c_str(), response.status);
     }
 
     CHTTPInterface m_client;
@@ -65,5 +66,5 @@ int tSubscribe() {
     SubscribeTask task;
     return Inbox(TASK_SUBSCRIBE)
         .serve({.handle = [&](const TaskMessage& message) { return task.handle(message); },
-                .runTimers = [&] { return task.notifyDueServers(); }});
+                .runTimers = [&] { return task.subscribeToDueServer(); }});
 }

@@ -9,6 +9,6 @@
 // To "tSubscribe": subscribes again to the server that has this entry in SUBSCRIBELIST; to all servers if empty.
 inline constexpr MessageKind<std::string> SUBSCRIBE_AGAIN{1001};
 // To "tSubscribe": stops all subscriptions until the next login.
-inline constexpr MessageKind<> USER_HAS_LEFT{1002};
+inline constexpr MessageKind<> CANCEL_SUBSCRIPTIONS{1002};
 
 int tSubscribe();

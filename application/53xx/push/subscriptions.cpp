@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr std::chrono::seconds RETRY_INTERVAL = 20min, POLL_INTERVAL = 40s;
+constexpr std::chrono::seconds LONG_RETRY_INTERVAL = 20min, SHORT_RETRY_INTERVAL = 40s;
 constexpr auto SERVER_INTERVAL = 1300ms;
 constexpr int MAX_REFUSALS = 6, MAX_TRIES = 7;
 constexpr size_t MAX_SERVERS = 30;
@@ -20,8 +20,8 @@ void Subscriptions::start(std::vector<std::string> servers, Time now) {
 }
 
 void Subscriptions::renew(const std::string& server) {
-    for (Server& known : m_servers)
-        known.needsRenewal |= server.empty() || known.url == server;
+    for (Server& each : m_servers)
+        each.needsRenewal |= server.empty() || each.url == server;
 }
 
 Subscriptions::Time Subscriptions::next() const {
@@ -34,7 +34,7 @@ std::optional<std::string> Subscriptions::takeDue(Time now) {
         return std::nullopt;
     const auto server = std::ranges::min_element(m_servers, {}, &Server::due);
     if (server->nextTry <= now)
-        server->nextTry = now + (++server->tries == 1 ? POLL_INTERVAL : RETRY_INTERVAL);
+        server->nextTry = now + (++server->tries == 1 ? SHORT_RETRY_INTERVAL : LONG_RETRY_INTERVAL);
     server->needsRenewal = false;
     m_current = server - m_servers.begin();
     return server->url;
@@ -44,9 +44,9 @@ bool Subscriptions::record(Result result, Time now) {
     Server& server = m_servers[m_current];
     m_pauseEnd = now + SERVER_INTERVAL;
     const bool hasChanged = std::exchange(server.last, result) != result;
-    if (result == Result::away) {
+    if (result == Result::unavailable) {
         server.tries = 0;
-        server.nextTry = now + POLL_INTERVAL;
+        server.nextTry = now + SHORT_RETRY_INTERVAL;
         return hasChanged;
     }
     const bool isGivenUp = server.tries >= (result == Result::refused ? MAX_REFUSALS : MAX_TRIES);

@@ -15,10 +15,10 @@ class Subscriptions {
 public:
     using Time = Deadline::Clock::time_point;
     enum class Result {
-        accepted,  // status 200 with a document, or 204
-        refused,   // any other response with a document
-        unknown,   // any other response without a document: possibly not from a subscription service
-        away,      // no response, or the server reports that it is temporarily unavailable
+        accepted,     // status 200 with a document, or 204
+        refused,      // any other response with a document
+        unknown,      // any other response without a document: possibly not from a subscription service
+        unavailable,  // no response, or the server reports that it is temporarily unavailable
     };
 
     // Replaces the servers, which are then all due. Only the first 30 are used.

@@ -12,8 +12,8 @@ namespace {
 constexpr std::string_view SCHEME = "http://";
 
 // The parts of a URL, as the HTTP client parses them.
-struct Address {
-    explicit Address(const std::string& url)
+struct UrlParts {
+    explicit UrlParts(const std::string& url)
         : scheme(urlPart(url, CURLUPART_SCHEME)),
           host(urlPart(url, CURLUPART_HOST)),
           port(urlPart(url, CURLUPART_PORT)),
@@ -21,7 +21,7 @@ struct Address {
           query(urlPart(url, CURLUPART_QUERY)),
           hasUser(!urlPart(url, CURLUPART_USER).empty()) {}
 
-    bool isAtServerOf(const Address& other) const {
+    bool hasServerOf(const UrlParts& other) const {
         return std::ranges::equal(host, other.host, {}, toAsciiLower, toAsciiLower) && port == other.port;
     }
 
@@ -41,22 +41,22 @@ bool isBelow(const std::string& path, const std::string& folder) {
            (path.size() == folder.size() || folder.ends_with('/') || path[folder.size()] == '/');
 }
 
-bool admits(const std::string& entry, const Address& asked) {
+bool allows(const std::string& entry, const UrlParts& requested) {
     if (entry.empty() || entry == "/")
         return false;
-    const Address trusted(entry.find("://") == entry.npos ? std::string(SCHEME) + entry : entry);
-    if (trusted.scheme != "http" || trusted.host.empty() || !asked.isAtServerOf(trusted))
+    const UrlParts trusted(entry.find("://") == entry.npos ? std::string(SCHEME) + entry : entry);
+    if (trusted.scheme != "http" || trusted.host.empty() || !requested.hasServerOf(trusted))
         return false;
     if (trusted.path == "/")
         return true;
-    if (canBeMisread(asked.path))
+    if (canBeMisread(requested.path))
         return false;
-    return trusted.query.empty() ? isBelow(asked.path, trusted.path)
-                                 : asked.path == trusted.path && asked.query == trusted.query;
+    return trusted.query.empty() ? isBelow(requested.path, trusted.path)
+                                 : requested.path == trusted.path && requested.query == trusted.query;
 }
 
 // Returns whether the entry has a plausible host name at its start or after "http://".
-bool namesServer(std::string_view entry) {
+bool looksLikeServer(std::string_view entry) {
     constexpr std::string_view NOT_IN_HOSTS = "~`!@#$%^&*()_+=|{}[];\"',?";
     if (entry == "/")
         return true;
@@ -70,13 +70,13 @@ bool namesServer(std::string_view entry) {
 }  // namespace
 
 bool websCheckTPSList() {
-    return std::ranges::any_of(serverTexts(setting<eDATA_TPSLIST>()), namesServer);
+    return std::ranges::any_of(serverTexts(setting<eDATA_TPSLIST>()), looksLikeServer);
 }
 
 bool WebPushSecurityHandler(const std::string& url) {
     const bool isPlain = std::ranges::all_of(url, [](unsigned char octet) { return octet > ' ' && octet != 0x7F; });
-    const Address asked(url);
-    return isPlain && asked.scheme == "http" && !asked.host.empty() && !asked.hasUser &&
+    const UrlParts requested(url);
+    return isPlain && requested.scheme == "http" && !requested.host.empty() && !requested.hasUser &&
            std::ranges::any_of(serverTexts(setting<eDATA_TPSLIST>()),
-                               [&](const std::string& entry) { return admits(entry, asked); });
+                               [&](const std::string& entry) { return allows(entry, requested); });
 }

@@ -22,10 +22,10 @@ std::string posted(const std::string& document, const std::string& headers = "")
 TEST(PushPost, IsTakenOnceItIsWhole) {
     const std::string octets = posted(PUSH, "Accept: text/vnd.wap.wml\r\n");
     for (size_t count = 0; count < octets.size(); ++count) {
-        const PostReading reading = readPost(std::string_view(octets).substr(0, count));
+        const PostParseResult reading = parsePost(std::string_view(octets).substr(0, count));
         ASSERT_FALSE(reading.post || reading.error) << count;
     }
-    const PostReading reading = readPost(octets);
+    const PostParseResult reading = parsePost(octets);
     ASSERT_TRUE(reading.post);
     EXPECT_TRUE(reading.acceptsWml);
     EXPECT_EQ(reading.post->path, "/forms/push");
@@ -46,8 +46,8 @@ TEST(PushPost, IsRefusedAsSoonAsItCanBe) {
         {"POST /forms/push HTTP/1.1\nContent-Length: 1073741824\n\n", tooLarge},
     };
     for (const auto& [octets, refusal] : cases)
-        EXPECT_EQ(readPost(octets).error, refusal) << octets.substr(0, 60);
-    EXPECT_FALSE(readPost("POST /forms/push HTTP/1.1\nContent-Length: 5024\n\n").error);
+        EXPECT_EQ(parsePost(octets).error, refusal) << octets.substr(0, 60);
+    EXPECT_FALSE(parsePost("POST /forms/push HTTP/1.1\nContent-Length: 5024\n\n").error);
 }
 
 class PushForm : public testing::Test {
@@ -55,7 +55,7 @@ protected:
     PushForm() { trustServers("10.1.1.1"); }
     ~PushForm() override { trustServers(""); }
 
-    static PushVerdict post(const std::string& document, const PushConditions& now) {
+    static PushDecision post(const std::string& document, const PushConditions& now) {
         return websPushFormHandler({"/forms/push/", "XMLData=" + url_escape(document)}, now);
     }
     static PushConditions when(std::optional<PushAdmission> admission) {
@@ -91,7 +91,7 @@ TEST_F(PushForm, TellsTheSenderOfEveryFault) {
         {"<Pull/>", 402},
     };
     for (const auto& [document, status] : cases)
-        EXPECT_EQ(post(document, when(PushAdmission::granted)).answer.push, status) << document;
+        EXPECT_EQ(post(document, when(PushAdmission::granted)).response.push, status) << document;
 }
 
 TEST_F(PushForm, FollowsTheUiManager) {
@@ -111,25 +111,25 @@ TEST_F(PushForm, FollowsTheUiManager) {
         {"subscribe", PushAdmission::rejected, 200, true},
     };
     for (const auto& [type, admission, status, isFollowed] : cases) {
-        const PushVerdict verdict =
+        const PushDecision decision =
             post(std::string("<Push type='") + type + "'><go href='http://10.1.1.1/'/></Push>", when(admission));
-        EXPECT_EQ(verdict.answer.push, status) << type;
-        EXPECT_EQ(verdict.push.has_value(), isFollowed) << type;
+        EXPECT_EQ(decision.response.push, status) << type;
+        EXPECT_EQ(decision.push.has_value(), isFollowed) << type;
     }
     PushConditions subscribed = when(PushAdmission::granted);
     subscribed.subscribedLately = true;
-    EXPECT_EQ(post("<Push type='subscribe'><go href='http://10.1.1.1/'/></Push>", subscribed).answer.push, 503);
+    EXPECT_EQ(post("<Push type='subscribe'><go href='http://10.1.1.1/'/></Push>", subscribed).response.push, 503);
 }
 
 TEST_F(PushForm, TellsThatTheMulticastPortIsTaken) {
     const Descriptor other = openUdpSocket(SocketAddress::any(AF_INET, 0));
     const std::string port = std::to_string(localAddressOf(other.get())->port());
-    const PushVerdict verdict =
+    const PushDecision decision =
         post("<Push type='multicast'><set name='multicastip' value='239.1.1.1'/><set name='rtpLPort' value='" + port +
                  "'/><go href='http://10.1.1.1/'/></Push>",
              when(PushAdmission::granted));
-    EXPECT_EQ(verdict.answer.push, 209);
-    EXPECT_FALSE(verdict.push);
+    EXPECT_EQ(decision.response.push, 209);
+    EXPECT_FALSE(decision.push);
 }
 
 TEST_F(PushForm, KnowsItsPaths) {
@@ -141,9 +141,9 @@ TEST_F(PushForm, KnowsItsPaths) {
         {"/forms/pull", {PushHttpStatus::forbidden, NO_SUCH_PUSH_SERVICE}},
         {"/forms/push", {PushHttpStatus::forbidden}},  // the field is empty
     };
-    for (const auto& [path, answer] : cases)
-        EXPECT_EQ(websPushFormHandler({path, "XMLData="}, when(PushAdmission::granted)).answer, answer) << path;
-    EXPECT_EQ(websPushFormHandler({"/forms/push", "data=x"}, when(PushAdmission::granted)).answer.push, 301);
+    for (const auto& [path, response] : cases)
+        EXPECT_EQ(websPushFormHandler({path, "XMLData="}, when(PushAdmission::granted)).response, response) << path;
+    EXPECT_EQ(websPushFormHandler({"/forms/push", "data=x"}, when(PushAdmission::granted)).response.push, 301);
 }
 
 TEST(PushResponse, IsWhatPushServersRead) {
@@ -261,7 +261,7 @@ TEST(Fuzz, Pushes) {
     trustServers("10.1.1.1/a");
     const std::string unescaped = "POST /forms/push HTTP/1.1\nContent-Length: 99\n\nXMLData=" + std::string(PUSH);
     fuzz({posted(PUSH), unescaped, announcement}, 5000, [&](std::string_view octets) {
-        if (const auto post = readPost(octets).post)
+        if (const auto post = parsePost(octets).post)
             websPushFormHandler(*post, now);
         readPushContent(octets);
     });

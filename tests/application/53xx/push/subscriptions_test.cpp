@@ -37,7 +37,7 @@ TEST_F(SubscriptionDay, TellsAServerThatWasAwayWithinAMinute) {
     subscriptions.start({"a"}, login);
     for (; now < login + 24h; now = subscriptions.next()) {
         EXPECT_TRUE(subscriptions.takeDue(now).has_value());
-        EXPECT_EQ(subscriptions.record(Result::away, now), now == login) << "the log hears of it once";
+        EXPECT_EQ(subscriptions.record(Result::unavailable, now), now == login) << "the log hears of it once";
     }
     EXPECT_LT(subscriptions.next(), login + 24h + 1min);
     subscriptions.takeDue(now);

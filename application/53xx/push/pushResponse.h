@@ -4,9 +4,9 @@
 #include <string>
 #include <string_view>
 
-// The status codes that the phone sends. Their texts, and further codes known to push servers, are in pushAnswer.cpp.
+// The status codes that the phone sends. Their texts, and further codes known to push servers, are in pushResponse.cpp.
 enum PushStatusCode {
-    NO_PUSH_STATUS = 0,
+    NO_PUSH_STATUS = 0,  // for a response that has only an HTTP status
     PUSH_ACCEPTED = 200,
     PUSHES_DISABLED = 201,        // the setting PUSHCAP does not allow this type of push
     PUSH_ABORTED = 202,           // the UI manager did not decide in time
@@ -34,7 +34,7 @@ enum class PushHttpStatus { ok, moved, badRequest, forbidden, lengthRequired };
 
 struct PushResponse {
     PushHttpStatus http = PushHttpStatus::ok;
-    PushStatusCode push = NO_PUSH_STATUS;  // if not set, the response is a plain page about `http`
+    PushStatusCode push = NO_PUSH_STATUS;  // NO_PUSH_STATUS: the response is a plain page about `http`
 
     bool operator==(const PushResponse&) const = default;
 };
@@ -43,4 +43,4 @@ std::string_view websGetPushStatusText(PushStatusCode status);  // empty for NO_
 
 // Returns the complete HTTP response, with an HTML page. `asWml`: a page about a push status is in WML instead. The
 // caller must close the connection afterwards.
-std::string responseText(const PushResponse& answer, bool asWml);
+std::string responseText(const PushResponse& response, bool asWml);

@@ -1,4 +1,4 @@
-#include "application/53xx/push/pushAnswer.h"
+#include "application/53xx/push/pushResponse.h"
 
 #include <algorithm>
 
@@ -58,13 +58,13 @@ std::string_view websGetPushStatusText(PushStatusCode status) {
     return text == std::end(STATUS_TEXTS) ? std::string_view() : *text;
 }
 
-std::string responseText(const PushResponse& answer, bool asWml) {
-    const std::string http(rowFor(HTTP_TEXTS, answer.http));
-    const std::string status(websGetPushStatusText(answer.push));
+std::string responseText(const PushResponse& response, bool asWml) {
+    const std::string http(rowFor(HTTP_TEXTS, response.http));
+    const std::string status(websGetPushStatusText(response.push));
     const bool isWml = asWml && !status.empty();
     std::string text = "HTTP/1.0 " + http + "\nPragma: no-cache\nCache-control: no-cache\nContent-Type: " +
                        (isWml ? "text/vnd.wap.wml" : "text/html") + '\n';
-    if (answer.http == PushHttpStatus::moved)
+    if (response.http == PushHttpStatus::moved)
         text += "Location: /home.asp\n";
     if (status.empty())
         return text + '\n' + htmlPage(http);
