@@ -180,7 +180,7 @@ void CCallMgr::setSmallOfficeMode(bool on) {
 
 void CCallMgr::updateServerFeatures() {
     CallUpdateLock lock;
-    callModel().states.SetNativeMode(callServerSide->sendsCallStates());
+    callModel().states.SetNativeMode(callServer->sendsCallStates());
 }
 
 void CCallMgr::EnterNativeMode() {
@@ -207,7 +207,7 @@ void CCallMgr::endWaitingCalls() {
     if (!isOffHookInCall() || !callModel().anyCall(LampState::alerting))
         return;
     alerterStopRequest();
-    for (const CCaFb& button : callModel().buttons.ordinary())
+    for (const CCaFb& button : callModel().buttons.phoneAndModules())
         if (button.isCallAppearance() && button.lamps.lastingState() == LampState::alerting)
             handleNativeCallState(addressOf(button.index), NATIVE_IDLE);
 }

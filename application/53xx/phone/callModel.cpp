@@ -14,7 +14,7 @@ CallModel& callModel() {
 bool CallModel::anyCall(LampState state) const {
     if (nativeMode)
         return buttons[NATIVE_BUTTON].lamps.lastingState() == state;
-    return std::ranges::any_of(buttons.ordinary(), [state](const CCaFb& button) {
+    return std::ranges::any_of(buttons.phoneAndModules(), [state](const CCaFb& button) {
         return button.isCallAppearance() && button.lamps.lastingState() == state;
     });
 }

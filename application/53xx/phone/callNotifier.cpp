@@ -23,15 +23,15 @@ CallSummary summaryOf(const CallModel& model) {
             .alerting = model.anyCall(LampState::alerting),
             .softHeld = model.anyCall(LampState::softHeld),
             .active = model.anyCall(LampState::active),
-            .connected =
-                isConnected(model.buttons[NATIVE_BUTTON]) || std::ranges::any_of(model.buttons.ordinary(), isConnected),
+            .connected = isConnected(model.buttons[NATIVE_BUTTON]) ||
+                         std::ranges::any_of(model.buttons.phoneAndModules(), isConnected),
             .nativeMode = model.nativeMode,
             .agentLoggedIn = model.agent.loggedIn};
 }
 
 CallRouting routingOf(const ButtonSet& buttons) {
     const auto isOn = [&](int feature) {
-        return std::ranges::any_of(buttons.ordinary(), [feature](const CCaFb& button) {
+        return std::ranges::any_of(buttons.phoneAndModules(), [feature](const CCaFb& button) {
             return button.config.feature == feature && button.lamps.statusRate == LampRate::steady;
         });
     };

@@ -6,12 +6,13 @@
 
 #include "platform/delegates/delegate.h"
 
-// Implemented by registration.
-struct CallServerSide {
-    virtual ~CallServerSide() = default;
+// What the phone application needs to know about the call server. Implemented by registration (manager/ras).
+struct CallServerDelegate {
+    virtual ~CallServerDelegate() = default;
 
     // --- Called also under the lock "Dsem", so an implementation must not take a lock ---
-    virtual bool isDisconnected() { return false; }  // the user's keys cannot reach the server. A call may continue
+    // Returns true while key presses cannot reach the server. The audio of a call may continue.
+    virtual bool isDisconnected() { return false; }
     // Capabilities of the server.
     virtual bool supportsEnbloc() { return false; }       // accepts a complete number in one message
     virtual bool supportsSmartEnbloc() { return false; }  // completes such a number by its own dial plan
@@ -27,7 +28,7 @@ struct CallServerSide {
     virtual bool isLoginValid(User) { return true; }
     virtual void reportStationLock(bool /*locked*/) {}  // notifies the PC program that logs the phone's user in
 };
-inline Delegate<CallServerSide> callServerSide{"callServerSide"};
+inline Delegate<CallServerDelegate> callServer{"callServer"};
 
 // Returns the name of the contact with this number, or std::nullopt.
 inline Delegate<std::optional<std::u16string>(const std::u16string& number)> getContactName{"CAddrBk::getContactName"};

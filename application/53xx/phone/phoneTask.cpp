@@ -37,7 +37,7 @@
 
 namespace {
 
-using User = CallServerSide::User;
+using User = CallServerDelegate::User;
 
 CPhoneScreen& screen() {
     return CPhoneScreen::GetInstance();
@@ -146,7 +146,7 @@ bool PhoneTask::handleChange(const TaskMessage& message) {
 }
 
 void PhoneTask::logIn(User user) {
-    if (!callServerSide->isLoginValid(user))
+    if (!callServer->isLoginValid(user))
         return;
     CallUpdateLock lock;
     HandleUserLogin(user);
@@ -163,7 +163,7 @@ void PhoneTask::lockStation(bool locked) {
         if (!screen().isEditingNumber())
             screen().LeaveSpecialView();
     }
-    callServerSide->reportStationLock(locked);
+    callServer->reportStationLock(locked);
     if (locked)
         return;
     powerManager->LeaveScreenLock();
@@ -207,13 +207,14 @@ void PhoneTask::handleActiveChannel() {
 // Sends the number of modules to the small-office server, also when the last one has been removed.
 void PhoneTask::reportModules() const {
     constexpr uint8_t MODULE_REPORT = 254;
+    enum { STANDARD = 1, RVK12 = 10, LRV24 = 13 };  // as in ModuleKind
     const int kind = m_modules.firstKind;
-    const int family = kind == 10 ? 80 : kind == 13 || kind == 1 ? 64 : 0;
+    const int typeBits = kind == RVK12 ? 0x50 : kind == LRV24 || kind == STANDARD ? 0x40 : 0;
     if (isZpxMode)
-        ccms_send_key_event(MODULE_REPORT, std::string(1, static_cast<char>(family + m_modules.count)));
+        ccms_send_key_event(MODULE_REPORT, std::string(1, static_cast<char>(typeBits + m_modules.count)));
 }
 
-// If the user is trying out ring tones, the call stops that.
+// If a call is already ringing, its ring tone is stopped first.
 void PhoneTask::ring(int pattern) {
     if (pattern != 0) {
         m_ringingSince = callModel().seconds;
@@ -229,14 +230,14 @@ void PhoneTask::onTimer(const PhoneTimerMsg& timer) {
         case PhoneTimer::second:
             return OneSecondTick();
         case PhoneTimer::lampsSettled:
-            return callProgress().endSettling(timer.button);
+            return callProgress().onLampsSettled(timer.button);
         case PhoneTimer::digitsUnused:
             return DigitTimerExpired(timer.button);
         case PhoneTimer::callerSettled:
             return serverDisplay().TakeDisplayInfo();
         case PhoneTimer::textSettled:
             return screen().DisplayTimeout();
-        case PhoneTimer::joinOver:
+        case PhoneTimer::joinTimeout:
             return CAswMsgEvent(LampEvent::joinTimeout);
         case PhoneTimer::autoAnswer:
             return autoAnswer().answer();
@@ -245,7 +246,7 @@ void PhoneTask::onTimer(const PhoneTimerMsg& timer) {
         case PhoneTimer::dialStep:
             return dialStrings().runNextStep();
         case PhoneTimer::labelsOverdue:
-            return serverLabels().reportNewUser();
+            return serverLabels().continueLogin();
         case PhoneTimer::agentIdOverdue:
             return agentController().id.findIdWithoutServer();
         case PhoneTimer::agentLoggedOut:

@@ -11,7 +11,7 @@ enum class PhoneTimer {
     digitsUnused,     // digits dialled ahead, on `button` or on none, have not led to a call: discards them
     callerSettled,    // the text about a call should be complete: looks up its number in the contacts
     textSettled,      // a party's name for the conference list should be complete: adds it to the list
-    joinOver,         // the server has not refused to join two calls: treats them as joined
+    joinTimeout,      // the server has not refused to join two calls: treats them as joined
     autoAnswer,       // a call to answer automatically has rung once: answers it if that disturbs no other call
     answerAfterDrop,  // the user's call has had time to end: answers the one on `button` if it still rings
     dialStep,         // the next digits of a number are due: dials them

@@ -29,17 +29,17 @@ void clearUser() {
 
 void setNativeMode(bool on) {
     CallModel& model = callModel();
-    model.states.SetNativeMode(callServerSide->sendsCallStates());
+    model.states.SetNativeMode(callServer->sendsCallStates());
     model.nativeMode = on;
     PhoneLeds::claimHistoryLed(on);
 }
 
 // The previous user may not have logged off, but may have been replaced by the server.
-void HandleUserLogin(CallServerSide::User user) {
-    if (callModel().hasUser && user != CallServerSide::User::same)
+void HandleUserLogin(CallServerDelegate::User user) {
+    if (callModel().hasUser && user != CallServerDelegate::User::same)
         clearUser();
-    callModel().hasUser = user != CallServerSide::User::none;
-    if (user == CallServerSide::User::another) {
+    callModel().hasUser = user != CallServerDelegate::User::none;
+    if (user == CallServerDelegate::User::another) {
         CDataMgr::getInstance()->loadDefault(eDATA_WMLUID);
         serverLabels().onNewUser();
     }

@@ -3,12 +3,14 @@
 
 #include "application/53xx/phone/phoneDelegates.h"
 
-// Enters or leaves native mode, in which the phone is registered without a user. Also stores whether this call server
-// has native call states, so call it before every login.
+// Enters or leaves native mode: the phone is registered without a user, and has a single call appearance.
+//
+// Also stores whether this call server sends the state of each call ("native call states"), which is not related to
+// native mode. So call it before every login.
 void setNativeMode(bool on);
 // Call after each login, also after one without a user. Shows the home view, and the user in the top line. Unless the
 // same user has returned, clears the previous user and the agent, but not their calls.
-void HandleUserLogin(CallServerSide::User user);
+void HandleUserLogin(CallServerDelegate::User user);
 // Call after a log-off: clears user, agent, calls and time. The buttons keep their labels, since the user may return.
 void LogOff();
 void showUserInTopLine();  // also date, time, and the symbols for forwarded calls and for a phone without a user

@@ -19,7 +19,7 @@ bool serverHas(ServerFeature feature) {
     return RASCapabilities::instance().has(feature);
 }
 
-struct CallServer final : CallServerSide {
+struct CallServer final : CallServerDelegate {
     bool supportsEnbloc() override { return serverHas(ServerFeature::ENBLOC_DIALLING); }
     bool supportsSmartEnbloc() override { return serverHas(ServerFeature::SMART_ENBLOC); }
     bool sendsCallStates() override { return serverHas(ServerFeature::NATIVE_SUPPORT); }
@@ -38,7 +38,7 @@ struct CallServer final : CallServerSide {
 
 void bindRegistrationDelegates() {
     static CallServer server;
-    callServerSide.bind(&server);
+    callServer.bind(&server);
     isCallUp.bind([] {
         const CallSummary calls = CCallMgr::calls();
         return calls.held || calls.softHeld || (calls.active && audioIsOffHook()) || CCallMgr::isOffHookInCall();

@@ -86,7 +86,7 @@ void AgentController::checkRequestedWorkModes() {
 }
 
 bool AgentController::hasWorkMode() const {
-    return std::ranges::any_of(m_model.buttons.present(), [](const CCaFb& button) {
+    return std::ranges::any_of(m_model.buttons.existing(), [](const CCaFb& button) {
         return isWorkMode(button.config.feature) && button.lamps.isLit();
     });
 }
@@ -109,16 +109,16 @@ void AgentController::AgentLogout() {
     logDebug("AgentLogout() is called");
     if (id.dialledIdDiffersFromGreetings())
         sendToTask(TASK_AUDIO, DISCONNECT);
-    leave(setting<eDATA_AGTGREETLOGOUTDEL>() != 0);
+    clearAgent(setting<eDATA_AGTGREETLOGOUTDEL>() != 0);
     CPhoneScreen::GetInstance().reset();
 }
 
 void AgentController::logOff() {
     if (m_agent.loggedIn)
-        leave(true);
+        clearAgent(true);
 }
 
-void AgentController::leave(bool withGreetings) {
+void AgentController::clearAgent(bool withGreetings) {
     m_agent = {.greetings = withGreetings ? std::vector<Greeting>() : m_agent.greetings};
     id.reset(withGreetings);
     m_workModeRequested = false;
@@ -133,7 +133,7 @@ bool AgentController::usesGreetings() const {
 void AgentController::requestCallerInfo() {
     const auto needsIt = [](const Greeting& greeting) { return greeting.trigger == Greeting::Trigger::callerInfo; };
     if (!usesGreetings() || !m_model.anyCall(LampState::alerting) || std::ranges::none_of(m_agent.greetings, needsIt) ||
-        std::exchange(m_callerInfoAsked, true))
+        std::exchange(m_callerInfoRequested, true))
         return;
     const int preferred = m_model.buttons.FindButtonByFeature(FEATURE_CALLER_INFO);
     const bool usesPreferred = preferred != NO_BUTTON && setting<eDATA_AGTCALLINFOSTAT>() == 1;
@@ -148,7 +148,7 @@ void AgentController::greet(const CCaFb& answered) {
                            .callerInfo = m_callerInfo,
                            .hasAvailabilityButton = m_model.buttons.HasFeatureInRange(FEATURE_AUTO_IN) ||
                                                     m_model.buttons.HasFeatureInRange(FEATURE_MANUAL_IN)};
-    m_callerInfoAsked = false;
+    m_callerInfoRequested = false;
     const Greeting* greeting = greetingFor(call, m_agent.greetings);
     m_agent.currentGreeting = greeting ? greeting->file : "";
     if (greeting)
@@ -156,7 +156,7 @@ void AgentController::greet(const CCaFb& answered) {
 }
 
 void AgentController::endGreeting(bool wasTalking) {
-    m_callerInfoAsked = false;
+    m_callerInfoRequested = false;
     if (wasTalking)
         cancelGreeting();
     if (wasTalking || !(m_model.anyCall(LampState::active) || m_model.anyCall(LampState::held)))

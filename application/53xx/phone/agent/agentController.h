@@ -35,7 +35,7 @@ public:
 
 private:
     void logIn();
-    void leave(bool withGreetings);  // `withGreetings`: also clears the greetings
+    void clearAgent(bool withGreetings);  // `withGreetings`: also clears the greetings
     void showLamp(int feature, LampRate rate);
     bool hasWorkMode() const;
     bool usesGreetings() const;
@@ -44,7 +44,7 @@ private:
     Agent& m_agent = m_model.agent;
     bool m_workModeRequested = false;
     MessageTimer m_logOutTimer;
-    bool m_callerInfoAsked = false;  // since a call was last answered or ended
+    bool m_callerInfoRequested = false;  // since a call was last answered or ended
     std::u16string m_callerInfo;
 };
 

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "application/53xx/phone/callModel.h"
-#include "application/53xx/phone/display/squeezed.h"
+#include "application/53xx/phone/display/collapseSpaces.h"
 #include "application/53xx/phone/keys/buttonPress.h"
 #include "application/53xx/phone/phoneTimers.h"
 #include "core/messages/sendToTask.h"
@@ -18,7 +18,7 @@ constexpr size_t MAX_ID_LENGTH = 14;
 
 int statisticsButton() {
     const std::u16string otherFormat = widened(std::to_string(setting<eDATA_AGTVUSTATID>()));
-    for (const CCaFb& button : callModel().buttons.present())
+    for (const CCaFb& button : callModel().buttons.existing())
         if (button.config.feature == FEATURE_AGENT_ID && button.label != otherFormat)
             return button.index;
     return NO_BUTTON;
@@ -39,7 +39,7 @@ std::u16string unpackAgentId(OctetView packed) {
 }
 
 void AgentId::readCallText(const std::u16string& text) {
-    const std::u16string dialled = squeezed(text), logIn = widened(setting<eDATA_AGTLOGINFAC>());
+    const std::u16string dialled = collapseSpaces(text), logIn = widened(setting<eDATA_AGTLOGINFAC>());
     if (callModel().agent.loggedIn)
         m_dialledLogOut |= dialled.starts_with(widened(setting<eDATA_AGTLOGOUTFAC>()));
     else if (dialled.starts_with(logIn))
@@ -53,7 +53,7 @@ void AgentId::readGeneralText(const std::u16string& text) {
         return;
     std::u16string id = text.substr(COLON + 1);
     std::erase_if(id, [](char16_t unit) { return unit < u'0'; });
-    adopt(id.substr(0, MAX_ID_LENGTH));
+    setAgentId(id.substr(0, MAX_ID_LENGTH));
 }
 
 void AgentId::RequestAgentId() {
@@ -67,11 +67,11 @@ void AgentId::receiveAgentIdResponse(OctetView packed) {
     m_request.cancel();
     if (packed.size() > MAX_ID_LENGTH / 2)
         return findIdWithoutServer();
-    adopt(unpackAgentId(packed));
+    setAgentId(unpackAgentId(packed));
 }
 
 void AgentId::findIdWithoutServer() {
-    adopt(m_dialledId);
+    setAgentId(m_dialledId);
     if (const int button = statisticsButton(); m_dialledId.empty() && button != NO_BUTTON) {
         m_awaitsDisplay = true;
         SendDCPbtn(button);
@@ -80,7 +80,7 @@ void AgentId::findIdWithoutServer() {
 
 // If the phone has the greetings of another agent, deletes them and has "tOptionsApp" load those of this agent. An
 // agent without an id has no greetings.
-void AgentId::adopt(const std::u16string& id) {
+void AgentId::setAgentId(const std::u16string& id) {
     Agent& agent = callModel().agent;
     if (id.empty()) {
         if (agent.id.empty()) {

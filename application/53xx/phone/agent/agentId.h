@@ -34,7 +34,7 @@ public:
     void reset(bool withGreetings);
 
 private:
-    void adopt(const std::u16string& id);
+    void setAgentId(const std::u16string& id);
 
     std::u16string m_dialledId;
     std::u16string m_idOfGreetings;

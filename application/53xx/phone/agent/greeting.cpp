@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "application/53xx/phone/display/squeezed.h"
+#include "application/53xx/phone/display/collapseSpaces.h"
 
 namespace {
 
@@ -35,9 +35,9 @@ const Greeting* greetingFor(const GreetedCall& call, const std::vector<Greeting>
     using Trigger = Greeting::Trigger;
     const std::u16string separator = u' ' + call.separator + u' ';
     const size_t split = call.display.find(separator);
-    const std::u16string caller = squeezed(call.display.substr(0, split));
+    const std::u16string caller = collapseSpaces(call.display.substr(0, split));
     const std::u16string called =
-        split == separator.npos ? u"" : squeezed(call.display.substr(split + separator.size()));
+        split == separator.npos ? u"" : collapseSpaces(call.display.substr(split + separator.size()));
 
     const auto first = [&](auto matchesCall) -> const Greeting* {
         const auto found = std::ranges::find_if(greetings, matchesCall);

@@ -1,6 +1,8 @@
-// The numbering of buttons. The phone gives each button an index: 0 to 23 for its own, 24 to 95 for those of its
-// modules, and 96 for the single call appearance of a phone without a user. The call server uses a ButtonAddress
-// instead: a group and a number in it.
+// The numbering of buttons. A button is a function that the call server assigns to the phone: a call appearance or a
+// feature. The user presses it with a line key, a key of a module or of the side panel, or a soft key.
+//
+// The phone gives each button an index: 0 to 23 for its own, 24 to 95 for those of its modules, and 96 for the single
+// call appearance of a phone without a user. The call server uses a ButtonAddress instead: a group and a number in it.
 #pragma once
 
 inline constexpr int NO_BUTTON = -1;
@@ -9,8 +11,9 @@ inline constexpr int BUTTONS_PER_MODULE = 24;
 inline constexpr int MAX_MODULES = 3;
 inline constexpr int MAX_CAFB = PHONE_BUTTONS + MAX_MODULES * BUTTONS_PER_MODULE;  // all buttons but NATIVE_BUTTON
 inline constexpr int NATIVE_BUTTON = MAX_CAFB;  // the call appearance of a phone without a user
+inline constexpr int TOTAL_BUTTONS = NATIVE_BUTTON + 1;
 
-constexpr bool isOrdinaryButton(int index) {
+constexpr bool isPhoneOrModuleButton(int index) {
     return index >= 0 && index < MAX_CAFB;
 }
 
@@ -43,8 +46,8 @@ constexpr int indexOf(ButtonAddress address) {
     if (address.group < 0 || address.group > 2)
         return NO_BUTTON;
     const ButtonGroup& group = BUTTON_GROUPS[address.group];
-    const int place = address.number - group.firstNumber;
-    return place >= 0 && place < group.count ? group.firstIndex + place : NO_BUTTON;
+    const int offset = address.number - group.firstNumber;
+    return offset >= 0 && offset < group.count ? group.firstIndex + offset : NO_BUTTON;
 }
 
 // `index` must not be NO_BUTTON. NATIVE_BUTTON has the address of the first button.

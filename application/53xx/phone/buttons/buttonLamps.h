@@ -27,8 +27,8 @@ struct ButtonLamps {
     LampRate statusRate = LampRate::off;
     LampRate selectRate = LampRate::off;
     LampState callState = LampState::idle;
-    // The value of `callState` before the last DeriveCallState(), possibly the same. Repeated denials are treated as
-    // one.
+    // The value of `callState` before the last DeriveCallState(). It may be the same value. Repeated denials are
+    // treated as a single one.
     LampState previousState = LampState::idle;
 
     // Sets `callState` from the two rates. Call it when both are up to date, since the server changes them one after

@@ -25,7 +25,7 @@ ButtonSet::ButtonSet() {
 }
 
 bool ButtonSet::mayExist(int index) const {
-    return isOrdinaryButton(index) && (index < PHONE_BUTTONS ? index < model.buttons : model.supportsModules);
+    return isPhoneOrModuleButton(index) && (index < PHONE_BUTTONS ? index < model.buttons : model.supportsModules);
 }
 
 int ButtonSet::ButtonToCA(ButtonAddress address) const {
@@ -34,7 +34,7 @@ int ButtonSet::ButtonToCA(ButtonAddress address) const {
 }
 
 int ButtonSet::FindButtonByFeature(int code) const {
-    for (const CCaFb& button : present())
+    for (const CCaFb& button : existing())
         if (button.config.feature == code)
             return button.index;
     return NO_BUTTON;
@@ -47,5 +47,5 @@ bool ButtonSet::isFeatureOn(int code) const {
 
 bool ButtonSet::isFeatureLit(int code) const {
     return std::ranges::any_of(
-        present(), [code](const CCaFb& button) { return button.config.feature == code && button.lamps.isLit(); });
+        existing(), [code](const CCaFb& button) { return button.config.feature == code && button.lamps.isLit(); });
 }

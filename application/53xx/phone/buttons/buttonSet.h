@@ -30,18 +30,18 @@ public:
     CCaFb& operator[](int index) { return m_buttons.at(index); }
     const CCaFb& operator[](int index) const { return m_buttons.at(index); }
     std::span<CCaFb> all() { return m_buttons; }  // NATIVE_BUTTON is the last one
-    // The buttons of the phone and of the maximum number of modules.
-    std::span<const CCaFb> ordinary() const { return std::span(m_buttons).first(MAX_CAFB); }
+    // The buttons of the phone and of the maximum number of modules: all but NATIVE_BUTTON.
+    std::span<const CCaFb> phoneAndModules() const { return std::span(m_buttons).first(MAX_CAFB); }
 
     // One more than the highest index of a button on the phone or on an attached module.
     int buttonCount() const { return modules > 0 ? PHONE_BUTTONS + modules * BUTTONS_PER_MODULE : model.buttons; }
     // The buttons of the phone and of the attached modules.
-    std::span<const CCaFb> present() const { return ordinary().first(buttonCount()); }
+    std::span<const CCaFb> existing() const { return phoneAndModules().first(buttonCount()); }
     bool mayExist(int index) const;  // whether this model can have such a button, on the phone or on a module
     // Returns the index of the button, or NO_BUTTON if this model cannot have it.
     int ButtonToCA(ButtonAddress address) const;
 
-    // `code` is a FeatureCode. Only present() is searched.
+    // `code` is a FeatureCode. Only existing() buttons are searched.
     int FindButtonByFeature(int code) const;  // returns the first button with this feature, or NO_BUTTON
     bool HasFeatureInRange(int code) const { return FindButtonByFeature(code) != NO_BUTTON; }
     bool isFeatureOn(int code) const;   // according to the lamps of the first button with this feature
@@ -50,5 +50,5 @@ public:
     int primaryAppearance() const { return FindButtonByFeature(FBID_PRIMCA); }
 
 private:
-    std::array<CCaFb, NATIVE_BUTTON + 1> m_buttons;
+    std::array<CCaFb, TOTAL_BUTTONS> m_buttons;
 };

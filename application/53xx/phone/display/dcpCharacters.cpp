@@ -41,11 +41,11 @@ char16_t dcpCharToUnicode(uint8_t code, bool startsWord, DcpCharacterSet set) {
         return code == BLOCK ? u'▒' : std::max<char16_t>(code, u' ');
     if (code < FIRST_OF_TABLES)
         return NO_CHARACTER;
-    const size_t place = code - FIRST_OF_TABLES;
+    const size_t index = code - FIRST_OF_TABLES;
     if (set.katakana)
-        return place < KATAKANA.size() ? KATAKANA[place] : code == YEN ? u'¥' : NO_CHARACTER;
-    const size_t letter = SMALL.find(LATIN[place]);
-    return startsWord && letter != SMALL.npos ? CAPITAL[letter] : LATIN[place];
+        return index < KATAKANA.size() ? KATAKANA[index] : code == YEN ? u'¥' : NO_CHARACTER;
+    const size_t letter = SMALL.find(LATIN[index]);
+    return startsWord && letter != SMALL.npos ? CAPITAL[letter] : LATIN[index];
 }
 
 std::u16string serverText(OctetView octets, bool utf8) {

@@ -78,15 +78,15 @@ private:
         const uint8_t column = m_octets.u8();
         if (column == 'H')
             return add(MoveCursor{0});
-        return column < DisplayLine::PLACES && m_octets.u8() == 'H' && add(MoveCursor{placeOf(column)});
+        return column < DisplayLine::LENGTH && m_octets.u8() == 'H' && add(MoveCursor{correctedColumn(column)});
     }
 
-    size_t placeOf(size_t column) const {
-        constexpr size_t FIRST_OF_SECOND_FIELD = 26, SECOND_FIELD = 29, PLACE_OF_REASON = 38;
-        if (m_merged && column >= FIRST_OF_SECOND_FIELD && column <= SECOND_FIELD)
+    size_t correctedColumn(size_t column) const {
+        constexpr size_t MIN_SECOND_FIELD = 26, SECOND_FIELD = 29, REASON_COLUMN = 38;
+        if (m_merged && column >= MIN_SECOND_FIELD && column <= SECOND_FIELD)
             return SECOND_FIELD;
-        if (m_merged && column == PLACE_OF_REASON && lookAhead().starts_with("SV"))
-            return DisplayLine::PLACES - 2;
+        if (m_merged && column == REASON_COLUMN && lookAhead().starts_with("SV"))
+            return DisplayLine::LENGTH - 2;
         return column;
     }
 

@@ -9,7 +9,7 @@
 namespace display {
 
 struct Character {
-    // At the start of a line, a unit up to MAX_CAFB may be the number of a call appearance: do not convert it.
+    // At the start of a line, a value up to MAX_CAFB may be the number of a call appearance: do not convert it.
     char16_t unit;
     bool isDcpCode;  // convert `unit` with dcpCharToUnicode(). Otherwise it is UTF-16
 };
@@ -20,7 +20,7 @@ enum class Erase {
     all        // the whole line
 };
 struct MoveCursor {
-    size_t place;  // counted from 0
+    size_t column;  // counted from 0
 };
 struct PrivateNumber {};  // the number of the far end must not be shown
 // The positions of the far end's name and number in the line, counted from 0.

@@ -3,43 +3,46 @@
 #include <algorithm>
 
 #include "application/53xx/phone/buttons/buttonIndex.h"
-#include "application/53xx/phone/display/squeezed.h"
+#include "application/53xx/phone/display/collapseSpaces.h"
 
 namespace {
 constexpr std::u16string_view LETTERS = u"abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUV";
 }
 
 int DisplayLine::callAppearance(bool byNumber) const {
-    if (m_places[1] != u'=')
+    if (m_text[1] != u'=')
         return NO_BUTTON;
-    const size_t index = byNumber ? m_places[0] - size_t{1} : LETTERS.find(m_places[0]);
+    const size_t index = byNumber ? m_text[0] - size_t{1} : LETTERS.find(m_text[0]);
     return index < MAX_CAFB ? static_cast<int>(index) : NO_BUTTON;
 }
 
 std::u16string DisplayLine::callText() const {
-    return std::u16string(withoutTrailingBlanks(places().substr(ADDRESS_PLACES)));
+    return std::u16string(withoutTrailingSpaces(text().substr(ADDRESS_LENGTH)));
 }
 
-// If the line is full, the cursor stays at the last place.
-void DisplayLine::echo(char16_t digit) {
-    m_places[m_cursor] = digit;
-    m_cursor = std::min(m_cursor + 1, PLACES - 1);
+void DisplayLine::put(char16_t unit) {
+    m_text[m_cursor] = unit;
+    m_cursor = std::min(m_cursor + 1, LENGTH - 1);
+}
+
+void DisplayLine::echoDigit(char16_t digit) {
+    put(digit);
 }
 
 void DisplayLine::write(char16_t unit) {
-    echo(unit);
-    m_cursorBeforeEcho = std::max(m_cursorBeforeEcho, m_cursor);
+    put(unit);
+    m_serverCursor = std::max(m_serverCursor, m_cursor);
 }
 
-void DisplayLine::moveTo(size_t place) {
-    m_cursor = m_cursorBeforeEcho = std::min(place, PLACES - 1);
+void DisplayLine::moveTo(size_t column) {
+    m_cursor = m_serverCursor = std::min(column, LENGTH - 1);
 }
 
 void DisplayLine::eraseToEnd() {
-    std::fill(m_places.begin() + m_cursor, m_places.end(), u' ');
+    std::fill(m_text.begin() + m_cursor, m_text.end(), u' ');
 }
 
 void DisplayLine::eraseToCursor() {
-    std::fill_n(m_places.begin(), m_cursor + 1, u' ');
+    std::fill_n(m_text.begin(), m_cursor + 1, u' ');
     moveTo(0);
 }

@@ -20,7 +20,7 @@ namespace {
 
 constexpr uint16_t HOURS_24 = 0x01, DAY_FIRST = 0x04, YEAR_FIRST = 0x0C, TIME_KNOWN = 0x80;
 constexpr std::time_t MINUTE = 60, DAY = 24 * 60 * MINUTE;
-constexpr size_t TEXT_PLACES = 16;
+constexpr size_t TEXT_LENGTH = 16;
 
 int64_t steadyMilliseconds() {
     return std::chrono::steady_clock::now().time_since_epoch() / 1ms;
@@ -35,7 +35,7 @@ std::tm calendarOf(std::time_t time) {
 
 std::string formatted(std::time_t time, const char* format) {
     const std::tm calendar = calendarOf(time);
-    char text[TEXT_PLACES + 1];
+    char text[TEXT_LENGTH + 1];
     return {text, std::strftime(text, sizeof text, format, &calendar)};
 }
 
@@ -68,12 +68,12 @@ ServerClock& serverClock() {
 std::optional<std::time_t> ServerClock::GetServerTime() const {
     if (m_format == 0)
         return std::nullopt;
-    return (steadyMilliseconds() + m_aheadOfSteadyClock) / 1000;
+    return (steadyMilliseconds() + m_offsetFromSteadyClock) / 1000;
 }
 
 CallTime ServerClock::now() const {
     const auto time = GetServerTime();
-    return time ? callTimeOf(*time, m_format) : CallTime{.text = std::u16string(TEXT_PLACES, u' ')};
+    return time ? callTimeOf(*time, m_format) : CallTime{.text = std::u16string(TEXT_LENGTH, u' ')};
 }
 
 // The names of the months are English regardless of the locale.
@@ -92,7 +92,7 @@ void ServerClock::DcpE0msg(OctetView element) {
     const auto time = readServerTime(octets);
     if (length != LENGTH || !time)
         return;
-    m_aheadOfSteadyClock = *time * 1000 - steadyMilliseconds();
+    m_offsetFromSteadyClock = *time * 1000 - steadyMilliseconds();
     m_format = format | TIME_KNOWN;
     if (!IsSystemTimeSet() || std::abs(phoneTime() - *time) >= TOLERANCE)
         setTOD(*time);
@@ -122,13 +122,13 @@ void ServerClock::timeOfDayTick() {
 
 // The top line has no room for the year.
 void ServerClock::SendDateTimeToTopLine() {
-    constexpr size_t FIRST_DATE_FIELD = 8, LAST_DATE_FIELD = 13, FIELD_PLACES = 3;
+    constexpr size_t FIRST_DATE_FIELD = 8, LAST_DATE_FIELD = 13, FIELD_LENGTH = 3;
     const auto time = GetServerTime();
     if (!time)
         return;
     m_shown = *time;
     std::u16string text = callTimeOf(*time, m_format).text;
-    text.replace(hasYearFirst(m_format) ? FIRST_DATE_FIELD : LAST_DATE_FIELD, FIELD_PLACES, FIELD_PLACES, u' ');
+    text.replace(hasYearFirst(m_format) ? FIRST_DATE_FIELD : LAST_DATE_FIELD, FIELD_LENGTH, FIELD_LENGTH, u' ');
     sendToTask(TASK_TOPLINE, TOP_LINE_DATE, {text});
 }
 

@@ -36,7 +36,7 @@ public:
 private:
     void setTOD(std::time_t time);
 
-    std::atomic<int64_t> m_aheadOfSteadyClock{0};  // milliseconds
+    std::atomic<int64_t> m_offsetFromSteadyClock{0};  // of the server's time, in milliseconds
     std::atomic<uint16_t> m_format{0};
     std::time_t m_shown = 0;         // the time in the top line
     std::time_t m_dayOfCallLog = 0;  // the last day sent to the call log, in days since the epoch

@@ -4,8 +4,8 @@
 
 #include "application/53xx/phone/agent/agentController.h"
 #include "application/53xx/phone/callLog/callEntries.h"
+#include "application/53xx/phone/display/collapseSpaces.h"
 #include "application/53xx/phone/display/dcpCharacters.h"
-#include "application/53xx/phone/display/squeezed.h"
 #include "application/53xx/phone/keys/digitEcho.h"
 #include "application/53xx/phone/phoneTimers.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
@@ -27,7 +27,7 @@ bool isMerged() {
     return setting<eDATA_DBMERGESTAT>() == 1;
 }
 
-std::u16string withOwnMarks(std::u16string text) {
+std::u16string withPhoneMarkers(std::u16string text) {
     return isMerged() ? MarkForwarding(std::move(text)) : text;
 }
 
@@ -39,19 +39,19 @@ ServerDisplay& serverDisplay() {
 }
 
 std::u16string MarkForwarding(std::u16string text) {
-    constexpr std::u16string_view WORDS[] = {u" ==> ", u" FWD ", u" CVG "}, OWN_MARK = u"  ►  ";
-    for (size_t place = 0; place < text.size(); ++place) {
-        if (text[place] == u'→')
-            return text.replace(place, 1, u"►");
+    constexpr std::u16string_view WORDS[] = {u" ==> ", u" FWD ", u" CVG "}, PHONE_MARKER = u"  ►  ";
+    for (size_t position = 0; position < text.size(); ++position) {
+        if (text[position] == u'→')
+            return text.replace(position, 1, u"►");
         for (const std::u16string_view word : WORDS)
-            if (text.compare(place, word.size(), word) == 0)
-                return text.replace(place, word.size(), OWN_MARK);
+            if (text.compare(position, word.size(), word) == 0)
+                return text.replace(position, word.size(), PHONE_MARKER);
     }
     return text;
 }
 
 void ServerDisplay::DcpE3msg(OctetView message, bool utf8) {
-    m_written = 0;
+    m_charactersWritten = 0;
     for (const display::Command& command : display::readCommands(message, utf8, isMerged()))
         std::visit([this](const auto& each) { execute(each); }, command);
     if (CCaFb* button = addressedButton())
@@ -68,14 +68,14 @@ CCaFb* ServerDisplay::addressedButton() {
 // The first character of the line may be the number of an appearance, which must not be converted.
 void ServerDisplay::execute(const display::Character& character) {
     DisplayLine& line = m_model.display;
-    const size_t place = line.cursor();
-    const bool startsWord = place == 0 || line.places()[place - 1] == u' ' ||
-                            (place == DisplayLine::ADDRESS_PLACES && m_model.DisplayCA() != NO_BUTTON);
-    const bool mayBeAddress = place == 0 && character.unit <= MAX_CAFB;
+    const size_t position = line.cursor();
+    const bool startsWord = position == 0 || line.text()[position - 1] == u' ' ||
+                            (position == DisplayLine::ADDRESS_LENGTH && m_model.DisplayCA() != NO_BUTTON);
+    const bool mayBeAddress = position == 0 && character.unit <= MAX_CAFB;
     const bool needsConversion = character.isDcpCode && !mayBeAddress;
     line.write(needsConversion ? dcpCharToUnicode(character.unit, startsWord, DcpCharacterSet::programmed())
                                : character.unit);
-    ++m_written;
+    ++m_charactersWritten;
 }
 
 void ServerDisplay::execute(display::Erase erase) {
@@ -85,7 +85,7 @@ void ServerDisplay::execute(display::Erase erase) {
     if (erase == display::Erase::toCursor)
         return m_model.display.eraseToCursor();
     m_model.display.erase();
-    m_written = 0;
+    m_charactersWritten = 0;
     m_proceedingReported = false;
     if (!std::exchange(m_model.generalText, {}).empty())
         displayDirectoryMessage();
@@ -93,9 +93,9 @@ void ServerDisplay::execute(display::Erase erase) {
 
 // If the server moves back only to rewrite part of the line, the contacts are searched when it has finished.
 void ServerDisplay::execute(display::MoveCursor move) {
-    if (move.place == 0 || (move.place < m_model.display.cursor() && setting<eDATA_ABKNAME>() == 0))
+    if (move.column == 0 || (move.column < m_model.display.cursor() && setting<eDATA_ABKNAME>() == 0))
         TakeDisplayInfo();
-    m_model.display.moveTo(move.place);
+    m_model.display.moveTo(move.column);
 }
 
 void ServerDisplay::execute(display::PrivateNumber) {
@@ -105,8 +105,8 @@ void ServerDisplay::execute(display::PrivateNumber) {
 }
 
 void ServerDisplay::execute(const display::CallerInfo& info) {
-    const auto field = [line = m_model.display.places()](size_t start, size_t length) {
-        return withoutTrailingBlanks(line.substr(std::min(start, line.size()), length));
+    const auto field = [line = m_model.display.text()](size_t start, size_t length) {
+        return withoutTrailingSpaces(line.substr(std::min(start, line.size()), length));
     };
     if (CCaFb* button = addressedButton()) {
         button->call.LogEscTinfo(field(info.nameStart, info.nameLength), field(info.numberStart, info.numberLength));
@@ -117,9 +117,9 @@ void ServerDisplay::execute(const display::CallerInfo& info) {
 }
 
 void ServerDisplay::updateGeneralText() {
-    std::u16string text(m_model.display.places().substr(0, DisplayLine::GENERAL_PLACES));
+    std::u16string text(m_model.display.text().substr(0, DisplayLine::GENERAL_TEXT_LENGTH));
     text[0] = std::max(text[0], u' ');
-    m_model.generalText = squeezed(withOwnMarks(text));
+    m_model.generalText = collapseSpaces(withPhoneMarkers(text));
     if (!CPhoneScreen::GetInstance().awaitsDisplayLine())
         displayDirectoryMessage();
     else if (!m_textTimer.isRunning())
@@ -137,24 +137,24 @@ void ServerDisplay::displayDirectoryMessage() {
 }
 
 void ServerDisplay::updateCallText(CCaFb& button) {
-    constexpr size_t PLACES_OF_ONE_DIGIT = DisplayLine::ADDRESS_PLACES + 1;
+    constexpr size_t LENGTH_WITH_ONE_DIGIT = DisplayLine::ADDRESS_LENGTH + 1;
     const bool leavesHeldCall = setting<eDATA_CALLAPPRSELMODE>() == 1 && m_model.states.State(button.index) == CS_HELD;
     if (!leavesHeldCall)
         m_model.lastDisplayedCA = button.index;
-    if (m_unsettled != button.index) {
+    if (m_incompleteCA != button.index) {
         TakeDisplayInfo();
-        m_unsettled = button.index;
+        m_incompleteCA = button.index;
         m_callerTimer.start(CALL_TEXT_DELAY, TASK_PHONE, PHONE_TIMER, {PhoneTimer::callerSettled});
     }
 
-    button.display = withOwnMarks(m_model.display.callText());
+    button.display = withPhoneMarkers(m_model.display.callText());
     button.call.readDisplay(button.display, isMerged());
     agentController().id.readCallText(button.display);
     autoAnswer().readText(button);
-    if (m_model.display.cursor() == DisplayLine::ADDRESS_PLACES)
+    if (m_model.display.cursor() == DisplayLine::ADDRESS_LENGTH)
         echoDigitsTypedAhead(button);
 
-    if (m_written > 1 && m_model.display.cursorBeforeEcho() > PLACES_OF_ONE_DIGIT &&
+    if (m_charactersWritten > 1 && m_model.display.serverCursor() > LENGTH_WITH_ONE_DIGIT &&
         !std::exchange(m_proceedingReported, true))
         CAswMsgEvent(LampEvent::proceeding, button.index);
     if (button.state() == LampState::active && !button.callTimer.isRunning() && showsDialledCall(button.index))
@@ -162,14 +162,14 @@ void ServerDisplay::updateCallText(CCaFb& button) {
 }
 
 bool ServerDisplay::showsDialledCall(int index) const {
-    constexpr size_t PLACES_OF_TWO_DIGITS = DisplayLine::ADDRESS_PLACES + 2;
-    return !m_model.displayAcceptsDigits && m_model.display.cursor() > PLACES_OF_TWO_DIGITS &&
+    constexpr size_t LENGTH_WITH_TWO_DIGITS = DisplayLine::ADDRESS_LENGTH + 2;
+    return !m_model.displayAcceptsDigits && m_model.display.cursor() > LENGTH_WITH_TWO_DIGITS &&
            m_model.DisplayCA() == index;
 }
 
 void ServerDisplay::TakeDisplayInfo() {
     m_callerTimer.cancel();
-    if (const int index = std::exchange(m_unsettled, NO_BUTTON); index != NO_BUTTON)
+    if (const int index = std::exchange(m_incompleteCA, NO_BUTTON); index != NO_BUTTON)
         PairCaller(m_model.buttons[index]);
 }
 
@@ -183,7 +183,7 @@ void ServerDisplay::PairCaller(CCaFb& button) {
 // The response of the contacts may be outdated: the call has ended, or a newer text names somebody else, for which
 // there will be another search.
 void ServerDisplay::applyContact(CCaFb& button, int contact, std::u16string_view name) const {
-    if (!button.call.numberToLookUp().empty() && m_unsettled != button.index)
+    if (!button.call.numberToLookUp().empty() && m_incompleteCA != button.index)
         button.showContact(contact, name);
 }
 
@@ -194,7 +194,7 @@ void ServerDisplay::DcpDisplayControl(uint8_t code) {
         m_model.displayAcceptsDigits = code == DIALLING;
     if (code != NUMBER_COMPLETE)
         return;
-    callProgress().settleNow();
+    callProgress().updatePendingStates();
     if (m_model.currentCA != NO_BUTTON)
         endDialling(m_model.buttons[m_model.currentCA]);
 }
@@ -220,7 +220,7 @@ void ServerDisplay::reset() {
     m_model.generalText.clear();
     m_model.displayAcceptsDigits = true;
     m_proceedingReported = m_numberIsPrivate = false;
-    m_unsettled = NO_BUTTON;
+    m_incompleteCA = NO_BUTTON;
     m_callerTimer.cancel();
     m_textTimer.cancel();
 }

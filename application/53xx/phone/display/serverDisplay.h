@@ -53,15 +53,15 @@ private:
     void endDialling(CCaFb& button);
 
     CallModel& m_model = callModel();
-    size_t m_written = 0;               // characters of the current message
+    size_t m_charactersWritten = 0;     // by the current message
     bool m_proceedingReported = false;  // since the line was erased
     bool m_numberIsPrivate = false;
-    int m_unsettled = NO_BUTTON;  // the appearance whose text is still incomplete
-    MessageTimer m_callerTimer;   // runs until a text about a call should be complete
-    MessageTimer m_textTimer;     // the same for the name of a conference party
+    int m_incompleteCA = NO_BUTTON;  // the appearance whose text is still incomplete
+    MessageTimer m_callerTimer;      // runs until `m_incompleteCA` should have its complete text
+    MessageTimer m_textTimer;        // the same for the name of a conference party
 };
 
 ServerDisplay& serverDisplay();
 
-// Replaces the first mark of the server for a forwarded call, such as " FWD ", with the phone's own mark.
+// Replaces the server's first marker for a forwarded call, such as " FWD ", with the arrow that the phone shows for it.
 std::u16string MarkForwarding(std::u16string text);

@@ -43,7 +43,7 @@ void SendDCPbtn(ButtonAddress key) {
 }
 
 void PressCAFB(int index) {
-    if (isOrdinaryButton(index)) {
+    if (isPhoneOrModuleButton(index)) {
         const CCaFb& button = callModel().buttons[index];
         if (button.isCallAppearance())
             CAuserEvent(UserAction::lineKey, index);
@@ -60,7 +60,7 @@ void PressCAFB(int index) {
 void dropToAnswer(int ringing) {
     constexpr auto DROP_DELAY = 500ms;
     static NeverDestroyed<MessageTimer> timer;
-    if (callServerSide->isDisconnected())
+    if (callServer->isDisconnected())
         return playErrorTone();
     SendButtonMsg(DROP_KEY);
     timer->start(DROP_DELAY, TASK_PHONE, PHONE_TIMER, {PhoneTimer::answerAfterDrop, ringing});

@@ -16,12 +16,12 @@
 
 namespace {
 
-bool dialsSmartly(const AutoDialMsg& request) {
-    enum { NEVER, NOT_FOR_ENTRIES };
-    const int wanted = setting<eDATA_CTASTAT>();
-    return callServerSide->supportsSmartEnbloc() &&
-           (request.origin != AutoDialMsg::Origin::key || !request.asDialled) && wanted != NEVER &&
-           (wanted != NOT_FOR_ENTRIES || request.origin != AutoDialMsg::Origin::entry);
+// Returns whether the server completes the number by its own dial plan.
+bool usesServerDialPlan(const AutoDialMsg& request) {
+    enum { NEVER, EXCEPT_TYPED_AND_CONTACTS };
+    const int mode = setting<eDATA_CTASTAT>();
+    return callServer->supportsSmartEnbloc() && (request.origin != AutoDialMsg::Origin::key || !request.asDialled) &&
+           mode != NEVER && (mode != EXCEPT_TYPED_AND_CONTACTS || request.origin != AutoDialMsg::Origin::entry);
 }
 
 // Returns the current appearance if it is idle or already has a dial tone, otherwise the first idle one.
@@ -36,13 +36,15 @@ int appearanceToDialOn() {
     }
     if (model.nativeMode)
         return model.buttons[NATIVE_BUTTON].state() == LampState::idle ? NATIVE_BUTTON : NO_BUTTON;
-    for (const CCaFb& button : model.buttons.present())
+    for (const CCaFb& button : model.buttons.existing())
         if (button.isOwnAppearance() && button.state() == LampState::idle)
             return button.index;
     return NO_BUTTON;
 }
 
-int takeAppearance() {
+// Presses the button of an appearance on which the user can dial, and returns its index. If there is none, plays an
+// error tone and returns NO_BUTTON.
+int seizeAppearance() {
     const int index = cannotGoOffHook() ? NO_BUTTON : appearanceToDialOn();
     if (index == NO_BUTTON) {
         tAlert_send(ALERT_ERROR_TONE);
@@ -51,14 +53,14 @@ int takeAppearance() {
     const bool showsCalls = setting<eDATA_PHNSCRONCALL>() == 1;
     if (showsCalls)
         CPhoneScreen::GetInstance().ScrollToCA(index);
-    bringForwardFor(index, showsCalls);
+    bringHomeViewToFront(index, showsCalls);
     SendDCPbtn(index);
     return index;
 }
 
 // A phone with one line has no speaker, so the user must lift the handset. A notice asks for that, or says why the
 // number cannot be dialled.
-int takeOnlyAppearance(const AutoDialMsg& request) {
+int seizeOnlyAppearance(const AutoDialMsg& request) {
     const int index = callModel().buttons.primaryAppearance();
     const AppearanceState state = callModel().states.State(index);
     CphintrptScreen& notice = CphintrptScreen::GetInstance();
@@ -89,13 +91,13 @@ std::vector<DialStep> dialStepsOf(const AutoDialMsg& request) {
             break;
         number += character;
     }
-    const bool isPlainPhone = callModel().buttons.model.isSingleLine();
-    const bool smart = !isPlainPhone && dialsSmartly(request);
-    const bool followsPlan = !isPlainPhone && !smart && !request.asDialled && setting<eDATA_ENHDIALSTAT>() != 0;
-    const std::string characters = followsPlan
+    const bool isSingleLine = callModel().buttons.model.isSingleLine();
+    const bool smart = !isSingleLine && usesServerDialPlan(request);
+    const bool usesPhoneDialPlan = !isSingleLine && !smart && !request.asDialled && setting<eDATA_ENHDIALSTAT>() != 0;
+    const std::string characters = usesPhoneDialPlan
                                        ? dial_string_from_e164(number)
                                        : (smart && number.starts_with('+') ? "+" : "") + dialableCharacters(number);
-    return dialSteps(characters, callServerSide->supportsEnbloc(), smart);
+    return dialSteps(characters, callServer->supportsEnbloc(), smart);
 }
 
 void handleDialRequest(const AutoDialMsg& request) {
@@ -107,7 +109,7 @@ void handleDialRequest(const AutoDialMsg& request) {
         sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);
     if (!model.displayAcceptsDigits)
         SendDCPbtn(NORMAL_DISPLAY_KEY);
-    const int index = model.buttons.model.isSingleLine() ? takeOnlyAppearance(request) : takeAppearance();
+    const int index = model.buttons.model.isSingleLine() ? seizeOnlyAppearance(request) : seizeAppearance();
     if (index == NO_BUTTON)
         return;
 

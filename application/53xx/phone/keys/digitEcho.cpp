@@ -26,7 +26,7 @@ bool mayDial(const CCaFb& button) {
     return state == LampState::idle || state == LampState::active;
 }
 
-void takeTypedAhead(CCaFb& button) {
+void moveTypedAheadTo(CCaFb& button) {
     for (const char digit : std::exchange(typedAhead(), {}))
         button.call.StoreDigit(digit);
 }
@@ -47,19 +47,19 @@ void store(std::string_view digits) {
     if (button->call.digits().empty() && button->state() == LampState::idle)
         startDigitTimer(button->index);
     typedAhead() += digits;
-    takeTypedAhead(*button);
+    moveTypedAheadTo(*button);
 }
 
 template <typename Digits>
 void echo(CCaFb& button, const Digits& digits) {
     CallModel& model = callModel();
     for (const char16_t digit : digits)
-        model.display.echo(digit);
+        model.display.echoDigit(digit);
     button.display = model.display.callText();
     agentController().id.readCallText(button.display);
 }
 
-void showOnOwnRow(CCaFb& button) {
+void showInOwnRow(CCaFb& button) {
     if (button.call.digits().starts_with(button.display))
         button.display = button.call.digits();
 }
@@ -75,28 +75,28 @@ void AddDialString(std::string_view digits) {
     if (!model.displayAcceptsDigits || mayBeAskedForCode)
         return;
     if (index != model.currentCA && IsDialingState(model.states.State(model.currentCA)))
-        return showOnOwnRow(model.buttons[model.currentCA]);  // the display line is about another call now
-    if (index < 0 || model.display.cursorBeforeEcho() > DisplayLine::ADDRESS_PLACES)
+        return showInOwnRow(model.buttons[model.currentCA]);  // the display line is about another call now
+    if (index < 0 || model.display.serverCursor() > DisplayLine::ADDRESS_LENGTH)
         return;
     CCaFb& button = model.buttons[index];
     if (model.nativeMode && !button.lamps.isLit())
         return;
-    if (model.display.cursor() < DisplayLine::ADDRESS_PLACES)
-        model.display.moveTo(DisplayLine::ADDRESS_PLACES);
+    if (model.display.cursor() < DisplayLine::ADDRESS_LENGTH)
+        model.display.moveTo(DisplayLine::ADDRESS_LENGTH);
     echo(button, digits);
 }
 
 void echoDigitsTypedAhead(CCaFb& button) {
     if (!button.call.collectsDigits || button.callTimer.isRunning() || !mayDial(button))
         return;
-    takeTypedAhead(button);
+    moveTypedAheadTo(button);
     if (!button.call.digits().empty())
         echo(button, button.call.digits());
 }
 
 void keepDialledDigits(CCaFb& button, bool wasIdle) {
     if (wasIdle)
-        takeTypedAhead(button);
+        moveTypedAheadTo(button);
     discardDigitsTypedAhead();
 }
 

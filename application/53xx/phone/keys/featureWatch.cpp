@@ -34,7 +34,7 @@ void FeatureWatch::onStateChanged(const CCaFb& button) {
         return;
     if (std::exchange(m_directoryPressed, false) && callModel().states.State(call) == CS_ACTIVE) {
         CPhoneScreen::GetInstance().ScrollToCA(call);
-        bringForwardFor(call, setting<eDATA_PHNSCRONCALL>() == 1);
+        bringHomeViewToFront(call, setting<eDATA_PHNSCRONCALL>() == 1);
     }
 }
 

@@ -37,7 +37,7 @@ bool EditDialAllowed() {
         return false;
     const auto isBusy = [](AppearanceState state) { return state != CS_IDLE && state != CS_BRIDGED; };
     return screen().isEditingNumber() || (setting<eDATA_PHNEDITDIAL>() == 1 && model.serverAllowsEditing &&
-                                          callServerSide->allowsEditDialling() && !model.states.any(isBusy));
+                                          callServer->allowsEditDialling() && !model.states.any(isBusy));
 }
 
 void stopEditing() {
@@ -49,9 +49,9 @@ void stopEditing() {
 
 void KeyDispatch::press(const KeyMsg& key) {
     SendDigitRelease();
-    const bool isDisconnected = isDialKey(key.keyCode) && callServerSide->isDisconnected();
+    const bool isDisconnected = isDialKey(key.keyCode) && callServer->isDisconnected();
     CallUpdateLock lock;
-    callProgress().settleNow();  // the user has reacted to the latest state of the calls
+    callProgress().updatePendingStates();  // the user has reacted to the latest state of the calls
     const Feedback feedback = dispatch(key, isDisconnected);
     if (feedback == Feedback::click && !key.dialString)
         playKeyClick();
@@ -179,7 +179,7 @@ KeyDispatch::Feedback KeyDispatch::pressSideKey(int key) {
         return Feedback::click;
     }
     const int button = screen().sideKeyButton(keyIndex(key));
-    if (!isOrdinaryButton(button) || !screen().PanelPress(button))
+    if (!isPhoneOrModuleButton(button) || !screen().PanelPress(button))
         return Feedback::none;
     if (callModel().buttons[button].isAssigned())
         stopEditing();

@@ -18,7 +18,7 @@ size_t recordUnits(int index) {
 }
 
 void writeRecord(OctetWriter& octets, const std::u16string& label, int index) {
-    std::u16string record = storedPartOf(label, index);
+    std::u16string record = truncatedForFile(label, index);
     record.resize(recordUnits(index));
     for (const char16_t unit : record)
         octets.littleEndian(unit, UNIT_OCTETS);
@@ -33,7 +33,7 @@ std::u16string readRecord(OctetReader& octets, int index) {
 
 }  // namespace
 
-std::u16string storedPartOf(const std::u16string& label, int index) {
+std::u16string truncatedForFile(const std::u16string& label, int index) {
     return label.substr(0, recordUnits(index) - 1);
 }
 

@@ -43,4 +43,4 @@ inline constexpr LabelFile RESTORED_MODULE_LABELS{"EUBR.TXT", LabelFile::userLab
 
 inline constexpr size_t MAX_LABEL_LENGTH = 15;  // UTF-16 units, for a button of a module
 // Truncates a label to the record of this button.
-std::u16string storedPartOf(const std::u16string& label, int index);
+std::u16string truncatedForFile(const std::u16string& label, int index);

@@ -72,7 +72,7 @@ void LabelStore::save() {
     Backup backup = Backup::none;
     {
         CallLock lock;
-        std::ranges::transform(callModel().buttons.ordinary(), configs.begin(), &CCaFb::config);
+        std::ranges::transform(callModel().buttons.phoneAndModules(), configs.begin(), &CCaFb::config);
         std::swap(backup, m_backup);
     }
     const std::lock_guard filesLock(m_filesLock);

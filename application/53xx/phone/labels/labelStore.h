@@ -15,11 +15,11 @@ public:
     LabelStore();  // loads the labels and types of the buttons from the files
 
     // --- The caller holds a CallUpdateLock (callLock.h), whose release redraws the screen ---
-    // Whether save() also backs up the user's data, if there is a backup server.
+    // Whether save() also uploads a backup of the user's data, if a backup server is configured.
     enum class Backup {
-        none,    // the user's labels have not changed, or were removed with their buttons
-        silent,  // back up, but show only a failure on the screen: the labels come from a restored backup
-        shown,   // back up, and show it on the screen
+        none,    // no backup: the user's labels are the same, or were removed together with their buttons
+        silent,  // the screen shows only a failure of the backup: the labels come from a restored backup
+        shown,   // the screen shows the backup
     };
     void onLabelsChanged(Backup backup);  // call after each change of a ButtonConfig: schedules a save()
     void wipe();                          // clears the buttons, and deletes the files immediately

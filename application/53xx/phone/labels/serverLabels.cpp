@@ -39,15 +39,17 @@ void ServerLabels::SetFkeuLabel(int position, uint8_t flags, OctetView text, Sou
         store({PHONE_BUTTONS, endOfModuleButtons()}, position, flags, text, source);
 }
 
-void ServerLabels::store(Range range, int place, uint8_t flags, OctetView text, Source source) {
+void ServerLabels::store(Range range, int position, uint8_t flags, OctetView text, Source source) {
     if (m_model.nativeMode)
         return;
-    if (place < 0) {
-        for (int index = std::max(std::exchange(m_lastListed, NO_BUTTON) + 1, range.first); index < range.end; ++index)
+    const bool isEndOfList = position < 0;
+    if (isEndOfList) {
+        for (int index = std::max(std::exchange(m_lastInLabelList, NO_BUTTON) + 1, range.first); index < range.end;
+             ++index)
             setLabel(m_model.buttons[index], 0, u"", source);
-        return endBatch(range);
+        return endList(range);
     }
-    CCaFb& button = m_model.buttons[range.first + place];
+    CCaFb& button = m_model.buttons[range.first + position];
     std::u16string label = serverText(text, flags & LABEL_IN_UTF8).substr(0, MAX_LABEL_LENGTH);
     if (m_model.buttons.model.isSingleLine() && source == Source::registration && m_model.states.IsNativeSupport()) {
         label = button.config.feature == FEATURE_NONE ? u"" : u" ";  // its display has no room for labels
@@ -55,11 +57,11 @@ void ServerLabels::store(Range range, int place, uint8_t flags, OctetView text, 
     }
     setLabel(button, flags & KEPT_FLAGS, label, source);
     if (source == Source::registration)
-        m_lastListed = button.index;
+        m_lastInLabelList = button.index;
     if (button.index == 0 && m_download == Download::none)
         m_download = Download::begun;
     if (button.index == range.end - 1)
-        endBatch(range);
+        endList(range);
 }
 
 // If the server changes the function of a button, the user's label is removed. If the server removes a button and adds
@@ -68,17 +70,17 @@ void ServerLabels::setLabel(CCaFb& button, uint8_t flags, const std::u16string& 
     ButtonConfig& config = button.config;
     const CCaFb before = button;
     const auto differsFrom = [&](const ButtonConfig& other) {
-        return storedPartOf(label, button.index) != storedPartOf(other.serverLabel, button.index) ||
+        return truncatedForFile(label, button.index) != truncatedForFile(other.serverLabel, button.index) ||
                ((flags ^ other.flags) & ~LABEL_OF_MODULE);
     };
-    const bool isAnother = differsFrom(config);
-    if (isAnother && !((flags & LABEL_MAY_BE_CHANGED) && config.userLabel == label))
+    const bool hasChanged = differsFrom(config);
+    if (hasChanged && !((flags & LABEL_MAY_BE_CHANGED) && config.userLabel == label))
         config.userLabel.clear();
-    ButtonConfig& withdrawn = m_withdrawn[button.index];
+    ButtonConfig& removed = m_removedConfigs[button.index];
     if (before.isAssigned() && label.empty())
-        withdrawn = before.config;
-    else if (!before.isAssigned() && !label.empty() && !differsFrom(withdrawn))
-        config.userLabel = withdrawn.userLabel;
+        removed = before.config;
+    else if (!before.isAssigned() && !label.empty() && !differsFrom(removed))
+        config.userLabel = removed.userLabel;
     config.serverLabel = label;
     config.flags = flags;
     if (source == Source::stimulus && label == CONFERENCE_DISPLAY)
@@ -93,14 +95,14 @@ void ServerLabels::setLabel(CCaFb& button, uint8_t flags, const std::u16string& 
     if (before.isAssigned() && !button.isAssigned())
         sendToTask(TASK_OPTIONS, BUTTON_WITHDRAWN, button.index);
     m_featureLabelChanged |=
-        isAnother && source == Source::stimulus && (before.isFeatureButton() || button.isFeatureButton());
+        hasChanged && source == Source::stimulus && (before.isFeatureButton() || button.isFeatureButton());
     const bool changesUserLabel = button.isAssigned() && config.userLabel != before.config.userLabel;
     if (config != before.config)
         labelStore().onLabelsChanged(changesUserLabel ? LabelStore::Backup::shown : LabelStore::Backup::none);
 }
 
 // A stimulus with a label does not contain the feature of the button, so it must be requested.
-void ServerLabels::endBatch(Range range) {
+void ServerLabels::endList(Range range) {
     if (m_download == Download::none)
         return;
     if (std::exchange(m_featureLabelChanged, false) && !m_model.states.IsNativeSupport())
@@ -108,7 +110,7 @@ void ServerLabels::endBatch(Range range) {
     if (range.first == 0 && m_model.buttons.model.supportsModules)
         return;
     m_download = Download::complete;
-    reportNewUser();
+    continueLogin();
 }
 
 void ServerLabels::SetButtonFeature(int index, int code) {
@@ -116,32 +118,32 @@ void ServerLabels::SetButtonFeature(int index, int code) {
         if (std::exchange(m_model.buttons[button].config.feature, feature) != feature)
             labelStore().onLabelsChanged(LabelStore::Backup::none);
     };
-    if (isOrdinaryButton(index))
-        set(m_lastTyped = index, code);
+    if (isPhoneOrModuleButton(index))
+        set(m_lastInTypeList = index, code);
     else if (index < 0)
-        for (int rest = std::exchange(m_lastTyped, NO_BUTTON) + 1; rest < endOfModuleButtons(); ++rest)
+        for (int rest = std::exchange(m_lastInTypeList, NO_BUTTON) + 1; rest < endOfModuleButtons(); ++rest)
             set(rest, FEATURE_NONE);
 }
 
 void ServerLabels::onNewUser() {
     constexpr auto TIMEOUT = 3s;
-    m_newUserWaits = true;
-    m_withdrawn = {};
+    m_loginWaits = true;
+    m_removedConfigs = {};
     if (m_download == Download::begun)
         return m_timeout.start(TIMEOUT, TASK_PHONE, PHONE_TIMER, {PhoneTimer::labelsOverdue});
     if (m_download == Download::none)
         labelStore().wipe();
-    reportNewUser();
+    continueLogin();
 }
 
-void ServerLabels::reportNewUser() {
+void ServerLabels::continueLogin() {
     m_timeout.cancel();
-    if (std::exchange(m_newUserWaits, false))
+    if (std::exchange(m_loginWaits, false))
         reportUserLoginHandled();
 }
 
 void ServerLabels::logOff() {
     m_download = Download::none;
-    m_featureLabelChanged = m_newUserWaits = false;
+    m_featureLabelChanged = m_loginWaits = false;
     m_timeout.cancel();
 }

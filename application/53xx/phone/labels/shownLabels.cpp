@@ -31,7 +31,7 @@ void updateLabels() {
         const bool hasLetter = button.isAssigned() && (config.flags & (LABEL_OF_APPEARANCE | LABEL_OF_BRIDGED));
         if (mode != 1 || !hasLetter || lettered == LETTERS.size())
             continue;
-        const size_t place = listsAll ? button.index : lettered;
-        button.label = withLetter(button.label, LETTERS[lettered++], twoColumns && place / rows % 2 == 1);
+        const size_t row = listsAll ? button.index : lettered;
+        button.label = withLetter(button.label, LETTERS[lettered++], twoColumns && row / rows % 2 == 1);
     }
 }

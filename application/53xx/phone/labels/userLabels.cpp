@@ -14,8 +14,8 @@ UserLabels& userLabels() {
 }
 
 bool UserLabels::set(int index, const std::u16string& label, bool isRestored) {
-    const std::u16string kept = storedPartOf(label, index);
-    if (std::exchange(m_model.buttons[index].config.userLabel, kept) == kept)
+    const std::u16string stored = truncatedForFile(label, index);
+    if (std::exchange(m_model.buttons[index].config.userLabel, stored) == stored)
         return false;
     labelStore().onLabelsChanged(isRestored ? LabelStore::Backup::silent : LabelStore::Backup::shown);
     return true;
@@ -25,7 +25,7 @@ void UserLabels::UploadButtonLabel(int number, std::u16string label) const {
     constexpr size_t OCTETS_IN_ONE_PIECE = 39, OCTETS_IN_PIECES = 13;
     if (!uploadAllowed)
         return;
-    const bool inOnePiece = callServerSide->readsUtf8Labels();
+    const bool inOnePiece = callServer->readsUtf8Labels();
     while (toUtf8(label).size() > (inOnePiece ? OCTETS_IN_ONE_PIECE : OCTETS_IN_PIECES))
         label.pop_back();
     if (inOnePiece)
@@ -73,7 +73,7 @@ void UserLabels::RestoreUserLabels() {
         ButtonConfigs restored;
         if (!restoreAllowed || !file.load(restored))
             continue;
-        for (const CCaFb& button : m_model.buttons.ordinary().subspan(file.first, file.count)) {
+        for (const CCaFb& button : m_model.buttons.phoneAndModules().subspan(file.first, file.count)) {
             const std::u16string& label = restored[button.index].userLabel;
             if (!m_model.buttons.mayExist(button.index))
                 set(button.index, label, true);

@@ -34,8 +34,8 @@ LampRate shownStatus(const CCaFb& button) {
     return status == LampRate::off && select == LampRate::steady ? LampRate::steady : status;
 }
 
-// Some modules have two lamps for each key. They distinguish by steady and flashing lamps what the phone's own line
-// keys distinguish by colours. If LEDMODE is 1, all keys show the server's lamps unchanged.
+// Some modules have two lamps for each key. They show by steady or flashing light what the phone's own line keys show
+// by colour. If LEDMODE is 1, all keys show the server's lamps unchanged.
 std::pair<LampRate, LampRate> moduleLampsOf(const CCaFb& button, AppearanceState state) {
     const auto [status, select] = std::pair(button.lamps.statusRate, button.lamps.selectRate);
     if (button.config.feature == FEATURE_TEAM_BUTTON && setting<eDATA_TEAMBTNDISPLAY>() == 1)
@@ -132,20 +132,20 @@ void PhoneLeds::RefreshLeds() {
 
 void PhoneLeds::showLineKeys() {
     const CPhoneScreen& screen = CPhoneScreen::GetInstance();
-    const bool lampForLamp = setting<eDATA_LEDMODE>() == 1;
+    const bool showsServerLamps = setting<eDATA_LEDMODE>() == 1;
     for (int key = 0; const auto [index, selected] : screen.buttonsOnPage()) {
         LampRate red = LampRate::off, green = LampRate::off;
         if (index != NO_BUTTON && screen.isShown()) {
             const CCaFb& button = m_model.buttons[index];
-            red = lampForLamp ? button.lamps.selectRate : redLampOf(button, m_model.states.State(index), selected);
-            green = lampForLamp ? button.lamps.statusRate : shownStatus(button);
+            red = showsServerLamps ? button.lamps.selectRate : redLampOf(button, m_model.states.State(index), selected);
+            green = showsServerLamps ? button.lamps.statusRate : shownStatus(button);
         }
         set(CLIENT_PHONE, LAMP_FIRST_LINE_RED + key, red);
         set(CLIENT_PHONE, LAMP_FIRST_LINE_GREEN + key++, green);
     }
 }
 
-// Some displays have line keys on both sides. Lists with one column use those on the right.
+// Small displays have line keys on both sides. Lists with one column use the keys on the right.
 void PhoneLeds::showRemoteAppKeys() {
     const bool hasOneSide = ordinaryLayout().isLarge();
     const bool usesBoth = LockedRemoteAppData()->layout == RemoteAppData::Layout::block;
@@ -159,20 +159,20 @@ void PhoneLeds::showRemoteAppKeys() {
 
 void PhoneLeds::showPanelKeys() {
     constexpr int FIRST_BUTTON = 3, PAGES = 2;
-    const bool isDark = isRelabelling();
+    const bool allOff = isRelabelling();
     const int firstOfPage = CPhoneScreen::GetInstance().sideKeyButton(0);
     bool otherPageIsBusy = false;
-    for (const CCaFb& button : m_model.buttons.ordinary().subspan(FIRST_BUTTON, PAGES * PANEL_KEYS)) {
+    for (const CCaFb& button : m_model.buttons.phoneAndModules().subspan(FIRST_BUTTON, PAGES * PANEL_KEYS)) {
         if (const int key = button.index - firstOfPage; key >= 0 && key < PANEL_KEYS)
-            set(CLIENT_PHONE, LAMP_FIRST_PANEL_KEY + key, isDark ? LampRate::off : shownStatus(button));
+            set(CLIENT_PHONE, LAMP_FIRST_PANEL_KEY + key, allOff ? LampRate::off : shownStatus(button));
         else
             otherPageIsBusy |= button.isCallAppearance() && button.lamps.isLit();
     }
-    set(CLIENT_PHONE, LAMP_OTHER_PANEL_PAGE, steadyIf(otherPageIsBusy && !isDark));
+    set(CLIENT_PHONE, LAMP_OTHER_PANEL_PAGE, steadyIf(otherPageIsBusy && !allOff));
 }
 
 void PhoneLeds::showIndicators() {
-    const bool forwards = std::ranges::any_of(m_model.buttons.ordinary(), [](const CCaFb& button) {
+    const bool forwards = std::ranges::any_of(m_model.buttons.phoneAndModules(), [](const CCaFb& button) {
         return IsFeatureStatusCode(button.config.feature) && button.lamps.statusRate == LampRate::steady;
     });
     set(CLIENT_PHONE, LAMP_MESSAGE, m_model.messageLamp);
@@ -181,10 +181,10 @@ void PhoneLeds::showIndicators() {
 }
 
 void PhoneLeds::showModuleKeys() {
-    for (int place = 0; place < m_model.buttons.modules * BUTTONS_PER_MODULE; ++place)
-        if (const ModuleKey key = moduleKey(m_model.buttons[PHONE_BUTTONS + place]);
-            std::exchange(m_moduleKeys[place], key) != key)
-            buttonModules->show(place + 1, key);
+    for (int position = 0; position < m_model.buttons.modules * BUTTONS_PER_MODULE; ++position)
+        if (const ModuleKey key = moduleKey(m_model.buttons[PHONE_BUTTONS + position]);
+            std::exchange(m_moduleKeys[position], key) != key)
+            buttonModules->show(position + 1, key);
 }
 
 // In native mode the keys of modules are blank.

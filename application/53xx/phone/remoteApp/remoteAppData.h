@@ -1,5 +1,6 @@
-// The screen that the small-office server describes. RemoteAppDecoder writes it, and the remote application draws it
-// when it receives a RemoteAppEvent (core/messages/to/remoteApp.h).
+// The screen of a small-office server, which is a call server that draws its own screens on the phone. RemoteAppDecoder
+// writes this data, and the remote application draws it when it receives a RemoteAppEvent
+// (core/messages/to/remoteApp.h).
 #pragma once
 
 #include <array>

@@ -1,5 +1,5 @@
-// The input form of the small-office server. The user fills in up to three lines, which are sent to the server as one
-// text.
+// The input form of a small-office server, which is a call server that draws its own screens on the phone. The user
+// fills in up to three lines, which are sent to the server as one text.
 #pragma once
 
 #include "application/53xx/phone/remoteApp/remoteAppData.h"

@@ -114,14 +114,14 @@ int lineModeOfOne(const Field& field) {
 int captionMode(const std::vector<Field>& fields) {
     if (fields.size() < 2)
         return fields.empty() ? int{LINE_TEXT} : lineModeOfOne(fields.front());
-    const std::span<const CaptionTemplate> known =
+    const std::span<const CaptionTemplate> templates =
         isSmallModel() ? std::span<const CaptionTemplate>(SMALL_CAPTIONS) : CAPTIONS;
     // Two fields without a template of their own use one for three fields, and the third stays empty.
-    const auto found = std::ranges::find_if(known, [&](const CaptionTemplate& each) {
+    const auto found = std::ranges::find_if(templates, [&](const CaptionTemplate& each) {
         return each.fields >= fields.size() && each.firstWidth == fields[0].width &&
                (each.secondWidth == ANY || each.secondWidth == fields[1].width);
     });
-    return found == known.end() ? int{LINE_TEXT} : found->lineMode;
+    return found == templates.end() ? int{LINE_TEXT} : found->lineMode;
 }
 
 // --- Rows ---

@@ -201,13 +201,13 @@ void RemoteAppScreen::showSoftKeys(CScrollPanel& panel) const {
 // The server sends only the visible lines, and their total number for the scroll bar.
 void RemoteAppScreen::showList() {
     CScrollPanel& panel = listPanel();
-    const int places = listLines();
-    const int shown = m_data.scrollLineCount > 0 ? std::min(m_data.scrollLineCount, places) : places;
+    const int visibleLines = listLines();
+    const int shown = m_data.scrollLineCount > 0 ? std::min(m_data.scrollLineCount, visibleLines) : visibleLines;
     const int marked = m_data.markedLine - 1 - FIRST_LIST_LINE;
     const bool isMarked = marked >= 0 && marked < shown && m_data.lines[m_data.markedLine - 1].marked;
     panel.suspendPaint();
     panel.setNumOfLines(shown, LINE_TEXT, false);
-    panel.updateScrollBar(m_data.scrollFirstLine - 1, m_data.scrollLineCount, places);
+    panel.updateScrollBar(m_data.scrollFirstLine - 1, m_data.scrollLineCount, visibleLines);
     showCaptions(panel);
     showSoftKeys(panel);
     panel.setLinesSelectable(m_data.layout == RemoteAppData::Layout::selectable);
@@ -229,12 +229,12 @@ void RemoteAppScreen::showForm() {
 std::optional<StatusLineRecord> RemoteAppScreen::cbLineUpdate(int view, int, int line) {
     if (view == m_panels.form.getViewIndex())
         return line < m_form.lineCount() ? std::optional(m_form.line(line)) : std::nullopt;
-    const size_t place = line + FIRST_LIST_LINE;
-    if (place >= m_data.lines.size())
+    const size_t index = line + FIRST_LIST_LINE;
+    if (index >= m_data.lines.size())
         return std::nullopt;
     constexpr int MARGINS = 10;
     const DisplayLayout& layout = listPanel().layout();
-    return listLineOf(m_data.lines[place], layout.listLine[0].width() - MARGINS);
+    return listLineOf(m_data.lines[index], layout.listLine[0].width() - MARGINS);
 }
 
 // --- Timers ---
@@ -287,10 +287,10 @@ void RemoteAppScreen::handleKey(int key) {
         SendDCPbtn(key == KEY_Phone ? NORMAL_DISPLAY_KEY : MESSAGE_KEY);
     } else if (keyClass(key) == KEY_CLASS_LINE) {
         // The smaller displays have keys on both sides of a row.
-        const int place = ordinaryLayout().isLarge() ? keyIndex(key) : keyIndex(key) % listLines();
+        const int row = ordinaryLayout().isLarge() ? keyIndex(key) : keyIndex(key) % listLines();
         CallUpdateLock lock;
-        if (place < listLines())
-            PressCAFB(place);
+        if (row < listLines())
+            PressCAFB(row);
     } else if (!isDialKey(key)) {
         return;
     }

@@ -29,7 +29,8 @@ struct Page {
     bool operator==(const Page&) const = default;
 };
 
-// A call on the top line, because its row is not visible or lacks details. Without a call, all fields are empty.
+// The top line shows a call whose row in the list is hidden or too short for all details. All fields are empty if there
+// is no such call.
 struct TopLineCall {
     int icon = 0;  // an IconId
     std::u16string caller;

@@ -32,12 +32,12 @@ int titleForAgent(PhoneView view) {
     return titleOf(view) == TEXT_PHONE ? NO_TEXT_ID : titleOf(view);
 }
 
-SoftKeys nativeKeys(const PhoneSnapshot& snapshot) {
+SoftKeys nativeModeKeys(const PhoneSnapshot& snapshot) {
     const SoftKey first = snapshot.offHook ? none : logIn;
-    const SoftKey help = hasEmergencyKey() ? emergency : none;
+    const SoftKey emergencyKey = hasEmergencyKey() ? emergency : none;
     if (snapshot.model.isSingleLine())
-        return {first, help};
-    return {first, hasLightKey() ? lightOff : none, help, setting<eDATA_VPNACTIVE>() == 1 ? sleepMode : none};
+        return {first, emergencyKey};
+    return {first, hasLightKey() ? lightOff : none, emergencyKey, setting<eDATA_VPNACTIVE>() == 1 ? sleepMode : none};
 }
 
 StatusLineRecord textRow(int lineMode, const std::u16string& text) {
@@ -65,16 +65,16 @@ int pagingHint(const ListCursor& cursor) {
 
 Page PageComposer::page(bool secondKeyPage) const {
     const PhoneView view = m_views.view();
-    const PageControls offered = controls(secondKeyPage);
-    Page page{.viewNumber = m_views.viewNumber(), .softKeys = softKeyRecords(offered.keys, m_snapshot)};
+    const PageControls pageControls = controls(secondKeyPage);
+    Page page{.viewNumber = m_views.viewNumber(), .softKeys = softKeyRecords(pageControls.keys, m_snapshot)};
     if (setting<eDATA_CALLCTRSTAT>() == 1) {
         const bool hasOtherList =
             (view == PhoneView::calls || view == PhoneView::features) && setting<eDATA_PHNSCRALL>() == 0;
         page.agentTitle = agentTitleLine(m_snapshot, hasOtherList, textOf(titleForAgent(view)));
     } else {
         page.title = textOf(titleOf(view));
-        page.subTitle = offered.subTitle;
-        page.prompt = offered.prompt;
+        page.subTitle = pageControls.subTitle;
+        page.prompt = pageControls.prompt;
     }
     if (m_views.hasInfoLine())
         page.infoLine = agentInfoLine(m_snapshot);
@@ -109,16 +109,16 @@ PageControls PageComposer::controls(bool secondKeyPage) const {
                 return {.keys = {none, none, none, exitView}};
             return {
                 textOf(TEXT_CONFIRMATION), textOf(PROMPT_PRESS_LOG_OUT_AGAIN_TO_CONFIRM), {logOut, none, none, cancel}};
-        case PhoneView::native:
+        case PhoneView::nativeMode:
             break;
     }
-    return {.subTitle = MAKER, .keys = nativeKeys(m_snapshot)};
+    return {.subTitle = VENDOR_NAME, .keys = nativeModeKeys(m_snapshot)};
 }
 
 PageControls PageComposer::controlsInHomeView(bool secondKeyPage) const {
     const int button = m_views.calls.selectedButton();
     if (button == NO_BUTTON)
-        return {.subTitle = MAKER};
+        return {.subTitle = VENDOR_NAME};
     const ButtonSnapshot& selected = m_snapshot.button(button);
     PageControls controls = selected.isCallAppearance()
                                 ? controlsForCall(m_snapshot, button, secondKeyPage)
@@ -134,7 +134,8 @@ PageControls PageComposer::controlsInHomeView(bool secondKeyPage) const {
 // With two columns, the prompt says that the list has more pages, since the page itself looks like the complete list.
 std::u16string PageComposer::promptOfList(int plainPrompt, int promptBeforePagingHint) const {
     const int hint = m_views.IsTwoColumn() ? pagingHint(*m_views.cursor()) : NO_TEXT_ID;
-    return hint == NO_TEXT_ID ? textOf(plainPrompt) : squeezed(textOf(promptBeforePagingHint) + u' ' + textOf(hint));
+    return hint == NO_TEXT_ID ? textOf(plainPrompt)
+                              : collapseSpaces(textOf(promptBeforePagingHint) + u' ' + textOf(hint));
 }
 
 // --- Rows ---
@@ -144,8 +145,8 @@ void PageComposer::addRows(Page& page) const {
         page.lineCount = cursor->count();
         page.selectedLine = cursor->selected();
         page.firstLine = cursor->first();
-        for (int place = 0; place < cursor->places(); ++place)
-            if (const int line = cursor->entryAt(place); line >= 0)
+        for (int cell = 0; cell < cursor->pageSize(); ++cell)
+            if (const int line = cursor->entryAt(cell); line >= 0)
                 page.rows[line] = listRow(line);
         return;
     }
@@ -153,9 +154,9 @@ void PageComposer::addRows(Page& page) const {
         page.selectedLine = 1;
         page.rows[page.selectedLine] = numberRow(m_views.editedNumber);
         page.lineCount = page.selectedLine + 1;
-    } else if (m_views.view() == PhoneView::native) {
+    } else if (m_views.view() == PhoneView::nativeMode) {
         page.rows[0] =
-            m_snapshot.model.isSingleLine() ? textRow(LINE_CENTRED, MAKER) : m_rows.rowOf(NATIVE_BUTTON, false);
+            m_snapshot.model.isSingleLine() ? textRow(LINE_CENTRED, VENDOR_NAME) : m_rows.rowOf(NATIVE_BUTTON, false);
         page.lineCount = 1;
     } else if (phoneUser() == PhoneUser::driveUser) {
         page.message = textOf(PROMPT_REMOVE_USB_TO_LOG_OUT);
@@ -164,7 +165,7 @@ void PageComposer::addRows(Page& page) const {
 
 StatusLineRecord PageComposer::listRow(int line) const {
     if (const ButtonList* list = m_views.buttonList())
-        return m_rows.rowOf(list->buttonAt(line), list->cursor.rows() < list->cursor.places());
+        return m_rows.rowOf(list->buttonAt(line), list->cursor.rows() < list->cursor.pageSize());
     if (m_views.view() == PhoneView::conference)
         return textRow(LINE_MENU_ITEM, m_views.conference.parties()[line]);
     return textRow(LINE_MENU_ITEM, widened(std::to_string(line + 1) + ". ") + m_snapshot.agent.greetings[line].name);
@@ -172,17 +173,17 @@ StatusLineRecord PageComposer::listRow(int line) const {
 
 // --- The top line ---
 
-// Returns the first of these calls that rings or is in use here and whose row is not visible: the one to which the
-// server's last text refers, and the current one.
+// Checks two calls: the one to which the server's last text refers, then the current one. Returns the first that rings
+// or is in use at this phone, and whose row is not visible.
 int PageComposer::buttonOfHiddenCall() const {
-    const bool rowsShow = m_views.isShown() && m_views.view() == PhoneView::calls;
+    const bool showsCallList = m_views.isShown() && m_views.view() == PhoneView::calls;
     const bool isShownElsewhere =
-        m_views.isShown() && (m_views.hasInfoLine() || m_views.conference.isActive() || m_snapshot.native);
+        m_views.isShown() && (m_views.hasInfoLine() || m_views.conference.isActive() || m_snapshot.nativeMode);
     if (isShownElsewhere)
         return NO_BUTTON;
     for (const int button : {m_snapshot.lastDisplayed, m_snapshot.current}) {
         const ButtonSnapshot& call = m_snapshot.button(button);
-        if ((call.isRinging() || call.isInUseHere()) && !(rowsShow && m_views.calls.shows(button)))
+        if ((call.isRinging() || call.isInUseHere()) && !(showsCallList && m_views.calls.shows(button)))
             return button;
     }
     return NO_BUTTON;

@@ -142,9 +142,9 @@ void CPhoneScreen::ShowCAView() {
     m_parts->views.show(PhoneView::calls);
 }
 
-void CPhoneScreen::bringCallsForward() {
+void CPhoneScreen::bringCallsToFront() {
     if (!isShown() || !isEditingNumber())
-        current().views.bringForward(PhoneView::calls);
+        current().views.bringToFront(PhoneView::calls);
 }
 
 void CPhoneScreen::ReturnToCAView() {
@@ -159,7 +159,7 @@ void CPhoneScreen::LeaveSpecialView() {
 }
 
 void CPhoneScreen::ShowFeatureStatusView() {
-    current().views.bringForward(PhoneView::forwarding);
+    current().views.bringToFront(PhoneView::forwarding);
 }
 
 void CPhoneScreen::ToggleFeatureView() {
@@ -212,10 +212,10 @@ void CPhoneScreen::LeaveOverlayView() {
 
 int CPhoneScreen::SelectLine(int lineKey) {
     PhoneViews& views = current().views;
-    const int place = views.placeOfLineKey(lineKey);
-    if (views.view() == PhoneView::native)
-        return place == 0 ? NATIVE_BUTTON : NO_BUTTON;
-    const int position = views.cursor() ? views.cursor()->entryAt(place) : -1;
+    const int cell = views.cellOfLineKey(lineKey);
+    if (views.view() == PhoneView::nativeMode)
+        return cell == 0 ? NATIVE_BUTTON : NO_BUTTON;
+    const int position = views.cursor() ? views.cursor()->entryAt(cell) : -1;
     if (position < 0)
         return NO_BUTTON;
     views.cursor()->select(position);
@@ -226,14 +226,14 @@ int CPhoneScreen::SelectLine(int lineKey) {
 
 int CPhoneScreen::SelectedButton() {
     const PhoneViews& views = current().views;
-    if (views.view() == PhoneView::native)
+    if (views.view() == PhoneView::nativeMode)
         return NATIVE_BUTTON;
     if (views.view() == PhoneView::greetings) {
         m_parts->playSelectedGreeting();
-        return PRESS_TAKEN;
+        return PRESS_HANDLED;
     }
     const int button = views.buttonList() ? views.buttonList()->selectedButton() : NO_BUTTON;
-    return m_parts->softKeys.LinePressShortcut(button) ? PRESS_TAKEN : button;
+    return m_parts->softKeys.LinePressShortcut(button) ? PRESS_HANDLED : button;
 }
 
 void CPhoneScreen::LineUp() {
@@ -322,11 +322,11 @@ std::vector<CPhoneScreen::KeyedRow> CPhoneScreen::buttonsOnPage() const {
     const PhoneViews& views = m_parts->views;
     std::vector<KeyedRow> rows(DisplayLayout::MAX_LINES);
     for (int key = 0; key < std::ssize(rows); ++key) {
-        const int place = views.hasLampOfRow(key) ? views.placeOfLineKey(key) : -1;
+        const int cell = views.hasLampOfRow(key) ? views.cellOfLineKey(key) : -1;
         if (const ButtonList* list = views.buttonList()) {
-            const int position = list->cursor.entryAt(place);
+            const int position = list->cursor.entryAt(cell);
             rows[key] = {list->buttonAt(position), position == list->cursor.selected()};
-        } else if (views.view() == PhoneView::native && place == 0) {
+        } else if (views.view() == PhoneView::nativeMode && cell == 0) {
             rows[key] = {NATIVE_BUTTON, true};
         }
     }
@@ -390,8 +390,8 @@ bool CPhoneScreen::awaitsDisplayLine() const {
 }
 
 void CPhoneScreen::DisplayTimeout() {
-    const std::u16string_view line = callModel().display.places().substr(0, DisplayLine::GENERAL_PLACES);
-    m_parts->views.conference.handleDisplayLine(squeezed(line));
+    const std::u16string_view line = callModel().display.text().substr(0, DisplayLine::GENERAL_TEXT_LENGTH);
+    m_parts->views.conference.handleDisplayLine(collapseSpaces(line));
 }
 
 void CPhoneScreen::endConferenceList(int call) {

@@ -31,7 +31,7 @@ public:
     StatusLineRecord agentTitle(bool withArrows = false, int titleId = NO_TEXT_ID) const;
 
     // --- For other parts of the phone application ---
-    // Returns the icon of the button's call or team member as last drawn, or ICON_NONE.
+    // Returns the icon that was last drawn for this button (rows/buttonRows.h), or ICON_NONE.
     int iconOf(int button) const;
     void onStationLock(bool locked);  // only for "tPhone"; others lock and unlock the phone with lockStation()
     // Call when the phone application has gained or lost the display. A loss returns to the home view, unless the
@@ -39,11 +39,11 @@ public:
     // the change, and updates the lamps of the line keys.
     void OnPhoneFocus(bool gained, bool lent);
 
-    // --- Views. In native mode there is only PhoneView::native. ---
+    // --- Views. In native mode there is only PhoneView::nativeMode. ---
     PhoneView view() const;
     void ShowCAView();  // shows the home view
     // Shows the home view and requests the display. Does nothing while the user edits a number on the display.
-    void bringCallsForward();
+    void bringCallsToFront();
     // For the key "Phone": shows the home view. If it is already shown, selects the top of its list or, if the top is
     // selected, the current call. Also clears what a feature has put on the server's display.
     void ReturnToCAView();
@@ -68,11 +68,11 @@ public:
     void LeaveOverlayView();
 
     // --- Keys ---
-    static constexpr int PRESS_TAKEN = -2;  // returned in place of a button: the screen has handled the key itself
+    static constexpr int PRESS_HANDLED = -2;  // returned instead of a button: the screen has handled the key itself
     // These two return the button that the caller must press, or NO_BUTTON. In the list of greetings they play the
     // greeting.
     int SelectLine(int lineKey);  // for a line key, 0 to 7: selects the row beside it
-    int SelectedButton();         // only for the key "OK": may put a call on hold, or return PRESS_TAKEN
+    int SelectedButton();         // only for the key "OK": may put a call on hold, or return PRESS_HANDLED
     // These four move the cursor by a line or a page. In a list of two columns all of them move it by a page.
     void LineUp();
     void LineDown();

@@ -16,7 +16,7 @@ ButtonSnapshot::Kind kindOf(const CCaFb& button) {
 }
 
 // CallStates has no entry for NATIVE_BUTTON.
-AppearanceState nativeState(const CallModel& model) {
+AppearanceState stateOfNativeButton(const CallModel& model) {
     switch (model.buttons[NATIVE_BUTTON].lamps.lastingState()) {
         case LampState::idle:
             return CS_IDLE;
@@ -40,7 +40,7 @@ ButtonSnapshot snapshotOf(const CCaFb& button, const CallModel& model) {
     return {.kind = kindOf(button),
             .feature = button.config.feature,
             .label = labelOf(button),
-            .state = button.index == NATIVE_BUTTON ? nativeState(model) : model.states.State(button.index),
+            .state = button.index == NATIVE_BUTTON ? stateOfNativeButton(model) : model.states.State(button.index),
             .nativeCode = model.states.SwitchState(button.index),
             .lamps = button.lamps.lastingState(),
             .statusRate = button.lamps.statusRate,
@@ -60,7 +60,7 @@ ButtonSnapshot snapshotOf(const CCaFb& button, const CallModel& model) {
 
 void PhoneSnapshot::gather() {
     const CallModel& calls = callModel();
-    for (int index = 0; index <= NATIVE_BUTTON; ++index)
+    for (int index = 0; index < TOTAL_BUTTONS; ++index)
         buttons[index] = snapshotOf(calls.buttons[index], calls);
     buttonCount = calls.buttons.buttonCount();
     current = calls.currentCA;
@@ -69,7 +69,7 @@ void PhoneSnapshot::gather() {
     generalText = calls.generalText;
     model = calls.buttons.model;
     seconds = calls.seconds;
-    native = calls.nativeMode;
+    nativeMode = calls.nativeMode;
     offHook = audioIsOffHook();
     hasRedials = redialListLength() > 0;
     relabelling = model.hasPanelKeys() && isRelabelling();

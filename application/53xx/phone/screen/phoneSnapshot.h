@@ -16,7 +16,7 @@ struct ButtonSnapshot {
     std::u16string label;
 
     AppearanceState state = CS_IDLE;
-    int nativeCode = 0;  // the NativeCode of `state`. 0 if idle, if the server sends none, and for NATIVE_BUTTON
+    int nativeCode = 0;  // the NativeCode of `state`. Always 0 without native call states, and for NATIVE_BUTTON
     // The state that both lamps show together; while the server refuses a key (LampState::denial), the previous state.
     LampState lamps = LampState::idle;
     LampRate statusRate = LampRate::off;
@@ -37,7 +37,7 @@ struct ButtonSnapshot {
     bool isCollectingDigits() const {  // the user dials, and the number is not complete
         return state == CS_DIALING || state == CS_CONF_DIALING || state == CS_XFER_DIALING;
     }
-    // The new call of a conference or transfer that the user is setting up, once its number is complete.
+    // The user has dialled the party to add to a conference, or the destination of a transfer.
     bool isInSetUp() const { return state == CS_CONF_SETUP || state == CS_XFER_SETUP; }
     bool isDialling() const { return IsDialingState(state); }  // isCollectingDigits() or isInSetUp()
     // The user is talking, or waiting for an answer. False for a call for which isInSetUp() is true.
@@ -50,8 +50,8 @@ struct ButtonSnapshot {
 };
 
 struct PhoneSnapshot {
-    std::array<ButtonSnapshot, NATIVE_BUTTON + 1> buttons;  // by index (buttonIndex.h)
-    int buttonCount = PHONE_BUTTONS;                        // of the phone and its modules
+    std::array<ButtonSnapshot, TOTAL_BUTTONS> buttons;  // by index (buttonIndex.h)
+    int buttonCount = PHONE_BUTTONS;                    // of the phone and its modules
 
     int current = NO_BUTTON;  // the appearance that the user is on, or gets by lifting the handset
     // The appearance of the server's last text about a call. With CALLAPPRSELMODE 1, the phone may choose another one.
@@ -63,7 +63,7 @@ struct PhoneSnapshot {
 
     TerminalModel model;
     int seconds = 0;             // since the start
-    bool native = false;         // the phone is registered without a user
+    bool nativeMode = false;     // the phone is registered without a user
     bool offHook = false;        // handset, headset or speaker is in use, with or without a call
     bool stationLocked = false;  // set by CPhoneScreen, not by gather()
     bool hasRedials = false;

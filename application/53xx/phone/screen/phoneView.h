@@ -7,7 +7,7 @@ enum class PhoneView {
     forwarding,  // the features that change where calls ring, or limit them
     editDial,    // a number that the user edits before the phone dials it
     conference,  // the parties of a conference
-    native,      // a phone without a user: one call appearance
+    nativeMode,  // a phone without a user: one call appearance
     greetings,   // an agent chooses a greeting
     logOut,      // asks whether the user wants to log out, or tells them to pull the USB drive that has logged them in
 };

@@ -22,7 +22,7 @@ void PhoneViews::applySnapshot() {
     fitPage(features.cursor, layoutOf(PhoneView::features));
     for (ListCursor* plain : {&forwarding.cursor, &conference.cursor, &greetings})
         fitPage(*plain, ordinaryLayout());
-    calls.assign(homeButtons(m_snapshot, calls.cursor.places()));
+    calls.assign(homeButtons(m_snapshot, calls.cursor.pageSize()));
     features.assign(featureButtons(m_snapshot));
     forwarding.assign(forwardingButtons(m_snapshot));
     greetings.setCount(static_cast<int>(m_snapshot.agent.greetings.size()));
@@ -48,7 +48,7 @@ bool usesTwoColumns() {
 }
 
 bool PhoneViews::IsTwoColumn() const {
-    return usesTwoColumns() && !m_snapshot.native;
+    return usesTwoColumns() && !m_snapshot.nativeMode;
 }
 
 bool PhoneViews::hasInfoLine(PhoneView view) const {
@@ -80,7 +80,7 @@ int PhoneViews::viewNumber() const {
             return VIEW_GREETINGS;
         case PhoneView::logOut:
             return VIEW_LOG_OUT;
-        case PhoneView::native:
+        case PhoneView::nativeMode:
             break;
     }
     return VIEW_NATIVE;
@@ -100,8 +100,8 @@ void PhoneViews::show(PhoneView view) {
     m_view = view;
 }
 
-void PhoneViews::bringForward(PhoneView view) {
-    if (m_snapshot.native)
+void PhoneViews::bringToFront(PhoneView view) {
+    if (m_snapshot.nativeMode)
         return;
     show(view);
     if (!m_shown)
@@ -115,7 +115,7 @@ void PhoneViews::openOverlay(PhoneView view) {
     m_previousApplication = m_shown || application == UIAPP_STATUSAPP ? UIAPP_PHONE : application;
     m_previousView = isOverlay(m_view) || m_view == PhoneView::conference ? PhoneView::calls : m_view;
     greetings.select(0);
-    bringForward(view);
+    bringToFront(view);
 }
 
 void PhoneViews::LeaveOverlayView() {
@@ -169,11 +169,11 @@ void PhoneViews::movePage(int direction) {
 }
 
 // Small displays have line keys on both sides. With an information line, the uppermost keys have no row beside them.
-int PhoneViews::placeOfLineKey(int key) const {
+int PhoneViews::cellOfLineKey(int key) const {
     const DisplayLayout& layout = layoutOf(view());
-    const int keysASide = ordinaryLayout().listLineCount;
-    const int side = key / keysASide;
-    const int row = key % keysASide - (hasInfoLine() ? 1 : 0);
+    const int keysPerSide = ordinaryLayout().listLineCount;
+    const int side = key / keysPerSide;
+    const int row = key % keysPerSide - (hasInfoLine() ? 1 : 0);
     if (row < 0 || side >= (layout.isLarge() ? 1 : 2))
         return -1;
     return layout.listColumns == 2 ? side * layout.listLineCount / 2 + row : row;

@@ -21,7 +21,7 @@ public:
     void reset();  // shows the home view, and moves all cursors to the top
 
     // --- The view ---
-    PhoneView view() const { return m_snapshot.native ? PhoneView::native : m_view; }
+    PhoneView view() const { return m_snapshot.nativeMode ? PhoneView::nativeMode : m_view; }
     int viewNumber() const;                                   // the ViewNumber: the view and its layout
     bool IsTwoColumn() const;                                 // of the lists of calls and features, in any view
     bool hasInfoLine() const { return hasInfoLine(view()); }  // an agent's line with the server's texts
@@ -33,7 +33,7 @@ public:
     // Also clears the parties of a conference and, except for PhoneView::editDial, the edited number. Do not call it
     // for PhoneView::conference, which applySnapshot() selects.
     void show(PhoneView view);
-    void bringForward(PhoneView view);  // shows it, and requests the display. Does nothing in native mode
+    void bringToFront(PhoneView view);  // shows it, and requests the display. Does nothing in native mode
     void openOverlay(PhoneView view);   // brings PhoneView::editDial, greetings or logOut forward
     // Returns from an overlay to the previous view or application, or to the home view if that was a conference or
     // another overlay. Does nothing in other views.
@@ -48,8 +48,8 @@ public:
     const ButtonList* buttonList() const { return buttonList(view()); }
     void moveLine(int direction);  // 1: down; -1: up. Moves by a page if the list has two columns
     void movePage(int direction);  // 1: down; -1: up
-    // Returns the place (ListCursor) beside this line key, even if it is empty, or -1 if the key has no place.
-    int placeOfLineKey(int key) const;
+    // Returns the cell (ListCursor) beside this line key, which may be empty. Returns -1 if no row is beside the key.
+    int cellOfLineKey(int key) const;
     // Returns whether the lamps of this line key show the state of the row beside it. If a row has a key on both sides,
     // only the right one shows it, and the left one stays dark.
     bool hasLampOfRow(int key) const;

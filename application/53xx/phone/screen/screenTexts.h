@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "application/53xx/phone/display/squeezed.h"
+#include "application/53xx/phone/display/collapseSpaces.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/languageTexts.h"
 
@@ -13,4 +13,4 @@ inline std::u16string textOf(int textId) {
     return languageTextOrEmpty(textId);
 }
 
-inline constexpr char16_t MAKER[] = u"Velor";  // shown where the screen has no other heading or name
+inline constexpr char16_t VENDOR_NAME[] = u"Velor";  // shown where the screen has no other heading or name

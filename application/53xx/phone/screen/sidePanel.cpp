@@ -30,14 +30,14 @@ int SidePanel::PanelPosition(int button) const {
 }
 
 void SidePanel::TogglePanelPage() {
-    if (m_snapshot.model.hasPanelKeys() && !m_snapshot.native)
+    if (m_snapshot.model.hasPanelKeys() && !m_snapshot.nativeMode)
         m_page = 1 - m_page;
 }
 
 std::array<AuxLineUpdate, SidePanel::KEYS> SidePanel::lines() const {
     std::array<AuxLineUpdate, KEYS> lines;
     for (int position = 0; position < KEYS; ++position) {
-        const ButtonSnapshot& button = m_snapshot.button(m_snapshot.native ? NO_BUTTON : buttonOfKey(position));
+        const ButtonSnapshot& button = m_snapshot.button(m_snapshot.nativeMode ? NO_BUTTON : buttonOfKey(position));
         lines[position] = {.kind = AuxLineUpdate::labelAndValue,
                            .value = m_snapshot.relabelling ? ICON_NONE : iconOf(button),
                            .highlight = !m_snapshot.relabelling && wantsAttention(button)};

@@ -1,4 +1,5 @@
-// The eight keys beside the display of the 5350, with two pages of buttons.
+// The eight keys beside the display of the 5350. They press the buttons 3 to 10 (buttonIndex.h) or, on the second page,
+// the buttons 11 to 18.
 #pragma once
 
 #include <array>
@@ -14,7 +15,8 @@ public:
 
     // The phone has such keys or, like the 5370, shows them on its display.
     bool exists() const { return m_snapshot.model.hasPanelKeys() || m_snapshot.model.number == 5370; }
-    // Returns the button of a key on the current page; it may be unassigned. `position` counts the keys from 0.
+    // Returns the index of the button that this key presses on the current page. The button may be unassigned.
+    // `position` counts the keys from 0.
     int buttonOfKey(int position) const;
     // Returns the position of the button's key on a panel with PHNQUICKPANEL rows of four keys, or -1 if the button is
     // not on the current page. Currently unused.

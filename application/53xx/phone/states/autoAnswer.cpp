@@ -15,12 +15,12 @@ namespace {
 
 constexpr auto ONE_RING = 1250ms;
 
-bool isWanted(const CCaFb& button) {
+bool mustAnswer(const CCaFb& button) {
     enum { ALWAYS = 1, OWN_LINES, FOR_AGENT, AGENTS_OWN_LINES };
     const int mode = setting<eDATA_AUTOANSSTAT>();
-    const bool lineFits = !button.isBridged() || mode == ALWAYS || mode == FOR_AGENT;
-    const bool userFits = callModel().agent.loggedIn || mode <= OWN_LINES;
-    return mode != 0 && lineFits && userFits &&
+    const bool lineMatches = !button.isBridged() || mode == ALWAYS || mode == FOR_AGENT;
+    const bool userMatches = callModel().agent.loggedIn || mode <= OWN_LINES;
+    return mode != 0 && lineMatches && userMatches &&
            button.display.find(fromUtf8(setting<eDATA_AUTOANSSTRING>())) != std::u16string::npos;
 }
 
@@ -40,7 +40,7 @@ void AutoAnswer::AutoAnsCA(const CCaFb& ringing) {
     for (int* earlier : {&m_ringing, &m_answered})
         if (*earlier == ringing.index)
             *earlier = NO_BUTTON;
-    if (!isWanted(ringing))
+    if (!mustAnswer(ringing))
         return;
     m_ringing = ringing.index;
     if (setting<eDATA_AUTOANSALERT>() == 1)
@@ -62,7 +62,8 @@ void AutoAnswer::answer() {
         return other.isCallAppearance() && other.index != index &&
                (state == LampState::alerting || state == LampState::denial || state == LampState::active);
     };
-    if (index == NO_BUTTON || !isNewCall(buttons[index]) || std::ranges::any_of(buttons.ordinary(), wouldBeDisturbed))
+    if (index == NO_BUTTON || !isNewCall(buttons[index]) ||
+        std::ranges::any_of(buttons.phoneAndModules(), wouldBeDisturbed))
         return;
     m_answered = index;
     SendDCPbtn(index);

@@ -23,7 +23,7 @@ void updateJoinTimer() {
     if (!callModel().states.awaitsJoinTimeout())
         timer->cancel();
     else if (!timer->isRunning())
-        timer->start(JOIN_TIMEOUT, TASK_PHONE, PHONE_TIMER, {PhoneTimer::joinOver});
+        timer->start(JOIN_TIMEOUT, TASK_PHONE, PHONE_TIMER, {PhoneTimer::joinTimeout});
 }
 
 }  // namespace

@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr auto SETTLING_TIME = 40ms;
+constexpr auto LAMP_DELAY = 40ms;
 
 CPhoneScreen& screen() {
     return CPhoneScreen::GetInstance();
@@ -39,14 +39,14 @@ CallProgress& callProgress() {
     return *progress;
 }
 
-void bringForwardFor(int index, bool optionIsOn) {
+void bringHomeViewToFront(int index, bool isEnabled) {
     const CallModel& model = callModel();
     const bool isLookingUp = CUIMgr::getInstance()->getFocusApp() == UIAPP_WEB &&
                              model.states.any([](AppearanceState state) { return state == CS_XFER_DIALING; });
     if (isZpxMode)
         requestFocus(UIAPP_PHONE, UIAPP_REMOTEAPP);
-    else if (optionIsOn && !model.nativeMode && !isLookingUp && screen().isListed(index))
-        screen().bringCallsForward();
+    else if (isEnabled && !model.nativeMode && !isLookingUp && screen().isListed(index))
+        screen().bringCallsToFront();
 }
 
 // A steady status lamp is ambiguous without the select lamp, which the server may change a moment later.
@@ -61,23 +61,23 @@ void CallProgress::LampProc(CCaFb& button, LampRate rate, LampKind kind) {
     const int index = button.index;
     const bool isUnambiguous = kind == LampKind::status
                                    ? rate != LampRate::steady
-                                   : rate == LampRate::off && !button.lamps.isLit() && !m_unsettled[index];
+                                   : rate == LampRate::off && !button.lamps.isLit() && !m_updatePending[index];
     if (isUnambiguous) {
         CallStateUpdate(button);
-    } else if (!m_unsettled[index]) {
-        m_unsettled.set(index);
-        m_settling[index].start(SETTLING_TIME, TASK_PHONE, PHONE_TIMER, {PhoneTimer::lampsSettled, index});
+    } else if (!m_updatePending[index]) {
+        m_updatePending.set(index);
+        m_lampTimers[index].start(LAMP_DELAY, TASK_PHONE, PHONE_TIMER, {PhoneTimer::lampsSettled, index});
     }
 }
 
-void CallProgress::endSettling(int index) {
-    if (m_unsettled[index] && !m_settling[index].isRunning())
+void CallProgress::onLampsSettled(int index) {
+    if (m_updatePending[index] && !m_lampTimers[index].isRunning())
         CallStateUpdate(m_model.buttons[index]);
 }
 
 void CallProgress::CallStateUpdate(CCaFb& button) {
-    m_unsettled.reset(button.index);
-    m_settling[button.index].cancel();
+    m_updatePending.reset(button.index);
+    m_lampTimers[button.index].cancel();
     const LampState before = button.state();
     button.lamps.DeriveCallState(button.isCallAppearance());
     updateSelectLamp(button);
@@ -87,7 +87,7 @@ void CallProgress::CallStateUpdate(CCaFb& button) {
         if (button.isCallAppearance() && before == LampState::idle)
             discardCall(button);
     } else if (button.isCallAppearance()) {
-        updateCausingKey(button);
+        discardUnrelatedKeyPress(button);
         updateAppearance(button);
     } else {
         featureWatch().onStateChanged(button);
@@ -96,8 +96,8 @@ void CallProgress::CallStateUpdate(CCaFb& button) {
 
 // Discards the last key press unless it can have caused this change: a key never makes the phone ring, and one that was
 // pressed before the previous change has not caused this one.
-void CallProgress::updateCausingKey(const CCaFb& button) {
-    const auto before = std::exchange(m_changed[button.index], KeyPress::Clock::now());
+void CallProgress::discardUnrelatedKeyPress(const CCaFb& button) {
+    const auto before = std::exchange(m_lastChange[button.index], KeyPress::Clock::now());
     if (button.state() == LampState::alerting || causingKeyPress.pressed < before)
         causingKeyPress = {};
 }
@@ -189,7 +189,7 @@ void CallProgress::becomeAlerting(CCaFb& button, LampState before) {
     }
     if (before != LampState::held && before != LampState::softHeld)
         button.holdTimer.reset();
-    bringForwardFor(button.index, setting<eDATA_PHNSCRONALERT>() == 1);
+    bringHomeViewToFront(button.index, setting<eDATA_PHNSCRONALERT>() == 1);
     if (cursorFollowsSelection() && m_model.anyCall(LampState::active)) {
         if (const int chosen = screen().SelectRememberedCA(); chosen != NO_BUTTON)
             m_model.lastDisplayedCA = chosen;
@@ -213,7 +213,7 @@ void CallProgress::becomeActive(CCaFb& button, LampState before) {
         sendToTask(TASK_UIMGR, TEXT_MODE_END);
 
     const bool isAnswered =
-        before == LampState::alerting || (before == LampState::inUseElsewhere && m_justAnswered == index);
+        before == LampState::alerting || (before == LampState::inUseElsewhere && m_justAnsweredCA == index);
     if (isAnswered) {
         autoAnswer().announce(button);
         agentController().greet(button);
@@ -221,7 +221,7 @@ void CallProgress::becomeActive(CCaFb& button, LampState before) {
     if (before == LampState::alerting) {
         logCallStart(button, CallKind::answered, CallTimer::Mode::foreground);
         screen().SelectCA(index);
-        return bringForwardFor(index, setting<eDATA_PHNSCRONANS>() == 1);
+        return bringHomeViewToFront(index, setting<eDATA_PHNSCRONANS>() == 1);
     }
     if (button.callTimer.isRunning() || index == NATIVE_BUTTON) {
         button.callTimer.run(CallTimer::Mode::foreground);
@@ -235,14 +235,14 @@ void CallProgress::becomeActive(CCaFb& button, LampState before) {
         return;
     if (button.config.feature != FEATURE_UNFOLLOWED_APPEARANCE)
         screen().FollowNewCall(index);
-    bringForwardFor(index, setting<eDATA_PHNSCRONCALL>() == 1);
+    bringHomeViewToFront(index, setting<eDATA_PHNSCRONCALL>() == 1);
 }
 
 void CallProgress::becomeInUseElsewhere(CCaFb& button, LampState before) {
     CAswMsgEvent(LampEvent::inUseElsewhere, button.index);
     button.waitingSince = 0;
     button.holdTimer.reset();
-    m_justAnswered = before == LampState::alerting ? button.index : NO_BUTTON;
+    m_justAnsweredCA = before == LampState::alerting ? button.index : NO_BUTTON;
     if (before == LampState::alerting) {
         logCallStart(button, CallKind::answered, CallTimer::Mode::background);
         screen().SelectAfterRelease(button.index);
@@ -253,18 +253,18 @@ void CallProgress::becomeInUseElsewhere(CCaFb& button, LampState before) {
     }
 }
 
-// An appearance with only a steady status lamp must still wait, since its select lamp may be about to change.
-void CallProgress::settleNow() {
+void CallProgress::updatePendingStates() {
     for (CCaFb& button : m_model.buttons.all()) {
-        const bool isHalfLit = button.lamps.statusRate == LampRate::steady && button.lamps.selectRate == LampRate::off;
-        if (m_unsettled[button.index] && !isHalfLit)
+        const bool mayGetSelectLamp =
+            button.lamps.statusRate == LampRate::steady && button.lamps.selectRate == LampRate::off;
+        if (m_updatePending[button.index] && !mayGetSelectLamp)
             CallStateUpdate(button);
     }
 }
 
 void CallProgress::reset() {
-    for (MessageTimer& settling : m_settling)
-        settling.cancel();
-    m_unsettled.reset();
-    m_lastHeldCA = m_justAnswered = NO_BUTTON;
+    for (MessageTimer& timer : m_lampTimers)
+        timer.cancel();
+    m_updatePending.reset();
+    m_lastHeldCA = m_justAnsweredCA = NO_BUTTON;
 }

@@ -14,17 +14,19 @@
 class CallProgress {
 public:
     // Handles the new rate of a lamp. Updates the state of the call immediately if it does not depend on the other
-    // lamp, and otherwise in endSettling().
+    // lamp, and otherwise in onLampsSettled().
     void LampProc(CCaFb& button, LampRate rate, LampKind kind);
-    void endSettling(int index);  // call at PhoneTimer::lampsSettled. Ignores a timer that was cancelled or restarted
-    // Updates the states of the calls without waiting, except where a steady status lamp still needs its select lamp.
-    // Call before anything that depends on the current state of the calls.
-    void settleNow();
+    // Call when PhoneTimer::lampsSettled has expired. Ignores a timer that has since been cancelled or restarted.
+    void onLampsSettled(int index);
+    // Updates the states that are still waiting for onLampsSettled(), so call it before anything that depends on the
+    // current states. Does not update a call whose status lamp is steady and whose select lamp is off: if the select
+    // lamp comes on next, the call is at this phone, otherwise at another one.
+    void updatePendingStates();
     void reset();  // stops waiting for lamps. Call when all calls are cleared
 
 private:
     void CallStateUpdate(CCaFb& button);
-    void updateCausingKey(const CCaFb& button);
+    void discardUnrelatedKeyPress(const CCaFb& button);
     void updateSelectLamp(const CCaFb& button);
     void updateAppearance(CCaFb& button);
 
@@ -36,17 +38,18 @@ private:
     void discardCall(CCaFb& button);
 
     CallModel& m_model = callModel();
-    std::array<MessageTimer, NATIVE_BUTTON + 1> m_settling;
-    std::bitset<NATIVE_BUTTON + 1> m_unsettled;  // buttons whose state has not been updated since a lamp changed
-    std::array<KeyPress::Clock::time_point, NATIVE_BUTTON + 1> m_changed;  // the last change of each state
+    std::array<MessageTimer, TOTAL_BUTTONS> m_lampTimers;
+    std::bitset<TOTAL_BUTTONS> m_updatePending;  // buttons whose state has not been updated since a lamp changed
+    std::array<KeyPress::Clock::time_point, TOTAL_BUTTONS> m_lastChange;  // of each state
     int m_lastHeldCA = NO_BUTTON;  // the appearance whose select lamp went out last, if it was held then
     // The appearance whose ringing call was just answered: at another phone, unless its select lamp comes on.
-    int m_justAnswered = NO_BUTTON;
+    int m_justAnsweredCA = NO_BUTTON;
 };
 
 CallProgress& callProgress();
 
-// Brings the home view to the front for a call on this appearance, if the user's option for it is on. Does nothing in
-// native mode, if the home view does not list the appearance, or while the user edits a number or uses the browser to
-// look up the destination of a transfer. With a small-office server, always brings that server's screen to the front.
-void bringForwardFor(int index, bool optionIsOn);
+// Brings the home view to the front for a call on this appearance. `isEnabled`: the user's option for this event is on,
+// otherwise nothing happens. Does nothing in native mode, if the home view does not list the appearance, or while the
+// user edits a number or uses the browser to look up the destination of a transfer. With a small-office server, brings
+// that server's screen to the front instead, regardless of `isEnabled`.
+void bringHomeViewToFront(int index, bool isEnabled);

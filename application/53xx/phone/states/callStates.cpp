@@ -18,21 +18,21 @@ std::optional<AppearanceState> stateOfNativeCode(int code) {
 }
 
 void CallStates::init() {
-    const bool native = m_native;
+    const bool native = m_hasNativeStates;
     *this = {};
-    m_native = native;
+    m_hasNativeStates = native;
 }
 
 void CallStates::SetNativeMode(bool on) {
-    if (std::exchange(m_native, on) != on)
+    if (std::exchange(m_hasNativeStates, on) != on)
         init();
 }
 
 int CallStates::PartnerCA(int ca) const {
     if (ca < 0)
         return NO_BUTTON;
-    if (m_native)
-        return m_nativeHeld;
+    if (m_hasNativeStates)
+        return m_nativeSoftHeldCA;
     return m_conference.dials(ca) ? m_conference.heldCA : m_transfer.dials(ca) ? m_transfer.heldCA : NO_BUTTON;
 }
 
@@ -42,24 +42,24 @@ bool CallStates::any(bool (*matches)(AppearanceState)) const {
 
 bool CallStates::NativeCS(int code, int ca) {
     const auto state = stateOfNativeCode(code);
-    if (!m_native || !state || !isOrdinaryButton(ca))
+    if (!m_hasNativeStates || !state || !isPhoneOrModuleButton(ca))
         return false;
     if (code == NATIVE_SOFT_HELD || code == NATIVE_CONFERENCE_SOFT_HELD)
-        m_nativeHeld = ca;
-    else if (m_nativeHeld == ca && code != NATIVE_BRIDGED)
-        m_nativeHeld = NO_BUTTON;
+        m_nativeSoftHeldCA = ca;
+    else if (m_nativeSoftHeldCA == ca && code != NATIVE_BRIDGED)
+        m_nativeSoftHeldCA = NO_BUTTON;
     const Entry before = std::exchange(m_entries[ca], {.state = *state, .nativeCode = code});
     return before.state != *state || (before.nativeCode == NATIVE_RINGING_BACK && code == NATIVE_TALKING) ||
            (before.nativeCode == NATIVE_FULL_CONFERENCE) != (code == NATIVE_FULL_CONFERENCE);
 }
 
 void CallStates::ReleaseCA(int ca) {
-    if (!isOrdinaryButton(ca))
+    if (!isPhoneOrModuleButton(ca))
         return;
     SwMsgEvent(LampEvent::idle, ca, {});
     m_entries[ca] = {};
-    if (m_nativeHeld == ca)
-        m_nativeHeld = NO_BUTTON;
+    if (m_nativeSoftHeldCA == ca)
+        m_nativeSoftHeldCA = NO_BUTTON;
 }
 
 void CallStates::enter(int ca, AppearanceState state, Purpose heldFor, bool wasConference) {

@@ -108,12 +108,12 @@ public:
     // Sets whether the server supports native call states. A change resets all appearances to idle. Not related to
     // CallModel::nativeMode, in which the phone has no user.
     void SetNativeMode(bool on);
-    bool IsNativeSupport() const { return m_native; }
+    bool IsNativeSupport() const { return m_hasNativeStates; }
 
     // `ca` is the index of a call appearance. For any other value, these return CS_IDLE, 0 or NO_BUTTON.
-    AppearanceState State(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].state : CS_IDLE; }
+    AppearanceState State(int ca) const { return isPhoneOrModuleButton(ca) ? m_entries[ca].state : CS_IDLE; }
     // Returns the last NativeCode that has set the state, or 0 without native call states.
-    int SwitchState(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].nativeCode : 0; }
+    int SwitchState(int ca) const { return isPhoneOrModuleButton(ca) ? m_entries[ca].nativeCode : 0; }
     // Returns the held call of the set-up whose new call is on `ca`, or NO_BUTTON if there is none. With native call
     // states, `ca` may be any button.
     int PartnerCA(int ca) const;
@@ -163,16 +163,16 @@ private:
         AppearanceState state = CS_IDLE;
         Purpose heldFor = Purpose::none;  // the set-up for which the call is held, also while it is CS_BRIDGED
         bool wasConference = false;       // before it became CS_BRIDGED, or the new call of a set-up
-        bool inDoubt = false;             // treated as the new call of a set-up that may already have ended
+        bool setUpMayBeOver = false;      // treated as the new call of a set-up that may already have ended
         Expectation expects;
         int nativeCode = 0;
     };
 
     // A conference or a transfer that the user is setting up.
     struct SetUp {
-        // oneHasGone: the server has ended one of the two calls while joining them, and the other one becomes the
+        // oneCallEnded: the server has ended one of the two calls while joining them, and the other one becomes the
         // conference. The stages after that follow from what the user has pressed.
-        enum Stage : uint8_t { open, oneHasGone, completing, cancelling, joining, swapping };
+        enum Stage : uint8_t { open, oneCallEnded, completing, cancelling, joining, swapping };
         bool active = false;
         int heldCA = NO_BUTTON;
         int newCA = NO_BUTTON;
@@ -205,7 +205,7 @@ private:
     // --- In lampEvents.cpp ---
     Changed becomeIdle(int ca);
     void leaveTransferSetUp(int ca, Changed& changed);
-    bool vanishAsExpected(int ca, Changed& changed);
+    bool endAsExpected(int ca, Changed& changed);
     Changed becomeActive(int ca);
     bool resumeAsExpected(int ca);
     bool mergeAsExpected(int ca);
@@ -228,6 +228,6 @@ private:
     SetUp m_conference, m_transfer;
     std::array<UserAction, 2> m_lastActions{UserAction::onHook, UserAction::onHook};  // the latest first
     bool m_awaitsJoinTimeout = false;
-    bool m_native = false;
-    int m_nativeHeld = NO_BUTTON;  // with native call states: the appearance held for a set-up
+    bool m_hasNativeStates = false;
+    int m_nativeSoftHeldCA = NO_BUTTON;  // with native call states: the appearance held for a set-up
 };

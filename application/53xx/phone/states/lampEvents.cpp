@@ -6,7 +6,7 @@
 CallStates::Changed CallStates::SwMsgEvent(LampEvent event, int ca, const Context& phone) {
     const bool needsNoCall =
         event == LampEvent::joinTimeout || event == LampEvent::swapDenied || event == LampEvent::diallingOver;
-    if (m_native || (!needsNoCall && !isOrdinaryButton(ca)))
+    if (m_hasNativeStates || (!needsNoCall && !isPhoneOrModuleButton(ca)))
         return {};
     switch (event) {
         case LampEvent::idle:
@@ -45,7 +45,7 @@ CallStates::Changed CallStates::becomeIdle(int ca) {
     Changed changed{ca};
     if (m_transfer.active) {
         leaveTransferSetUp(ca, changed);
-    } else if (m_conference.active && !vanishAsExpected(ca, changed)) {
+    } else if (m_conference.active && !endAsExpected(ca, changed)) {
         if (m_conference.holds(ca))
             restore(std::exchange(m_conference, {}).newCA, changed);
         else if (m_conference.dials(ca))
@@ -78,11 +78,11 @@ void CallStates::leaveTransferSetUp(int ca, Changed& changed) {
 }
 
 // When the server joins two calls, it may keep either appearance.
-bool CallStates::vanishAsExpected(int ca, Changed& changed) {
+bool CallStates::endAsExpected(int ca, Changed& changed) {
     const Expectation expected = m_entries[ca].expects;
     const bool isHeld = m_conference.holds(ca);
     if (expected.kind == Expectation::joinOrSwitch) {
-        m_conference.stage = SetUp::oneHasGone;
+        m_conference.stage = SetUp::oneCallEnded;
         if (isHeld)
             m_conference.heldCA = NO_BUTTON;
     } else if (expected.kind == Expectation::join && isHeld) {
@@ -93,7 +93,7 @@ bool CallStates::vanishAsExpected(int ca, Changed& changed) {
         endConferenceSetUp();
     } else if (expected.kind == Expectation::join && m_conference.dials(ca)) {
         m_conference.newCA = NO_BUTTON;
-        m_conference.stage = SetUp::oneHasGone;
+        m_conference.stage = SetUp::oneCallEnded;
     } else if (expected.kind == Expectation::yield && !isHeld) {
         clearMerge(expected.partner);
         endConferenceSetUp();
@@ -148,10 +148,10 @@ bool CallStates::mergeAsExpected(int ca) {
     const Expectation expected = m_entries[ca].expects;
     if (!m_conference.active)
         return false;
-    const bool otherHasGone = m_conference.stage == SetUp::oneHasGone, isHeld = m_conference.holds(ca);
+    const bool otherCallEnded = m_conference.stage == SetUp::oneCallEnded, isHeld = m_conference.holds(ca);
     const bool isJoined = expected.kind == Expectation::joinOrSwitch
-                              ? otherHasGone || isHeld
-                              : expected.kind == Expectation::join && otherHasGone && isHeld;
+                              ? otherCallEnded || isHeld
+                              : expected.kind == Expectation::join && otherCallEnded && isHeld;
     if (isJoined) {
         endConferenceSetUp();
         enter(ca, CS_CONFERENCE);
@@ -178,7 +178,7 @@ void CallStates::enterSetUp(int ca, Purpose purpose, bool mayBeOver) {
     else
         enter(ca, transfers ? CS_XFER_SETUP : CS_CONF_SETUP, Purpose::none,
               before == CS_BRIDGED || isOrWasConference(ca));
-    m_entries[ca].inDoubt = mayBeOver;
+    m_entries[ca].setUpMayBeOver = mayBeOver;
 }
 
 // A user who joins a call at another phone with the same line makes it a conference.
@@ -277,8 +277,8 @@ void CallStates::softHoldAsExpected(int ca) {
 // The call held for the set-up has changed.
 void CallStates::takeOverSetUp(int ca, Purpose purpose) {
     SetUp& setUp = setUpFor(purpose);
-    const bool wasOver = setUp.dials(ca) && m_entries[ca].inDoubt;
-    const bool isConference = wasOver ? purpose == Purpose::conference : isOrWasConference(ca);
+    const bool setUpWasOver = setUp.dials(ca) && m_entries[ca].setUpMayBeOver;
+    const bool isConference = setUpWasOver ? purpose == Purpose::conference : isOrWasConference(ca);
     if (setUp.heldCA != NO_BUTTON) {
         m_entries[setUp.heldCA].expects = {};
         m_entries[setUp.heldCA].heldFor = Purpose::none;

@@ -42,7 +42,7 @@ void handleDenial(const CCaFb& button) {
 }
 
 std::optional<LampRate> statusLampOf(int code) {
-    constexpr int LAST_ORDINARY = 19;
+    constexpr int LAST_CALL_STATE = 19;
     switch (code) {
         case NATIVE_IDLE:
             return LampRate::off;
@@ -57,7 +57,7 @@ std::optional<LampRate> statusLampOf(int code) {
         case NATIVE_DENIED:
             return LampRate::denial;
         default:
-            if ((code >= NATIVE_DIALLING && code <= LAST_ORDINARY) || code == NATIVE_FULL_CONFERENCE)
+            if ((code >= NATIVE_DIALLING && code <= LAST_CALL_STATE) || code == NATIVE_FULL_CONFERENCE)
                 return LampRate::steady;
             return std::nullopt;
     }

@@ -5,7 +5,7 @@ bool CallStates::UserEvent(UserAction action, int ca, const Context& phone) {
     const bool isLeftToServer = action == UserAction::drop || action == UserAction::clear ||
                                 action == UserAction::cancel || action == UserAction::lineKey ||
                                 action == UserAction::swap;
-    if (m_native || (phone.ownSetUpRules && isLeftToServer))
+    if (m_hasNativeStates || (phone.ownSetUpRules && isLeftToServer))
         return true;
     if (!anticipate(action, ca, phone))
         return false;
@@ -26,7 +26,7 @@ bool CallStates::anticipate(UserAction action, int ca, const Context& phone) {
         case UserAction::cancel:
             return cancel(ca);
         case UserAction::lineKey:
-            return isOrdinaryButton(ca) && pressLineKey(ca, phone);
+            return isPhoneOrModuleButton(ca) && pressLineKey(ca, phone);
         case UserAction::swap:
             swap(phone.currentCA);
             return true;

@@ -19,7 +19,7 @@
 #include "tests/manager/graphics/temporarySettings.h"
 #include "tests/support/caughtUp.h"
 
-class RunningPhone : public CallServerSide {
+class RunningPhone : public CallServerDelegate {
 public:
     static constexpr uint8_t APPEARANCE = LABEL_IN_UTF8 | LABEL_OF_APPEARANCE | LABEL_MAY_BE_CHANGED;
     static constexpr uint8_t FEATURE = LABEL_IN_UTF8 | LABEL_MAY_BE_CHANGED;
@@ -29,7 +29,7 @@ public:
         makeBootSemaphores();
         for (const int task : {TASK_PHONE, TASK_PPARSE, TASK_CALLLOG, TASK_ADDRBK, TASK_REMOTEAPP})
             emptyQueue(task);
-        callServerSide.bind(this);
+        callServer.bind(this);
         sendToTask(TASK_PHONE, SYSTEM_INIT, {});
         m_task = taskSpawn("tPhone", 150, 0, 0, tPhone);
         clearLastUser();
@@ -42,7 +42,7 @@ public:
     ~RunningPhone() override {
         sendToTask(TASK_PHONE, SHUTDOWN);
         taskJoin(m_task, WAIT_FOREVER);
-        callServerSide.bind(nullptr);
+        callServer.bind(nullptr);
         endScreens();
     }
 

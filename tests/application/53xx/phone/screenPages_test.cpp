@@ -89,7 +89,7 @@ TEST_P(Pages, KeepRowsAndLineKeysTogetherOnEveryPage) {
             for (int key = 0; key < layout.listLineCount; ++key) {
                 for (const int side : {0, 1}) {
                     const int entry =
-                        phone.calls.cursor.entryAt(phone.placeOfLineKey(key + side * layout.listLineCount));
+                        phone.calls.cursor.entryAt(phone.cellOfLineKey(key + side * layout.listLineCount));
                     if (entry >= 0 && (side == 0 || phone.IsTwoColumn()))
                         rowsByKey += std::string(side == 0 ? "\nL" : "  L") + static_cast<char>('a' + entry);
                 }
@@ -117,7 +117,7 @@ TEST_P(Pages, TellAnAgentHisWorkStateAndAllOfALongDisplay) {
 }
 
 TEST_P(Pages, OfAPhoneWithoutAUserOfferTheLogin) {
-    snapshot.native = true;
+    snapshot.nativeMode = true;
     snapshot.buttons[NATIVE_BUTTON].kind = ButtonSnapshot::ownAppearance;
     setSetting<eDATA_PHNEMERGNUM>("112");
     EXPECT_THAT(shown("native"), AllOf(HasSubstr("Login"), HasSubstr("Emerg."), Not(HasSubstr("\n201"))));

@@ -55,7 +55,7 @@ constexpr const char* SEEDS[] = {
 };
 
 // Supports either all features or none.
-struct Server : CallServerSide {
+struct Server : CallServerDelegate {
     std::atomic<bool> isModern{false};
     bool supportsEnbloc() override { return isModern; }
     bool sendsCallStates() override { return isModern; }
@@ -65,7 +65,7 @@ struct Server : CallServerSide {
 class Stimuli : public testing::Test {
 protected:
     Stimuli() {
-        callServerSide.bind(&m_capabilities);
+        callServer.bind(&m_capabilities);
         CMultiLingual::getInstance()->setLanguage(CMultiLingual::BUILT_IN);
         setTaskMsgQId(TASK_PHONE, msgQCreate(200));
         m_phone = taskSpawn("tPhone", 150, 0, 0, tPhone);
@@ -78,7 +78,7 @@ protected:
         sendToTask(TASK_PHONE, SHUTDOWN);
         taskJoin(m_phone, WAIT_FOREVER);
         endScreens();
-        callServerSide.bind(nullptr);
+        callServer.bind(nullptr);
     }
 
     void logIn() {

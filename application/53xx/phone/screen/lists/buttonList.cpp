@@ -47,14 +47,14 @@ bool ButtonList::shows(int button) const {
     return position >= 0 && cursor.shows(position);
 }
 
-std::vector<int> homeButtons(const PhoneSnapshot& snapshot, int places) {
+std::vector<int> homeButtons(const PhoneSnapshot& snapshot, int pageSize) {
     if (setting<eDATA_PHNSCRALL>() == 1)
         return buttonsThat(snapshot,
                            [](const ButtonSnapshot& button) { return button.kind != ButtonSnapshot::unused; });
     std::vector<int> buttons = buttonsThat(snapshot, std::mem_fn(&ButtonSnapshot::isCallAppearance));
     if (FeaturesFillCAPage(snapshot.model.number))
         for (const int feature : featureButtons(snapshot))
-            if (feature < PHONE_BUTTONS && std::ssize(buttons) < places)
+            if (feature < PHONE_BUTTONS && std::ssize(buttons) < pageSize)
                 buttons.push_back(feature);
     return buttons;
 }

@@ -23,7 +23,8 @@ private:
 };
 
 // Returns the buttons of the home view: with PHNSCRALL 1 all assigned buttons, otherwise the call appearances. With
-// FBONCASCREEN 1, some models then fill up the first page, which has room for `places` buttons, with features.
-std::vector<int> homeButtons(const PhoneSnapshot& snapshot, int places);
+// FBONCASCREEN 1, some models then fill the rest of the first page with features. `pageSize`: the number of buttons
+// on a page.
+std::vector<int> homeButtons(const PhoneSnapshot& snapshot, int pageSize);
 std::vector<int> featureButtons(const PhoneSnapshot& snapshot);
 std::vector<int> forwardingButtons(const PhoneSnapshot& snapshot);  // the features of PhoneView::forwarding

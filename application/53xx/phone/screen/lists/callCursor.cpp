@@ -28,7 +28,7 @@ int weightOf(const ButtonSnapshot& call) {
     return call.state == CS_BRIDGED ? 1 : 0;
 }
 
-int firstOf(int button, int otherwise) {
+int buttonOr(int button, int otherwise) {
     return button != NO_BUTTON ? button : otherwise;
 }
 
@@ -61,7 +61,7 @@ int CallCursor::longestWaiting(bool (ButtonSnapshot::*isInState)() const) const 
 }
 
 void CallCursor::SelectCA(int button) {
-    if (!m_snapshot.native && !m_snapshot.model.isSingleLine())
+    if (!m_snapshot.nativeMode && !m_snapshot.model.isSingleLine())
         ScrollToCA(button);
 }
 
@@ -71,7 +71,7 @@ void CallCursor::SelectChangedCA(int button) {
     if (m_snapshot.button(button).lamps != LampState::idle)
         SelectCA(button);
     else if (!m_snapshot.button(m_calls.selectedButton()).isHeld())
-        SelectCA(firstOf(longestWaiting(&ButtonSnapshot::isHeld), button));
+        SelectCA(buttonOr(longestWaiting(&ButtonSnapshot::isHeld), button));
 }
 
 void CallCursor::SelectAfterSelectedChange(int button) {
@@ -82,8 +82,8 @@ void CallCursor::SelectAfterSelectedChange(int button) {
         return;
     const LampState lamps = m_snapshot.button(button).lamps;
     const bool wasPutOnHold = lamps == LampState::held || lamps == LampState::softHeld;
-    SelectCA(firstOf(longestWaiting(&ButtonSnapshot::isRinging),
-                     wasPutOnHold ? NO_BUTTON : longestWaiting(&ButtonSnapshot::isHeld)));
+    SelectCA(buttonOr(longestWaiting(&ButtonSnapshot::isRinging),
+                      wasPutOnHold ? NO_BUTTON : longestWaiting(&ButtonSnapshot::isHeld)));
 }
 
 void CallCursor::SelectNewCall(int button) {
@@ -100,8 +100,8 @@ void CallCursor::SelectAfterRelease(int button) {
         return;
     if (!m_snapshot.offHook || m_snapshot.button(m_snapshot.current).isDialling())
         return SelectCA(m_snapshot.current);
-    SelectCA(firstOf(longestWaiting(&ButtonSnapshot::isRinging),
-                     firstOf(m_snapshot.current, longestWaiting(&ButtonSnapshot::isHeld))));
+    SelectCA(buttonOr(longestWaiting(&ButtonSnapshot::isRinging),
+                      buttonOr(m_snapshot.current, longestWaiting(&ButtonSnapshot::isHeld))));
 }
 
 void CallCursor::SelectCurrentCA(int button) {

@@ -1,7 +1,7 @@
 // The cursor of a list on the phone screen: the selected entry, and the first entry of the current page.
 //
-// A "position" is the index of an entry in the list. A "place" is the index of a row on the page, counted down the left
-// column, then down the right one.
+// A "position" is the index of an entry in the list. A "cell" is the index of a visible row: the cells are counted down
+// the left column, then down the right one.
 //
 // A list of one column scrolls by lines, and wraps around at its end. A list of two columns scrolls by pages. Its last
 // page may overlap the previous one, so that it is at least half full.
@@ -12,20 +12,20 @@
 class ListCursor {
 public:
     int count() const { return m_count; }
-    int selected() const { return m_selected; }  // 0 if the list is empty
-    int first() const { return m_first; }
-    int places() const { return m_page; }
-    int rows() const { return m_twoColumns ? m_page / 2 : m_page; }  // of the page
-    // Returns the position of the entry at this place, or -1 if the place is empty. With two columns it is not always
-    // first() + place.
-    int entryAt(int place) const;
+    int selected() const { return m_selected; }                              // 0 if the list is empty
+    int first() const { return m_first; }                                    // the position of the first visible entry
+    int pageSize() const { return m_pageSize; }                              // the number of cells
+    int rows() const { return m_twoColumns ? m_pageSize / 2 : m_pageSize; }  // of the page
+    // Returns the position of the entry in this cell, or -1 if the cell is empty. With two columns, this is not always
+    // first() + cell.
+    int entryAt(int cell) const;
     bool shows(int position) const;
     bool hasMoreAbove() const { return m_first > 0; }
     bool hasMoreBelow() const { return m_first < lastFirst(); }
 
     // Both keep the selected position, or select the last entry if the list has become shorter.
     void setCount(int count);
-    void setPage(int entries, bool twoColumns);  // `entries`: the number of places on a page
+    void setPage(int pageSize, bool twoColumns);
 
     // Selects the entry at this position, or the nearest one, and scrolls as little as possible.
     void select(int position);
@@ -45,7 +45,7 @@ private:
     int rowOf(int position) const;            // counted from the top of the list, across pages
 
     int m_count = 0;
-    int m_page = 1;
+    int m_pageSize = 1;
     bool m_twoColumns = false;
     int m_selected = 0;
     int m_first = 0;

@@ -51,7 +51,7 @@ std::u16string alternatingHalf(const std::u16string& text, int seconds) {
     if (fitting >= text.size())
         return text;
     const size_t split = std::min(text.rfind(u' ', fitting), fitting);
-    return squeezed(seconds / SECONDS_PER_HALF % 2 == 0 ? text.substr(0, split) : text.substr(split));
+    return collapseSpaces(seconds / SECONDS_PER_HALF % 2 == 0 ? text.substr(0, split) : text.substr(split));
 }
 
 }  // namespace
@@ -82,6 +82,6 @@ StatusLineRecord agentInfoLine(const PhoneSnapshot& snapshot) {
     const bool isAboutCall = snapshot.addressed != NO_BUTTON && setting<eDATA_AGTCAINFOLINE>() != 0;
     const std::u16string& text = isAboutCall ? snapshot.button(snapshot.addressed).display : snapshot.generalText;
     StatusLineRecord line{.lineMode = LINE_INFO};
-    line.fields[0].setText(alternatingHalf(squeezed(text), snapshot.seconds).c_str());
+    line.fields[0].setText(alternatingHalf(collapseSpaces(text), snapshot.seconds).c_str());
     return line;
 }

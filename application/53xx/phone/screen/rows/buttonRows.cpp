@@ -64,11 +64,11 @@ std::u16string timerOf(const ButtonSnapshot& button) {
     if (setting<eDATA_PHNTIMERS>() != 1 || button.state == CS_DIALING || button.lamps == LampState::inUseElsewhere)
         return u"";
     const bool isOnHold = button.lamps == LampState::held || button.lamps == LampState::alerting;
-    return squeezed(isOnHold ? button.holdTimer : button.callTimer);
+    return collapseSpaces(isOnHold ? button.holdTimer : button.callTimer);
 }
 
 void ButtonRows::updateIncomingCalls() {
-    for (int index = 0; index <= NATIVE_BUTTON; ++index) {
+    for (int index = 0; index < TOTAL_BUTTONS; ++index) {
         const ButtonSnapshot& call = m_snapshot.button(index);
         if (call.state == CS_IDLE || call.state == CS_DIALING || call.isRinging())
             m_incoming[index] = call.isRinging();
@@ -78,7 +78,7 @@ void ButtonRows::updateIncomingCalls() {
 std::u16string ButtonRows::callerOf(int button) const {
     constexpr int SECONDS_PER_TEXT = 3;
     const ButtonSnapshot& call = m_snapshot.button(button);
-    const std::u16string display = squeezed(call.display);
+    const std::u16string display = collapseSpaces(call.display);
     if (display.empty() && (call.state == CS_CONFERENCE || call.state == CS_CONF_HELD))
         return textOf(TEXT_CONFERENCE_CALL);
     if (setting<eDATA_DBMERGESTAT>() != 1 || button == NATIVE_BUTTON || call.state == CS_IDLE)

@@ -22,9 +22,11 @@ private:
     StatusLineRecord callRow(int button, bool halfWidth) const;
 
     const PhoneSnapshot& m_snapshot;
-    std::bitset<NATIVE_BUTTON + 1> m_incoming;  // by button: its call has rung at this phone
+    std::bitset<TOTAL_BUTTONS> m_incoming;  // by button: its call has rung at this phone
 };
 
-int iconOf(const ButtonSnapshot& button);  // of its call or its team member, or ICON_NONE
+// Returns the icon for the state of a call appearance, or of the team member for a FEATURE_TEAM_BUTTON. ICON_NONE for
+// other buttons.
+int iconOf(const ButtonSnapshot& button);
 // Returns the duration of the call or its time on hold, or an empty text if neither is shown.
 std::u16string timerOf(const ButtonSnapshot& button);

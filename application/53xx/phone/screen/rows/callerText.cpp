@@ -26,25 +26,25 @@ std::u16string orUnavailable(const std::u16string& text) {
 std::u16string bothSides(const std::u16string& display) {
     constexpr size_t ROOM = 20;
     const size_t mark = display.find(FORWARDED);
-    const std::u16string from = squeezed(display.substr(0, mark)), to = squeezed(display.substr(mark + 1));
+    const std::u16string from = collapseSpaces(display.substr(0, mark)), to = collapseSpaces(display.substr(mark + 1));
     const auto roomBeside = [&](const std::u16string& other) { return ROOM - std::min(other.size(), ROOM / 2); };
     return truncated(from, roomBeside(to)) + u' ' + FORWARDED + u' ' + truncated(to, roomBeside(from));
 }
 
 std::u16string columns(const std::u16string& display, size_t first, size_t count) {
-    return squeezed(display.substr(std::min(first, display.size()), count));
+    return collapseSpaces(display.substr(std::min(first, display.size()), count));
 }
 
 std::u16string incomingName(const ButtonSnapshot& call, const std::u16string& display) {
-    constexpr size_t NUMBER_COLUMN = 28;
+    constexpr size_t LAST_COLUMN = 28;  // in a text that ends with the number
     if (call.partyName.empty())
         return call.partyNumber.empty() ? display : u"";
-    const bool endsInNumber = columns(call.display, NUMBER_COLUMN, display.npos).find_first_of(DIGITS) != display.npos;
+    const bool endsInNumber = columns(call.display, LAST_COLUMN, display.npos).find_first_of(DIGITS) != display.npos;
     return endsInNumber ? call.partyName : display;
 }
 
 std::u16string outgoingName(const ButtonSnapshot& call, const std::u16string& display) {
-    const std::u16string name = squeezed(display.substr(0, display.find_last_not_of(DIGITS) + 1));
+    const std::u16string name = collapseSpaces(display.substr(0, display.find_last_not_of(DIGITS) + 1));
     if (call.partyName.empty())
         return u"";
     return name.find(FORWARDED) != name.npos ? bothSides(name) : name;
@@ -54,7 +54,7 @@ std::u16string outgoingName(const ButtonSnapshot& call, const std::u16string& di
 
 CallerText callerTextOf(const ButtonSnapshot& call, bool incoming) {
     constexpr size_t NUMBER_COLUMN = 16, NUMBER_WIDTH = 17;  // in a text that has name and number in two columns
-    const std::u16string display = squeezed(call.display);
+    const std::u16string display = collapseSpaces(call.display);
     if (call.contactFound)
         return {call.partyName, call.partyNumber};
     if (isNumber(display))

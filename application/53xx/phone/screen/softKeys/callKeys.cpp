@@ -55,7 +55,7 @@ bool CallCenterKeyAllowed(SoftKey::Action action, const PhoneSnapshot& snapshot)
 }
 
 // Returns whether the key is available now.
-bool isOffered(SoftKey::Action action, const PhoneSnapshot& snapshot, const ButtonSnapshot& call) {
+bool isAvailable(SoftKey::Action action, const PhoneSnapshot& snapshot, const ButtonSnapshot& call) {
     switch (action) {
         case sendAllCalls:
             return snapshot.has(FEATURE_SEND_ALL_CALLS);
@@ -84,7 +84,7 @@ bool isOffered(SoftKey::Action action, const PhoneSnapshot& snapshot, const Butt
 }
 
 SoftKeys ringingKeys(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, bool secondPage) {
-    const bool hasGreeting = isOffered(greeting, snapshot, call);
+    const bool hasGreeting = isAvailable(greeting, snapshot, call);
     if (!snapshot.isTalking())
         return hasGreeting ? SoftKeys{answer} : SoftKeys{answer, toVoiceMail, ignore};
     if (!hasGreeting)
@@ -94,19 +94,21 @@ SoftKeys ringingKeys(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, 
 }
 
 SoftKeys talkingAgentKeys(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, bool secondPage) {
-    const auto offered = [&](const SoftKey& key) { return isOffered(key.action, snapshot, call); };
-    const auto either = [&](SoftKey wanted, SoftKey otherwise) { return offered(wanted) ? wanted : otherwise; };
+    const auto available = [&](const SoftKey& key) { return isAvailable(key.action, snapshot, call); };
+    const auto either = [&](SoftKey preferred, SoftKey alternative) {
+        return available(preferred) ? preferred : alternative;
+    };
     SoftKeys all;
     std::ranges::copy_if(SoftKeys{hold, greeting, release, transfer, conference, timer}, std::back_inserter(all),
-                         offered);
+                         available);
     if (CallCenterRestrictions(snapshot) && all.size() <= POSITIONS)
         return all;
-    const SoftKey turn = all.size() >= POSITIONS ? more : none;
+    const SoftKey moreKey = all.size() >= POSITIONS ? more : none;
     const bool releaseHere = !secondPage || setting<eDATA_AGTACTIVESK>() == RELEASE_ON_BOTH_PAGES;
     const SoftKey third = releaseHere ? either(release, transfer) : either(transfer, release);
     if (secondPage)
-        return {either(timer, hold), either(conference, greeting), third, turn};
-    return {either(hold, timer), either(greeting, conference), third, turn};
+        return {either(timer, hold), either(conference, greeting), third, moreKey};
+    return {either(hold, timer), either(greeting, conference), third, moreKey};
 }
 
 SoftKeys talkingKeys(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, bool secondPage) {
@@ -125,7 +127,8 @@ SoftKeys keysOf(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, bool 
         return ringingKeys(snapshot, call, secondPage);
     if (call.state == CS_ACTIVE)
         return talkingKeys(snapshot, call, secondPage);
-    if (call.state == CS_CONFERENCE && !isOffered(details, snapshot, call) && !isOffered(sendAllCalls, snapshot, call))
+    if (call.state == CS_CONFERENCE && !isAvailable(details, snapshot, call) &&
+        !isAvailable(sendAllCalls, snapshot, call))
         return {hold, addParty, drop, transfer};
     const auto& keys = rowFor(SoftKeyTable, call.state).keys;
     return {std::begin(keys), std::end(keys)};
@@ -134,15 +137,15 @@ SoftKeys keysOf(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, bool 
 std::u16string subTitleOf(const ButtonSnapshot& call) {
     if (call.state != CS_IDLE)
         return textOf(rowFor(SoftKeyTable, call.state).subTitle);
-    return call.kind == ButtonSnapshot::bridgedAppearance ? textOf(TEXT_BRIDGED_LINE) : MAKER;
+    return call.kind == ButtonSnapshot::bridgedAppearance ? textOf(TEXT_BRIDGED_LINE) : VENDOR_NAME;
 }
 
 std::u16string promptOf(const PhoneSnapshot& snapshot, const ButtonSnapshot& call) {
     if (call.isRinging() && call.kind == ButtonSnapshot::bridgedAppearance)
-        return squeezed(textOf(TEXT_CALL_FOR) + u' ' + call.label);
-    if (call.state == CS_CONFERENCE && isOffered(details, snapshot, call))
+        return collapseSpaces(textOf(TEXT_CALL_FOR) + u' ' + call.label);
+    if (call.state == CS_CONFERENCE && isAvailable(details, snapshot, call))
         return textOf(PROMPT_PRESS_DETAILS_FOR_CONF_MEMBERS);
-    if (call.state == CS_CONFERENCE && !isOffered(addParty, snapshot, call))
+    if (call.state == CS_CONFERENCE && !isAvailable(addParty, snapshot, call))
         return textOf(TEXT_MAXIMUM_CONFERENCE_SIZE_REACHED);
     return textOf(rowFor(SoftKeyTable, call.state).prompt);
 }
@@ -153,7 +156,7 @@ PageControls controlsForCall(const PhoneSnapshot& snapshot, int button, bool sec
     const ButtonSnapshot& call = snapshot.button(button);
     SoftKeys keys = keysOf(snapshot, call, secondPage);
     std::ranges::replace_if(
-        keys, [&](const SoftKey& key) { return !isOffered(key.action, snapshot, call); }, none);
+        keys, [&](const SoftKey& key) { return !isAvailable(key.action, snapshot, call); }, none);
     while (!keys.empty() && keys.back().action == none)
         keys.pop_back();
     return {subTitleOf(call), promptOf(snapshot, call), keys};

@@ -12,7 +12,7 @@ using enum SoftKey::Action;
 constexpr size_t POSITIONS = 4;
 constexpr size_t EMERGENCY_POSITION = 2;
 
-SoftKey::Action phonesOwnAction(int code) {
+SoftKey::Action localActionOf(int code) {
     if (code == CODE_LIGHT_OFF)
         return hasLightKey() ? lightOff : none;
     return code == CODE_REDIAL ? redial : code == CODE_LOG_OUT ? askLogOut : none;
@@ -27,12 +27,12 @@ SoftKey nextKeyOf(int feature, const SoftKeys& earlier, const PhoneSnapshot& sna
     return none;
 }
 
-SoftKeys chosenKeys(const SettingArray& codes, const PhoneSnapshot& snapshot,
-                    std::initializer_list<SoftKey::Action> own = {}) {
+SoftKeys configuredKeys(const SettingArray& codes, const PhoneSnapshot& snapshot,
+                        std::initializer_list<SoftKey::Action> localActions = {}) {
     SoftKeys keys;
     for (const int code : codes) {
-        const SoftKey::Action action = phonesOwnAction(code);
-        if (std::ranges::count(own, action) > std::ranges::count(keys, action, &SoftKey::action))
+        const SoftKey::Action action = localActionOf(code);
+        if (std::ranges::count(localActions, action) > std::ranges::count(keys, action, &SoftKey::action))
             keys.push_back(action);
         else if (const SoftKey key = nextKeyOf(code, keys, snapshot); key.action != none && mayBeOnSoftKey(code))
             keys.push_back(key);
@@ -41,7 +41,7 @@ SoftKeys chosenKeys(const SettingArray& codes, const PhoneSnapshot& snapshot,
 }
 
 // Inserts the emergency key at its fixed position, and limits the keys to those that fit.
-SoftKeys placed(SoftKeys keys) {
+SoftKeys arranged(SoftKeys keys) {
     keys.resize(POSITIONS);
     if (hasEmergencyKey())
         keys.insert(keys.begin() + EMERGENCY_POSITION, emergency);
@@ -62,18 +62,18 @@ SoftKeys defaultIdleKeys(const PhoneSnapshot& snapshot, bool secondPage) {
     return secondPage ? SoftKeys{timer, none, lightOff, more} : SoftKeys{redial, sendAllCalls, emergency, more};
 }
 
-SoftKey firstKeyOr(const SettingArray& codes, const PhoneSnapshot& snapshot, SoftKey usual) {
-    const SoftKeys keys = chosenKeys(codes, snapshot);
-    return keys.empty() ? usual : keys.front();
+SoftKey firstKeyOr(const SettingArray& codes, const PhoneSnapshot& snapshot, SoftKey defaultKey) {
+    const SoftKeys keys = configuredKeys(codes, snapshot);
+    return keys.empty() ? defaultKey : keys.front();
 }
 
 }  // namespace
 
 SoftKeys idleKeys(const PhoneSnapshot& snapshot, bool secondPage) {
-    const SoftKeys chosen = chosenKeys(setting<eDATA_IDLEFEATURES>(), snapshot, {redial, lightOff, askLogOut});
-    if (chosen.empty())
+    const SoftKeys configured = configuredKeys(setting<eDATA_IDLEFEATURES>(), snapshot, {redial, lightOff, askLogOut});
+    if (configured.empty())
         return defaultIdleKeys(snapshot, secondPage);
-    SoftKeys keys = placed(chosen);
+    SoftKeys keys = arranged(configured);
     if (hasTimerKey())
         keys.back() = timer;
     return keys;
@@ -81,20 +81,21 @@ SoftKeys idleKeys(const PhoneSnapshot& snapshot, bool secondPage) {
 
 SoftKeys diallingKeys(const PhoneSnapshot& snapshot) {
     const SettingArray codes = setting<eDATA_DIALFEATURES>();
-    const bool isChosen = std::ranges::any_of(codes, mayBeOnSoftKey);
-    SoftKeys keys = isChosen ? chosenKeys(codes, snapshot, {redial}) : SoftKeys{redial};
+    const bool isConfigured = std::ranges::any_of(codes, mayBeOnSoftKey);
+    SoftKeys keys = isConfigured ? configuredKeys(codes, snapshot, {redial}) : SoftKeys{redial};
     keys.resize(POSITIONS);
     keys.insert(keys.begin() + 1, clear);
-    return placed(keys);
+    return arranged(keys);
 }
 
-SoftKey ringBackKey(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, SoftKey usual) {
-    return call.nativeCode == NATIVE_RINGING_BACK ? firstKeyOr(setting<eDATA_RINGBKFEATURES>(), snapshot, usual)
-                                                  : usual;
+SoftKey ringBackKey(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, SoftKey defaultKey) {
+    return call.nativeCode == NATIVE_RINGING_BACK ? firstKeyOr(setting<eDATA_RINGBKFEATURES>(), snapshot, defaultKey)
+                                                  : defaultKey;
 }
 
-SoftKey talkKey(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, SoftKey usual) {
-    return call.nativeCode == NATIVE_TALKING ? firstKeyOr(setting<eDATA_TALKFEATURES>(), snapshot, usual) : usual;
+SoftKey talkKey(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, SoftKey defaultKey) {
+    return call.nativeCode == NATIVE_TALKING ? firstKeyOr(setting<eDATA_TALKFEATURES>(), snapshot, defaultKey)
+                                             : defaultKey;
 }
 
 bool hasEmergencyKey() {

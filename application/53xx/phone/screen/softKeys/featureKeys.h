@@ -7,10 +7,11 @@
 // Returns the default keys if no configured key is available. `secondPage`: the user has pressed "More".
 SoftKeys idleKeys(const PhoneSnapshot& snapshot, bool secondPage);
 SoftKeys diallingKeys(const PhoneSnapshot& snapshot);  // the default keys if no feature of the server is configured
-// Return the first available key that is configured for when the far end's phone is ringing, or for when the user is
-// talking. They return `usual` if there is none, in any other state, and without native call states (callStates.h).
-SoftKey ringBackKey(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, SoftKey usual);
-SoftKey talkKey(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, SoftKey usual);
+// Each returns the first available key of its setting: RINGBKFEATURES while the far end's phone is ringing,
+// TALKFEATURES while the user is talking. Returns `defaultKey` if there is none, if the call is in another state, and
+// without native call states (callStates.h).
+SoftKey ringBackKey(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, SoftKey defaultKey);
+SoftKey talkKey(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, SoftKey defaultKey);
 
 // Other settings enable these keys.
 bool hasEmergencyKey();  // SoftKey::emergency

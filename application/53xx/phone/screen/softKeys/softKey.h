@@ -56,7 +56,7 @@ struct SoftKey {
         sleepMode,  // logs off, switches the backlight off, and ends the VPN tunnel (sleepMode.h)
     };
 
-    SoftKey(Action what = none, int featureButton = NO_BUTTON) : action(what), button(featureButton) {}
+    SoftKey(Action keyAction = none, int featureButton = NO_BUTTON) : action(keyAction), button(featureButton) {}
 
     Action action;
     int button;  // the button whose feature the administrator has assigned to this soft key, or NO_BUTTON

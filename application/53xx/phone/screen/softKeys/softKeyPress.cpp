@@ -208,11 +208,11 @@ void SoftKeyPress::DialEmergency() {
     if (!m_ignoreEmergencyKeyUntil.passed())
         return;
     const ButtonSnapshot& selected =
-        m_snapshot.button(m_snapshot.native ? NATIVE_BUTTON : m_views.calls.selectedButton());
-    if (!m_snapshot.native && selected.state == CS_IDLE && m_snapshot.isInUseHere())
+        m_snapshot.button(m_snapshot.nativeMode ? NATIVE_BUTTON : m_views.calls.selectedButton());
+    if (!m_snapshot.nativeMode && selected.state == CS_IDLE && m_snapshot.isInUseHere())
         return;
     m_ignoreEmergencyKeyUntil = SERVER_RESPONSE_TIME;
-    if (!m_snapshot.native || selected.state == CS_DIALING)
+    if (!m_snapshot.nativeMode || selected.state == CS_DIALING)
         SendDCPbtn(DROP_KEY);
     ++callModel().emergencyDialPending;
     sendToTask(TASK_PHONE, AUTO_DIAL, {.digits = widened(setting<eDATA_PHNEMERGNUM>()), .name = textOf(SK_EMERG)});

@@ -5,7 +5,7 @@
 #include <string_view>
 
 // Leaves one space between words, and none at either end.
-inline std::u16string squeezed(std::u16string_view text) {
+inline std::u16string collapseSpaces(std::u16string_view text) {
     std::u16string result;
     for (const char16_t unit : text)
         if (unit != u' ' || (!result.empty() && result.back() != u' '))
@@ -15,6 +15,6 @@ inline std::u16string squeezed(std::u16string_view text) {
     return result;
 }
 
-inline std::u16string_view withoutTrailingBlanks(std::u16string_view text) {
+inline std::u16string_view withoutTrailingSpaces(std::u16string_view text) {
     return text.substr(0, text.find_last_not_of(u' ') + 1);
 }
