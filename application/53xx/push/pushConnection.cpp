@@ -2,6 +2,8 @@
 
 #include <sys/socket.h>
 
+#include <algorithm>
+
 PushConnection::PushConnection(Descriptor accepted)
     : m_stream(std::move(accepted)), m_peer(peerAddressOf(descriptor()).value_or(SocketAddress()).text()) {}
 
@@ -20,7 +22,7 @@ std::optional<PushPost> PushConnection::receive() {
     }
     const size_t discarded = receiveSome().size();
     m_isFinished |= discarded > m_discardLimit;
-    m_discardLimit -= discarded;
+    m_discardLimit -= std::min(discarded, m_discardLimit);
     return std::nullopt;
 }
 
