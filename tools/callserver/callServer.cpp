@@ -137,7 +137,7 @@ void CallServer::execute(const std::string& line) {
         m_tls = loadTlsContext(m_configuration.certificateFile, m_configuration.keyFile);
 }
 
-Endpoint& CallServer::named(Words& words) {
+Endpoint& CallServer::registeredPhone(Words& words) {
     const std::string name = words.word();
     if (Endpoint* endpoint = m_gatekeeper.find([&](const Endpoint& other) { return other.name() == name; }))
         return *endpoint;
@@ -155,18 +155,18 @@ Endpoint& withChannel(Endpoint& endpoint) {
 }  // namespace
 
 void CallServer::sendFrame(Words& words) {
-    Endpoint& endpoint = withChannel(named(words));
+    Endpoint& endpoint = withChannel(registeredPhone(words));
     endpoint.send(Stimuli().add(words.hexadecimal()));
 }
 
 void CallServer::sendRaw(Words& words) {
-    const Endpoint& endpoint = withChannel(named(words));
+    const Endpoint& endpoint = withChannel(registeredPhone(words));
     endpoint.link()->sendRaw(words.hexadecimal());
 }
 
 // If the message changes the phone's extension, the server updates its own record of the phone's user.
 void CallServer::sendNsd(Words& words) {
-    Endpoint& endpoint = withChannel(named(words));
+    Endpoint& endpoint = withChannel(registeredPhone(words));
     const Octets encoded = words.hexadecimal();
     endpoint.sendNsd(encoded);
     nsd::NonStandardDataMessage message;
@@ -196,7 +196,7 @@ void CallServer::planNextResponse(Words& words) {
 }
 
 void CallServer::unregister(Words& words) {
-    Endpoint& endpoint = named(words);
+    Endpoint& endpoint = registeredPhone(words);
     const auto reason = static_cast<h225::UnregRequestReason>(words.number());
     std::optional<nsd::LogoutRequest> why;
     if (!words.empty())
@@ -211,7 +211,7 @@ void CallServer::silence(Words& words) {
 }
 
 void CallServer::closeChannel(Words& words) {
-    Endpoint& endpoint = withChannel(named(words));
+    Endpoint& endpoint = withChannel(registeredPhone(words));
     enum { FIN, RESET, RELEASE };
     const size_t way = words.oneOf({"fin", "reset", "release"});
     m_unconfirmed.erase(endpoint.link().get());
@@ -224,19 +224,19 @@ void CallServer::closeChannel(Words& words) {
 }
 
 void CallServer::openChannel(Words& words) {
-    connect(named(words).registration().identifier, 1);
+    connect(registeredPhone(words).registration().identifier, 1);
 }
 
 void CallServer::ring(Words& words) {
-    m_exchange.ringFromEcho(named(words).user().extension);
+    m_exchange.ringFromEcho(registeredPhone(words).user().extension);
 }
 
 void CallServer::ping(Words& words) {
-    Endpoint& endpoint = withChannel(named(words));
+    Endpoint& endpoint = withChannel(registeredPhone(words));
     endpoint.sendNsd(nonStandard(pingRequest(words)).data);
 }
 
 void CallServer::trace(Words& words) {
-    Endpoint& endpoint = withChannel(named(words));
+    Endpoint& endpoint = withChannel(registeredPhone(words));
     endpoint.sendNsd(nonStandard(traceRequest(words)).data);
 }

@@ -21,7 +21,7 @@ private:
     Endpoint* ownerOf(const Link& link);
 
     // Returns the phone whose name is the next word. Throws BadCommand if it is not registered.
-    Endpoint& named(Words& words);
+    Endpoint& registeredPhone(Words& words);
     // The commands.
     void sendFrame(Words& words);
     void sendRaw(Words& words);

@@ -26,15 +26,15 @@ void separate(Station& station, int appearance) {
 }
 
 void makeIdle(Station& station, int appearance) {
-    const bool wasShown = station.inUse().value_or(appearance) == appearance;
+    const bool wasShown = station.activeAppearance().value_or(appearance) == appearance;
     separate(station, appearance);
     station.appearances[appearance] = {};
     if (wasShown)
         station.after.text("").diallingPermitted();
 }
 
-// With another call left the phone stays off hook: it would report the change of its hook state, which would end that
-// call if the user has resumed it by then.
+// Puts the phone on hook only if it has no other call, not even one on hold. The phone reports that it has gone on
+// hook, which would end the other call if the user has resumed it before the report arrives.
 void hangUpAfterLastCall(Station& station) {
     const auto isIdle = [](const Appearance& appearance) { return appearance.state == Appearance::Idle; };
     if (station.offHook && std::ranges::all_of(station.appearances, isIdle))
@@ -84,14 +84,14 @@ void answer(Station& station, int appearance) {
         appearanceOf(caller).state = Appearance::Talking;
 }
 
-void leaveCallInUse(Station& station) {
-    const auto inUse = station.inUse();
-    if (!inUse)
+void leaveActiveCall(Station& station) {
+    const auto active = station.activeAppearance();
+    if (!active)
         return;
-    if (station.appearances[*inUse].state != Appearance::Talking)
-        return release(station, *inUse);
-    separate(station, *inUse);
-    station.appearances[*inUse].state = Appearance::Held;
+    if (station.appearances[*active].state != Appearance::Talking)
+        return release(station, *active);
+    separate(station, *active);
+    station.appearances[*active].state = Appearance::Held;
 }
 
 void resume(Station& station, int appearance) {

@@ -1,7 +1,7 @@
 // The operations on calls. Each updates the call appearances of all parties; call Exchange::notifyPhones() afterwards
 // to send the changes to the phones. `appearance` is an index into Station::appearances.
 //
-// A user has at most one active call: call leaveCallInUse() before beginDialling(), answer() and resume().
+// A user has at most one active call: call leaveActiveCall() before beginDialling(), answer() and resume().
 #pragma once
 
 #include "tools/callserver/station.h"
@@ -9,7 +9,7 @@
 void beginDialling(Station& station, int appearance);
 void ring(Station& station, int appearance, const Party& caller);  // does not change the caller's appearance
 void answer(Station& station, int appearance);
-void leaveCallInUse(Station& station);  // holds the active call if it has been answered, and ends it otherwise
+void leaveActiveCall(Station& station);  // holds the active call if it has been answered, and ends it otherwise
 void resume(Station& station, int appearance);
 
 // Transfers and conferences. The user has put a call on soft hold and made a second one. `leg` is the appearance of the

@@ -41,12 +41,12 @@ void addButton(Configuration& configuration, Words& words) {
     button.buttonFlags = words.number(16);
     button.buttonLabel = words.rest();
 
-    const auto place = [](const nsd::ButtonRecord& record) {
+    const auto position = [](const nsd::ButtonRecord& record) {
         return std::tuple(record.buttonModule, record.buttonIndex);
     };
     auto& buttons = user->second.buttons;
-    std::erase_if(buttons, [&](const auto& old) { return place(old) == place(button); });
-    buttons.insert(std::ranges::upper_bound(buttons, place(button), {}, place), button);
+    std::erase_if(buttons, [&](const auto& old) { return position(old) == position(button); });
+    buttons.insert(std::ranges::upper_bound(buttons, position(button), {}, position), button);
 }
 
 template <Service service>

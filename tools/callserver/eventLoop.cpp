@@ -27,13 +27,13 @@ Subscription subscribe(Event event) {
 std::vector<pollfd> waitForAny() {
     std::erase_if(events, [](const auto& event) { return event.expired(); });
     std::vector<pollfd> watched;
-    Clock::time_point end = Clock::now() + std::chrono::hours(1);
+    Clock::time_point wakeUp = Clock::now() + std::chrono::hours(1);
     for (const auto& subscribed : events) {
         const auto event = subscribed.lock();
         watched.push_back({event->descriptor, event->readiness, 0});
-        end = std::min(end, event->time.value_or(end));
+        wakeUp = std::min(wakeUp, event->time.value_or(wakeUp));
     }
-    const auto wait = std::chrono::ceil<std::chrono::milliseconds>(end - Clock::now());
+    const auto wait = std::chrono::ceil<std::chrono::milliseconds>(wakeUp - Clock::now());
     poll(watched.data(), watched.size(), std::max<int>(wait.count(), 0));
     return watched;
 }
@@ -55,9 +55,9 @@ Subscription at(Clock::time_point time, std::function<void()> routine) {
 void runEventLoop() {
     for (;;) {
         const std::vector<pollfd> watched = waitForAny();
-        for (size_t place = 0; place < watched.size(); place++) {
-            const auto event = events[place].lock();
-            if (!event || !(watched[place].revents || (event->time && *event->time <= Clock::now())))
+        for (size_t i = 0; i < watched.size(); i++) {
+            const auto event = events[i].lock();
+            if (!event || !(watched[i].revents || (event->time && *event->time <= Clock::now())))
                 continue;
             event->time.reset();
             event->routine();

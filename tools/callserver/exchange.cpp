@@ -29,7 +29,7 @@ void Exchange::notifyPhones() {
     for (Station& station : m_stations)
         station.showTeam([this](const std::string& name) {
             const Station* const member = stationOf(m_configuration.extensionOf(name));
-            return member && member->inUse();
+            return member && member->activeAppearance();
         });
     for (const auto step : {&Station::sendChanges, &Station::chooseKey, &Station::sendMedia})
         for (Station& station : m_stations)
@@ -67,10 +67,10 @@ void Exchange::ringFromEcho(const std::string& extension) {
 
 void Exchange::handleHook(Station& station, const HookReport& hook) {
     station.offHook = hook.offHook;
-    const auto inUse = station.inUse();
-    if (!hook.offHook && inUse && !hook.requested)
-        release(station, *inUse);
-    if (!hook.offHook || inUse)
+    const auto active = station.activeAppearance();
+    if (!hook.offHook && active && !hook.requested)
+        release(station, *active);
+    if (!hook.offHook || active)
         return;
     if (const auto ringing = station.first(Appearance::Ringing))
         answer(station, *ringing);
@@ -79,7 +79,7 @@ void Exchange::handleHook(Station& station, const HookReport& hook) {
 }
 
 void Exchange::dial(Station& station, const std::string& digits) {
-    if (const auto idle = station.first(Appearance::Idle); idle && !station.inUse()) {
+    if (const auto idle = station.first(Appearance::Idle); idle && !station.activeAppearance()) {
         pressLineKey(station, *idle);
         notifyPhones();
     }
@@ -104,7 +104,7 @@ void Exchange::press(Station& station, ButtonKey pressed) {
     else if (is(PHONE_GROUP, TRANSFER))
         pressTransferOrConference(station, Appearance::TransferLeg);
     else if (is(PHONE_GROUP, HOLD) && station.first(Appearance::Talking))
-        leaveCallInUse(station);
+        leaveActiveCall(station);
     else if (is(PHONE_GROUP, Configuration::SEND_ALL_BUTTON))
         pressSendAll(station);
     else if (is(DISPLAY_GROUP, LEAVE_DISPLAY))
@@ -114,10 +114,10 @@ void Exchange::press(Station& station, ButtonKey pressed) {
 }
 
 void Exchange::pressLineKey(Station& station, int appearance) {
-    if (station.inUse() == appearance)
+    if (station.activeAppearance() == appearance)
         return;
-    if (station.inUse()) {
-        leaveCallInUse(station);
+    if (station.activeAppearance()) {
+        leaveActiveCall(station);
         notifyPhones();
     }
     if (!std::exchange(station.offHook, true))  // the phone leaves this to the server
@@ -132,18 +132,18 @@ void Exchange::pressLineKey(Station& station, int appearance) {
 }
 
 void Exchange::pressDrop(Station& station) {
-    const auto inUse = station.inUse();
-    if (!inUse)
+    const auto active = station.activeAppearance();
+    if (!active)
         return;
-    const Appearance call = station.appearances[*inUse];
+    const Appearance call = station.appearances[*active];
     if (call.parties.size() > 1)
-        return dropNewestParty(station, *inUse);
+        return dropNewestParty(station, *active);
     if (call.state != Appearance::Dialling)
-        return endCall(station, *inUse);
-    station.appearances[*inUse] = {};
+        return endCall(station, *active);
+    station.appearances[*active] = {};
     notifyPhones();
-    station.appearances[*inUse] = {.purpose = call.purpose, .softHeld = call.softHeld};
-    beginDialling(station, *inUse);
+    station.appearances[*active] = {.purpose = call.purpose, .softHeld = call.softHeld};
+    beginDialling(station, *active);
 }
 
 void Exchange::pressSendAll(Station& station) {
@@ -153,18 +153,18 @@ void Exchange::pressSendAll(Station& station) {
 }
 
 void Exchange::pressTransferOrConference(Station& station, Appearance::Purpose purpose) {
-    const auto inUse = station.inUse();
-    if (!inUse)
+    const auto active = station.activeAppearance();
+    if (!active)
         return;
-    Appearance& call = station.appearances[*inUse];
+    Appearance& call = station.appearances[*active];
     if (call.purpose == purpose && !call.parties.empty())
-        return purpose == Appearance::TransferLeg ? transfer(station, *inUse) : confer(station, *inUse);
+        return purpose == Appearance::TransferLeg ? transfer(station, *active) : confer(station, *active);
     const auto idle = station.first(Appearance::Idle);
     if (call.purpose != Appearance::Call || call.state != Appearance::Talking || !idle)
         return;
     call.state = Appearance::SoftHeld;
     notifyPhones();
-    station.appearances[*idle] = {.purpose = purpose, .softHeld = *inUse};
+    station.appearances[*idle] = {.purpose = purpose, .softHeld = *active};
     beginDialling(station, *idle);
 }
 

@@ -34,7 +34,7 @@ public:
     void unregister(Endpoint& endpoint, h225::UnregRequestReason reason, const std::optional<nsd::LogoutRequest>& why);
     // Plans are queued: each applies to one request of this kind.
     void planResponse(RequestKind kind, PlannedResponse plan) { m_plannedResponses[kind].push_back(std::move(plan)); }
-    // Forgets the previous responses, so that a retransmitted request is handled again.
+    // Clears the previous responses, so that a retransmitted request is handled again.
     void clearResponses() { m_lastResponses.clear(); }
 
     // Returns the registered phone for which `matches` returns true, the last to register if there are several, or

@@ -24,8 +24,8 @@ Link::Link(Descriptor socket, const SocketAddress& peer, const TlsContext& tls, 
       m_tls(tls ? SSL_new(tls.get()) : nullptr, SSL_free),
       m_listener(listener),
       m_reading(whenReadable(m_socket.get(), [this] { read(); })) {
-    const int atOnce = 1;
-    setsockopt(m_socket.get(), IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
+    const int noDelay = 1;
+    setsockopt(m_socket.get(), IPPROTO_TCP, TCP_NODELAY, &noDelay, sizeof noDelay);
     if (!m_tls)
         return;
     SSL_set_fd(m_tls.get(), m_socket.get());
@@ -57,8 +57,8 @@ void Link::close() {
 }
 
 void Link::reset() {
-    const linger atOnce{.l_onoff = 1, .l_linger = 0};
-    setsockopt(m_socket.get(), SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
+    const linger withReset{.l_onoff = 1, .l_linger = 0};
+    setsockopt(m_socket.get(), SOL_SOCKET, SO_LINGER, &withReset, sizeof withReset);
     close();
 }
 

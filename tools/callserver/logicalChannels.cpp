@@ -21,18 +21,19 @@ Octets encoded(const Message& message) {
 }
 
 AudioCapability capabilityOf(const Codec& codec) {
-    constexpr uint32_t G729_FRAME_MILLISECONDS = 10, SAMPLES_PER_MILLISECOND = 8, G726_HUNDREDS_OF_BITS = 320;
+    constexpr uint32_t G729_FRAME_MILLISECONDS = 10, SAMPLES_PER_MILLISECOND = 8;
+    constexpr uint32_t G726_BIT_RATE = 320;  // in units of 100 bit/s
     if (codec.capability == AudioCapability::genericAudioCapability) {
         const NumberAlternative samples{ParameterValue::unsignedMin, codec.milliseconds * SAMPLES_PER_MILLISECOND};
         return GenericCapability{.capabilityIdentifier = identifiers::g726,
-                                 .maxBitRate = G726_HUNDREDS_OF_BITS,
+                                 .maxBitRate = G726_BIT_RATE,
                                  .collapsing = {{GenericParameter{uint8_t{1}, samples}}}};
     }
     const bool countsFrames = codec.capability >= AudioCapability::g729;
     return NumberAlternative{codec.capability, codec.milliseconds / (countsFrames ? G729_FRAME_MILLISECONDS : 1)};
 }
 
-Octets underPassword(const Octets& key, const KeyWrapping& wrapping, DesKeyMode mode) {
+Octets encryptedWithPassword(const Octets& key, const KeyWrapping& wrapping, DesKeyMode mode) {
     Octets wrapped = key;
     if (wrapping.password)
         CCryptoAgent::_encrypt(key, *wrapping.password, mode, wrapped);
@@ -47,7 +48,7 @@ h235::H235Key srtpKey(const Octets& keyAndSalt, const KeyWrapping& wrapping) {
         material.paramS.iv = wrapping.session->encrypt(keys);
     if (wrapping.password)
         material.algorithmOID = identifiers::mediaKeyEncrypted;
-    material.genericKeyMaterial = underPassword(keys, wrapping, DesKeyMode::NEW);
+    material.genericKeyMaterial = encryptedWithPassword(keys, wrapping, DesKeyMode::NEW);
     return material;
 }
 
@@ -60,7 +61,7 @@ h235::H235Key aesKey(const Octets& keyAndSalt, const KeyWrapping& wrapping) {
     }
     const Octets material = encoded(h235::KeySyncMaterial{u"desk", asn1::BitString(key)});
     return h235::Encrypted{.algorithmOID = identifiers::desEcb,
-                           .encryptedData = underPassword(material, wrapping, DesKeyMode::OLD)};
+                           .encryptedData = encryptedWithPassword(material, wrapping, DesKeyMode::OLD)};
 }
 
 std::optional<EncryptionSync> keyFor(MediaProtection protection, const Octets& key, const KeyWrapping& wrapping) {

@@ -40,7 +40,7 @@ Stimuli softKey(int number, const std::string& label) {
 OfficeScreen::OfficeScreen(const Configuration& configuration, const User& user)
     : m_configuration(configuration), m_ownExtension(user.extension), m_ownName(user.name) {}
 
-std::vector<const User*> OfficeScreen::found() const {
+std::vector<const User*> OfficeScreen::matchingUsers() const {
     std::vector<const User*> users;
     for (const auto& [extension, user] : m_configuration.users)
         if (extension != m_ownExtension && lowerCase(user.name).find(lowerCase(m_search)) != std::string::npos)
@@ -78,7 +78,7 @@ std::vector<Stimuli> OfficeScreen::page(const Call& call) const {
 }
 
 std::vector<Stimuli> OfficeScreen::listPage() const {
-    const std::vector<const User*> users = found();
+    const std::vector<const User*> users = matchingUsers();
     const size_t first = m_selected < ROWS ? 0 : m_selected - ROWS + 1;
     const std::string position =
         users.empty() ? "" : std::to_string(m_selected + 1) + "/" + std::to_string(users.size());
@@ -86,11 +86,11 @@ std::vector<Stimuli> OfficeScreen::listPage() const {
                                lineOf(TITLE, {{80, "Users"}, {20, position}}),
                                lineOf(SUB_TITLE, {{100, m_search.empty() ? "" : "with \"" + m_search + '"'}})};
     for (size_t row = 0; row < ROWS; ++row) {
-        const size_t place = first + row;
-        const User* user = place < users.size() ? users[place] : nullptr;
+        const size_t index = first + row;
+        const User* user = index < users.size() ? users[index] : nullptr;
         lines.push_back(lineOf(FIRST_ROW + static_cast<int>(row),
                                {{70, user ? user->name : ""}, {30, user ? user->extension : ""}}, 0,
-                               user && place == m_selected));
+                               user && index == m_selected));
     }
     lines.insert(lines.end(),
                  {softKey(1, users.empty() ? "" : "Call"), softKey(2, "Search"), softKey(3, ""), softKey(4, "")});
@@ -112,7 +112,7 @@ std::vector<Stimuli> OfficeScreen::callPage(const Call& call) const {
 OfficeScreen::Request OfficeScreen::handle(const RemoteKey& key) {
     if (!m_call.party.empty())
         return {.endsCall = key.value == DROP_KEY};
-    const std::vector<const User*> users = found();
+    const std::vector<const User*> users = matchingUsers();
     if (key.value == SEARCH_KEY)
         m_needsForm = true;
     else if (key.value == UP && m_selected > 0)
@@ -127,14 +127,14 @@ OfficeScreen::Request OfficeScreen::handle(const RemoteKey& key) {
 void OfficeScreen::handle(const FormInput& input) {
     enum Status { MORE_FOLLOWS = 1, COMPLETE = 5, SEND_AGAIN = 6 };
     if (input.status == MORE_FOLLOWS || input.status == COMPLETE)
-        m_typed += input.piece;
+        m_formText += input.piece;
     if (input.status == COMPLETE) {
-        m_search = m_typed;
+        m_search = m_formText;
         m_selected = 0;
     }
     m_needsForm = input.status == SEND_AGAIN;
     if (input.status != MORE_FOLLOWS) {
         m_formIsOpen = false;
-        m_typed.clear();
+        m_formText.clear();
     }
 }

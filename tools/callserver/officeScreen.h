@@ -26,7 +26,7 @@ public:
     void handle(const FormInput& input);  // starts the search when the text is complete
 
 private:
-    std::vector<const User*> found() const;
+    std::vector<const User*> matchingUsers() const;
     std::vector<Stimuli> page(const Call& call) const;
     std::vector<Stimuli> listPage() const;
     std::vector<Stimuli> callPage(const Call& call) const;
@@ -36,7 +36,7 @@ private:
     Call m_call;
     size_t m_selected = 0;
     std::string m_search;
-    std::string m_typed;       // the text from the form, as far as it has arrived
+    std::string m_formText;    // the text from the form, as far as it has arrived
     bool m_needsForm = false;  // the form must be sent to the phone
     bool m_formIsOpen = false;
     std::vector<Stimuli> m_shown;

@@ -10,7 +10,7 @@
 
 namespace {
 
-enum ElementId : uint8_t { HALF_KEY_IV = 1, RANDOM_VALUE = 2, SESSION_ID = 5, CHECK_VALUE = 6 };
+enum ElementId : uint8_t { HALF_KEY_IV = 1, NONCE = 2, SESSION_ID = 5, CHECK_VALUE = 6 };
 constexpr size_t CHALLENGE_OCTETS = 16, SESSION_ID_OCTETS = 9, AUTHENTICATION_KEY = 20, ENCRYPTION_KEY = 16;
 constexpr IntegrityCheckValue PLACEHOLDER{0xC3, 0x5A, 0x96, 0x0F, 0xE1, 0x78, 0x2D, 0xB4, 0x4B, 0xD2, 0x87, 0x1E};
 
@@ -63,8 +63,8 @@ bool carriesPassword(const h225::RegistrationRequest& request, const std::string
 std::shared_ptr<KeySession> KeySession::agree(const h235::ClearToken& offer, const std::string& password,
                                               MasterKeys& known, h235::ClearToken& answer) {
     const auto own = DHLocalKey::generate();
-    const Octets phonesRandom = elementOf(offer, RANDOM_VALUE);
-    if (!own || phonesRandom.size() != own->copyLow4().size())
+    const Octets phoneNonce = elementOf(offer, NONCE);
+    if (!own || phoneNonce.size() != own->copyLow4().size())
         return nullptr;
     Octets id = elementOf(offer, SESSION_ID);
     if (const auto masterKey = offer.dhkey ? agreeOnMasterKey(offer, password, *own) : std::nullopt) {
@@ -76,10 +76,10 @@ std::shared_ptr<KeySession> KeySession::agree(const h235::ClearToken& offer, con
         return nullptr;
 
     SessionMaterial material;
-    std::ranges::copy(own->copyLow4(), std::ranges::copy(phonesRandom, material.begin()).out);
+    std::ranges::copy(own->copyLow4(), std::ranges::copy(phoneNonce, material.begin()).out);
     auto session = std::make_shared<KeySession>(id, found->second, material);
     answer = session->token();
-    answer.profileInfo->insert(answer.profileInfo->begin(), element(RANDOM_VALUE, own->copyLow4()));
+    answer.profileInfo->insert(answer.profileInfo->begin(), element(NONCE, own->copyLow4()));
     if (offer.dhkey)
         answer.dhkey = h235::DHset{.halfkey = asn1::BitString(own->publicValue())};
     return session;

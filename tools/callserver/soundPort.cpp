@@ -13,7 +13,7 @@ namespace {
 constexpr uint32_t SAMPLES_PER_SECOND = 8000, FRAME_SAMPLES = 160;
 constexpr auto FRAME_TIME = 20ms, ECHO_DELAY = 500ms;
 constexpr size_t RTP_HEADER = 12;
-constexpr uint8_t RTP_VERSION = 0x80, PAYLOAD_TYPE = 0x7F, MU_LAW = 0;
+constexpr uint8_t RTP_VERSION = 0x80, PAYLOAD_TYPE_MASK = 0x7F, MU_LAW = 0;
 
 struct Cadence {
     int hertz;
@@ -57,7 +57,7 @@ void SoundPort::play(Sound sound, const SocketAddress& phone) {
     if (std::exchange(m_sound, sound) == sound)
         return;
     m_samplesPlayed = 0;
-    m_echoShift.reset();
+    m_echoTimestampOffset.reset();
     m_echoes.clear();
     if (!CADENCES.contains(sound))
         m_nextFrame.reset();
@@ -78,10 +78,10 @@ void SoundPort::receive() {
         return;
     const Octets& packet = datagram->octets;
     const uint32_t timestamp = uint32_t{packet[4]} << 24 | packet[5] << 16 | packet[6] << 8 | packet[7];
-    if (!m_echoShift)
-        m_echoShift = m_timestamp + SAMPLES_PER_SECOND * ECHO_DELAY / 1s - timestamp;
+    if (!m_echoTimestampOffset)
+        m_echoTimestampOffset = m_timestamp + SAMPLES_PER_SECOND * ECHO_DELAY / 1s - timestamp;
     m_echoes.push_back(after(ECHO_DELAY, [this, packet, timestamp] {
-        send(packet[1] & PAYLOAD_TYPE, timestamp + *m_echoShift, std::span(packet).subspan(RTP_HEADER));
+        send(packet[1] & PAYLOAD_TYPE_MASK, timestamp + *m_echoTimestampOffset, std::span(packet).subspan(RTP_HEADER));
         m_echoes.pop_front();
     }));
 }
@@ -94,7 +94,7 @@ void SoundPort::send(uint8_t payloadType, uint32_t timestamp, std::span<const ui
         packet.push_back(octet);
     for (const int shift : {24, 16, 8, 0})
         packet.push_back(timestamp >> shift);
-    packet.insert(packet.end(), m_source.begin(), m_source.end());
+    packet.insert(packet.end(), m_ssrc.begin(), m_ssrc.end());
     packet.insert(packet.end(), payload.begin(), payload.end());
     writeDatagram(m_rtp, packet, m_phone);
 }

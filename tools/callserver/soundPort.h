@@ -26,10 +26,10 @@ private:
     Descriptor m_rtp, m_rtcp;
     Sound m_sound = Sound::None;
     uint32_t m_samplesPlayed = 0;  // of the current sound
-    const Octets m_source = randomOctets(4);
+    const Octets m_ssrc = randomOctets(4);
     uint16_t m_sequence = 0;
-    uint32_t m_timestamp = 0;             // of the previous packet
-    std::optional<uint32_t> m_echoShift;  // the difference between the server's timestamps and the phone's
+    uint32_t m_timestamp = 0;                       // of the previous packet
+    std::optional<uint32_t> m_echoTimestampOffset;  // the difference between the server's timestamps and the phone's
     Subscription m_receiving, m_nextFrame;
     std::deque<Subscription> m_echoes;  // the timers of the packets to return
 };

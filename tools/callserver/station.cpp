@@ -107,7 +107,7 @@ void Station::showTeam(const std::function<bool(const std::string& name)>& isBus
     }
 }
 
-std::optional<int> Station::inUse() const {
+std::optional<int> Station::activeAppearance() const {
     for (const auto state : {Appearance::Dialling, Appearance::RingBack, Appearance::Busy, Appearance::Talking})
         if (const auto appearance = first(state))
             return appearance;
@@ -152,7 +152,7 @@ void Station::handleNewChannel() {
 
 Station::Shown Station::toShow() const {
     const auto ringing = first(Appearance::Ringing);
-    Shown shown{.selected = inUse(), .rings = ringing.has_value(), .sendsAllCalls = sendsAllCalls};
+    Shown shown{.selected = activeAppearance(), .rings = ringing.has_value(), .sendsAllCalls = sendsAllCalls};
     std::ranges::transform(appearances, shown.states.begin(), callStateOf);
     if (!shown.selected && !offHook)  // selects the one that the user gets by lifting the handset
         shown.selected = ringing ? ringing : first(Appearance::Idle);
@@ -218,7 +218,7 @@ const Party* Station::heardParty() const {
 }
 
 // Returns the station at the far end of the media stream, or nullptr if there is none.
-const Station* Station::talksTo() const {
+const Station* Station::mediaPeer() const {
     const Party* party = heardParty();
     const Party* itsParty = party && party->station ? party->station->heardParty() : nullptr;
     return itsParty && itsParty->station == this ? party->station : nullptr;
@@ -241,7 +241,7 @@ std::optional<MediaPath> Station::pathToUse() const {
         const auto& [address, key] = m_configuration.outside;
         return MediaPath{address, m_configuration.codec, m_configuration.media, key, key};
     }
-    const Station* other = talksTo();
+    const Station* other = mediaPeer();
     if (!other || !other->rtpAddress)
         return std::nullopt;
     const bool bothHavePasswords = !user.extension.empty() && !other->user.extension.empty();
@@ -250,7 +250,7 @@ std::optional<MediaPath> Station::pathToUse() const {
 }
 
 void Station::chooseKey() {
-    if (const Station* other = talksTo(); std::exchange(m_keyedFor, other) != other)
+    if (const Station* other = mediaPeer(); std::exchange(m_sendKeyPeer, other) != other)
         m_sendKey = randomOctets(MediaPath::KEY_OCTETS + MediaPath::SALT_OCTETS);
 }
 

@@ -67,7 +67,7 @@ public:
     const std::string* memberOn(ButtonKey key) const;
     void showTeam(const std::function<bool(const std::string& name)>& isBusy);  // updates the lamps of the team buttons
 
-    std::optional<int> inUse() const;  // the appearance that is Dialling, RingBack, Busy or Talking
+    std::optional<int> activeAppearance() const;  // the appearance that is Dialling, RingBack, Busy or Talking
     std::optional<int> first(Appearance::State state) const;
     Party asParty(int appearance) { return {user.extension, user.name, this, appearance}; }
     void showText(int appearance, const std::string& text);  // on the appearance's line of the display
@@ -96,7 +96,7 @@ private:
     void addStates(Stimuli& stimuli, const Shown& wanted) const;
     void addSelectLamp(Stimuli& stimuli, const Shown& wanted) const;
     const Party* heardParty() const;
-    const Station* talksTo() const;
+    const Station* mediaPeer() const;
     Sound soundToPlay() const;
     std::optional<MediaPath> pathToUse() const;
 
@@ -106,6 +106,6 @@ private:
     Shown m_shown;
     std::set<std::string> m_busyMembers;  // the names that the phone shows as busy
     std::optional<MediaPath> m_media;
-    const Station* m_keyedFor = nullptr;
+    const Station* m_sendKeyPeer = nullptr;
     Octets m_sendKey;
 };

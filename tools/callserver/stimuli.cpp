@@ -6,7 +6,7 @@ constexpr int LAMP = 0x60;
 constexpr size_t UPLINK_HEADER = 2, SHORT_MESSAGE = 3;
 
 // After the type follow a count, two zeros, the kind of dialling, the digits and a zero.
-UserAction readWholeNumber(std::span<const uint8_t> message) {
+UserAction readEnblocNumber(std::span<const uint8_t> message) {
     constexpr size_t KIND = 4;
     constexpr uint8_t BASIC = 3, SMART = 4;
     if (message.size() < KIND + 2 || message[KIND - 1] != 0 || (message[KIND] != BASIC && message[KIND] != SMART))
@@ -15,10 +15,10 @@ UserAction readWholeNumber(std::span<const uint8_t> message) {
 }
 
 UserAction readShortMessage(uint8_t kind, uint8_t value) {
-    constexpr uint8_t DIGIT = 0x7F, HOOK = 0x80, HOOK_ASKED = 0x81, OFF_HOOK = 2, BUTTON = 0x60, GROUP = 0x0F;
+    constexpr uint8_t DIGIT = 0x7F, HOOK = 0x80, HOOK_REPLY = 0x81, OFF_HOOK = 2, BUTTON = 0x60, GROUP = 0x0F;
     constexpr std::string_view DIGITS = " 1234567890*#";  // codes above these are for the release of a key
-    if (kind == HOOK || kind == HOOK_ASKED)
-        return HookReport{value == OFF_HOOK, kind == HOOK_ASKED};
+    if (kind == HOOK || kind == HOOK_REPLY)
+        return HookReport{value == OFF_HOOK, kind == HOOK_REPLY};
     if (kind == DIGIT && value > 0 && value < DIGITS.size())
         return Dialled{{DIGITS[value]}};
     if ((kind & ~GROUP) == BUTTON)
@@ -105,13 +105,13 @@ Octets Stimuli::frame() const {
 }
 
 UserAction readUserAction(std::span<const uint8_t> frame) {
-    constexpr uint8_t WITH_LENGTH = 0x37, OF_A_SCREEN = 0x44;
+    constexpr uint8_t ENBLOC_NUMBER = 0x37, FROM_SCREEN = 0x44;
     if (frame.size() < UPLINK_HEADER + SHORT_MESSAGE)
         return {};
     const auto message = frame.subspan(UPLINK_HEADER);
-    if (message[0] == WITH_LENGTH)
-        return readWholeNumber(message);
-    if (message[0] == OF_A_SCREEN)
+    if (message[0] == ENBLOC_NUMBER)
+        return readEnblocNumber(message);
+    if (message[0] == FROM_SCREEN)
         return readScreenMessage(message);
     return message[0] == 0 ? readShortMessage(message[1], message[2]) : UserAction{};
 }

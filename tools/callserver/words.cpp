@@ -49,8 +49,8 @@ Octets Words::hexadecimal() {
     if (digits.size() % 2 != 0)
         throw BadCommand("half an octet is missing");
     Octets octets;
-    for (size_t place = 0; place < digits.size(); place += 2)
-        octets.push_back(numberOf(std::string_view(digits).substr(place, 2), 16));
+    for (size_t i = 0; i < digits.size(); i += 2)
+        octets.push_back(numberOf(std::string_view(digits).substr(i, 2), 16));
     return octets;
 }
 

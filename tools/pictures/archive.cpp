@@ -17,7 +17,7 @@ void PictureArchive::add(const std::string& name, const QImage& picture) {
         m_offsets.insert(encoded, offset);
         m_data += encoded;
     }
-    if (!m_names.emplace(name, Place{offset, encoded.size()}).second)
+    if (!m_names.emplace(name, Entry{offset, encoded.size()}).second)
         throw std::runtime_error("two pictures are called " + name);
 }
 
@@ -25,8 +25,8 @@ void PictureArchive::write(const std::string& dataFile, const std::string& index
     std::ofstream data(dataFile, std::ios::binary);
     data.write(m_data.data(), m_data.size());
     std::ofstream index(indexFile);
-    for (const auto& [name, place] : m_names)
-        index << "{\"" << name << "\", " << place.offset << ", " << place.size << "},\n";
+    for (const auto& [name, entry] : m_names)
+        index << "{\"" << name << "\", " << entry.offset << ", " << entry.size << "},\n";
     if (!data.flush() || !index.flush())
         throw std::runtime_error("cannot write " + dataFile + " and " + indexFile);
 }

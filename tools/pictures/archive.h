@@ -15,12 +15,12 @@ public:
     void write(const std::string& dataFile, const std::string& indexFile) const;
 
 private:
-    struct Place {
+    struct Entry {
         qsizetype offset;
         qsizetype size;
     };
 
     QByteArray m_data;
     QHash<QByteArray, qsizetype> m_offsets;  // of each picture in m_data, so that identical pictures share their data
-    std::map<std::string, Place> m_names;
+    std::map<std::string, Entry> m_names;
 };

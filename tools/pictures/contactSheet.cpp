@@ -29,7 +29,7 @@ void drawCell(QPainter& painter, const SheetPicture& picture, int scale) {
 }  // namespace
 
 QImage contactSheet(const std::vector<SheetPicture>& pictures, int scale) {
-    std::vector<QPoint> places;
+    std::vector<QPoint> positions;
     int x = 0;
     int y = 0;
     int rowHeight = 0;
@@ -40,7 +40,7 @@ QImage contactSheet(const std::vector<SheetPicture>& pictures, int scale) {
             y += rowHeight;
             rowHeight = 0;
         }
-        places.emplace_back(x * COLUMN, y);
+        positions.emplace_back(x * COLUMN, y);
         x += width;
         rowHeight = std::max(rowHeight, cellHeight(picture, scale) + 4);
     }
@@ -53,7 +53,7 @@ QImage contactSheet(const std::vector<SheetPicture>& pictures, int scale) {
     painter.setFont(font);
     for (size_t i = 0; i < pictures.size(); ++i) {
         painter.resetTransform();
-        painter.translate(places[i]);
+        painter.translate(positions[i]);
         drawCell(painter, pictures[i], scale);
     }
     return sheet;

@@ -32,14 +32,14 @@ const std::map<string_view, RowLook> ROWS = {
 };
 
 // The phone may crop a row at the bottom, so the line that separates two rows is at the top of the lower one.
-QImage drawRow(const PictureRow& row, const Form& form, QSize size) {
+QImage drawRow(const PictureRow& row, const Variant& variant, QSize size) {
     const RowLook& look = ROWS.at(row.words.at(0));
-    const QColor background = form.selected && look.plain ? SELECTED : look.colour;
+    const QColor background = variant.selected && look.plain ? SELECTED : look.colour;
     QImage image = blankImage(size, background);
     QPainter painter(&image);
     painter.setRenderHint(QPainter::Antialiasing);
     painter.fillRect(0, 0, size.width(), 1, look.plain ? RULE : look.colour.lighter(140));
-    if (form.selected && !look.plain)
+    if (variant.selected && !look.plain)
         for (const QRect& edge : {QRect(0, 0, 5, size.height()), QRect(size.width() - 3, 0, 3, size.height()),
                                   QRect(0, 0, size.width(), 3), QRect(0, size.height() - 3, size.width(), 3)})
             painter.fillRect(edge, SELECTED);
@@ -49,7 +49,7 @@ QImage drawRow(const PictureRow& row, const Form& form, QSize size) {
     return image;
 }
 
-QImage drawKey(const PictureRow& row, const Form&, QSize size) {
+QImage drawKey(const PictureRow& row, const Variant&, QSize size) {
     static const std::map<string_view, QColor> colours = {
         {"normal", DARK}, {"selected", {0xFF, 0xE8, 0x6E}}, {"emergency", {0xB7, 0x1C, 0x1C}}};
     const QColor colour = colours.at(row.words.at(0));
@@ -62,7 +62,7 @@ QImage drawKey(const PictureRow& row, const Form&, QSize size) {
     return image;
 }
 
-QImage drawCell(const PictureRow& row, const Form&, QSize size) {
+QImage drawCell(const PictureRow& row, const Variant&, QSize size) {
     QImage image = blankImage(size);
     QPainter painter(&image);
     painter.setPen(DARK);
@@ -89,14 +89,14 @@ QImage drawVolume(string_view name, QSize size) {
     return image;
 }
 
-QImage drawLogo(const PictureRow&, const Form&, QSize size) {
+QImage drawLogo(const PictureRow&, const Variant&, QSize size) {
     QImage image = blankImage(size);
     QPainter painter(&image);
     drawWordmark(painter, QRectF(QPointF(), size), DARK, colourNamed("blue"));
     return image;
 }
 
-QImage drawBackground(const PictureRow& row, const Form& form, QSize size) {
+QImage drawBackground(const PictureRow& row, const Variant& variant, QSize size) {
     const std::string& what = row.words.at(0);
     QImage image = blankImage(size, WHITE);
     if (what == "white")
@@ -106,7 +106,7 @@ QImage drawBackground(const PictureRow& row, const Form& form, QSize size) {
     shade.setColorAt(0, {0xF7, 0xF9, 0xFB});
     shade.setColorAt(1, {0xDD, 0xE4, 0xEB});
     painter.fillRect(image.rect(), shade);
-    const QColor mark = form.blackAndWhite ? BLACK : QColor(0xC3, 0xCE, 0xD9);
+    const QColor mark = variant.blackAndWhite ? BLACK : QColor(0xC3, 0xCE, 0xD9);
     if (what == "about")
         drawWordmark(painter, QRectF(size.width() - 130, size.height() - 76, 120, 30), mark, mark);
     if (what == "idle")
@@ -114,7 +114,7 @@ QImage drawBackground(const PictureRow& row, const Form& form, QSize size) {
     return image;
 }
 
-QImage drawScroll(const PictureRow& row, const Form&, QSize size) {
+QImage drawScroll(const PictureRow& row, const Variant&, QSize size) {
     const bool tab = row.words.at(0) == "tab";
     QImage image = blankImage(size, QColor(0xC9, 0xD2, 0xDB));
     if (tab)
@@ -122,17 +122,17 @@ QImage drawScroll(const PictureRow& row, const Form&, QSize size) {
     return image;
 }
 
-QImage drawDivider(const PictureRow&, const Form&, QSize size) {
+QImage drawDivider(const PictureRow&, const Variant&, QSize size) {
     QImage image = blankImage(size);
     QPainter(&image).fillRect(size.width() / 2, 1, 1, size.height() - 2, colourNamed("grey"));
     return image;
 }
 
 // The space in a table of characters to choose from. Its selected cell is black on every display.
-QImage drawSpace(const PictureRow&, const Form& form, QSize size) {
+QImage drawSpace(const PictureRow&, const Variant& variant, QSize size) {
     QImage image = blankImage(size);
     QPainter painter(&image);
-    const QColor colour = form.selected ? WHITE : BLACK;
+    const QColor colour = variant.selected ? WHITE : BLACK;
     const int bottom = size.height() - 4;
     painter.fillRect(2, bottom, size.width() - 4, 1, colour);
     painter.fillRect(2, bottom - 3, 1, 3, colour);
@@ -140,12 +140,12 @@ QImage drawSpace(const PictureRow&, const Form& form, QSize size) {
     return image;
 }
 
-QImage drawNothing(const PictureRow&, const Form&, QSize size) {
+QImage drawNothing(const PictureRow&, const Variant&, QSize size) {
     return blankImage(size);
 }
 
-QImage draw(const PictureRow& row, string_view name, const Form& form, QSize size) {
-    static const std::map<string_view, QImage (*)(const PictureRow&, const Form&, QSize)> kinds = {
+QImage draw(const PictureRow& row, string_view name, const Variant& variant, QSize size) {
+    static const std::map<string_view, QImage (*)(const PictureRow&, const Variant&, QSize)> kinds = {
         {"icon", drawIcon},     {"row", drawRow},         {"key", drawKey},
         {"cell", drawCell},     {"logo", drawLogo},       {"background", drawBackground},
         {"scroll", drawScroll}, {"divider", drawDivider}, {"space", drawSpace},
@@ -156,7 +156,7 @@ QImage draw(const PictureRow& row, string_view name, const Form& form, QSize siz
     auto kind = kinds.find(row.kind);
     if (kind == kinds.end())
         throw std::runtime_error("nothing draws " + row.kind);
-    return kind->second(row, form, size);
+    return kind->second(row, variant, size);
 }
 
 void removeShades(QImage& image) {
@@ -183,12 +183,12 @@ QImage drawPicture(const PictureRow& row, const std::string& name, bool large) {
     const bool icon = name.starts_with("icons/");
     if (large && (icon ? !name.starts_with("icons/53xx/") : row.largeSize.isEmpty()))
         return {};
-    const Form form = formOf(name, row, large);
+    const Variant variant = variantOf(name, row, large);
     const QSize given = large ? row.largeSize : row.size;
-    QImage image = draw(row, name, form, given.isEmpty() ? form.iconSize : given);
-    if (form.blackAndWhite)
+    QImage image = draw(row, name, variant, given.isEmpty() ? variant.iconSize : given);
+    if (variant.blackAndWhite)
         removeShades(image);
-    if (form.grey)
+    if (variant.grey)
         removeColours(image);
     return image;
 }

@@ -5,7 +5,7 @@
 
 #include "tools/pictures/pictureTable.h"
 
-// `name` is one of the names in the row. Its folder selects the displays, and its ending the form for a selected line.
-// `large` selects the form for the 480 x 272 displays. Returns a null image if there is no such form. Throws a
-// std::exception if the row is invalid.
+// `name` is one of the names in the row. Its folder selects the displays, and its ending the variant for a selected
+// line. `large` selects the variant for the 480 x 272 displays. Returns a null image if there is no such variant.
+// Throws a std::exception if the row is invalid.
 QImage drawPicture(const PictureRow& row, const std::string& name, bool large);

@@ -8,10 +8,10 @@
 
 namespace {
 
-constexpr double USUAL_EXTENT = 20;  // of most symbols, in units of the grid
+constexpr double TYPICAL_SYMBOL_SIZE = 20;  // of most symbols, in units of the grid
 
 double fittingScale(const QRectF& drawn, const QSizeF& box) {
-    return std::min({std::max(box.width(), box.height()) / USUAL_EXTENT, box.width() / drawn.width(),
+    return std::min({std::max(box.width(), box.height()) / TYPICAL_SYMBOL_SIZE, box.width() / drawn.width(),
                      box.height() / drawn.height()});
 }
 
@@ -33,7 +33,7 @@ QImage coverage(const QPainterPath& path, QSize size) {
 }
 
 // Measures how blurred the edges are: the sum of all pixels' distance from fully covered or not covered.
-int shades(const QImage& coverage) {
+int edgeBlur(const QImage& coverage) {
     int sum = 0;
     for (int y = 0; y < coverage.height(); ++y)
         for (int x = 0; x < coverage.width(); ++x) {
@@ -53,7 +53,7 @@ QImage gridFitted(const QPainterPath& path, QSize size) {
         for (double x : {-0.5, -0.25, 0.0, 0.25, 0.5})
             for (double y : {-0.5, -0.25, 0.0, 0.25, 0.5}) {
                 QImage image = coverage(placed(path, centre + QPointF(x, y), scale), size);
-                if (const int found = shades(image); found < fewest) {
+                if (const int found = edgeBlur(image); found < fewest) {
                     fewest = found;
                     best = image;
                 }
@@ -74,15 +74,15 @@ std::vector<std::string> blackAndWhitePixels(const PictureRow& row, QSize size) 
     return pixels;
 }
 
-QImage drawBlackAndWhite(const PictureRow& row, const Form& form, QSize size) {
+QImage drawBlackAndWhite(const PictureRow& row, const Variant& variant, QSize size) {
     const auto pixels = blackAndWhitePixels(row, size);
     const int left = (size.width() - static_cast<int>(pixels.front().size())) / 2;
     const int top = (size.height() - static_cast<int>(pixels.size())) / 2;
-    QImage image = blankImage(size, form.onlyForm ? WHITE : Qt::transparent);
+    QImage image = blankImage(size, variant.isOnlyVariant ? WHITE : Qt::transparent);
     for (size_t y = 0; y < pixels.size(); ++y)
         for (size_t x = 0; x < pixels[y].size(); ++x)
             if (pixels[y][x] == 'X')
-                image.setPixelColor(left + x, top + y, form.selected && !form.onlyForm ? WHITE : BLACK);
+                image.setPixelColor(left + x, top + y, variant.selected && !variant.isOnlyVariant ? WHITE : BLACK);
     return image;
 }
 
@@ -95,9 +95,9 @@ QPainterPath fittedSymbol(const std::string& name, const QRectF& box) {
 
 // A white outline keeps symbols readable on dark backgrounds (title lines, call rows, soft keys), and a dark outline
 // keeps white symbols readable on light ones. Letters also need a white background.
-QImage drawIcon(const PictureRow& row, const Form& form, QSize size) {
-    if (form.blackAndWhite)
-        return drawBlackAndWhite(row, form, size);
+QImage drawIcon(const PictureRow& row, const Variant& variant, QSize size) {
+    if (variant.blackAndWhite)
+        return drawBlackAndWhite(row, variant, size);
     const QColor colour = colourNamed(row.words.at(1));
     QImage image = blankImage(size);
     QPainter painter(&image);
@@ -110,6 +110,6 @@ QImage drawIcon(const PictureRow& row, const Form& form, QSize size) {
         painter.fillPath(background, WHITE);
     }
     painter.strokePath(drawn, QPen(colour == WHITE ? DARK : WHITE, 2, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
-    painter.fillPath(drawn, form.selected && colour != WHITE ? colour.darker(130) : colour);
+    painter.fillPath(drawn, variant.selected && colour != WHITE ? colour.darker(130) : colour);
     return image;
 }

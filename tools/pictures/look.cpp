@@ -29,18 +29,18 @@ static bool hasOtherState(string_view name, const PictureRow& row) {
     return false;
 }
 
-Form formOf(string_view name, const PictureRow& row, bool large) {
+Variant variantOf(string_view name, const PictureRow& row, bool large) {
     const bool shared = name.starts_with("icons/53xx/");
     const bool module = name.starts_with("icons/RVK24/");
-    Form form;
-    form.blackAndWhite = (!large && (shared || name.starts_with("logo/") || name == "stored/idle.jpg")) || module;
-    form.grey = name.find("/GS/") != name.npos || name.find("/BW/") != name.npos;
-    form.selected = name.ends_with("selected.jpg") || name.ends_with("_SEL.jpg") ||
-                    ((shared || module) && name.ends_with("_on.jpg"));
-    form.onlyForm = !hasOtherState(name, row);
+    Variant variant;
+    variant.blackAndWhite = (!large && (shared || name.starts_with("logo/") || name == "stored/idle.jpg")) || module;
+    variant.grey = name.find("/GS/") != name.npos || name.find("/BW/") != name.npos;
+    variant.selected = name.ends_with("selected.jpg") || name.ends_with("_SEL.jpg") ||
+                       ((shared || module) && name.ends_with("_on.jpg"));
+    variant.isOnlyVariant = !hasOtherState(name, row);
     const int edge = large || name.starts_with("5341/") ? 24 : module ? 15 : shared ? 13 : 22;
-    form.iconSize = {edge, edge};
-    return form;
+    variant.iconSize = {edge, edge};
+    return variant;
 }
 
 QImage blankImage(QSize size, const QColor& background) {

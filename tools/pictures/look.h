@@ -1,4 +1,4 @@
-// The colours of the pictures, and the rules by which a picture's name determines its form.
+// The colours of the pictures, and the rules by which a picture's name determines its variant.
 #pragma once
 
 #include <QColor>
@@ -15,15 +15,15 @@ inline const QColor SELECTED(0x94, 0xCD, 0xFC);  // the background of a selected
 // Returns a colour by its name in the table, such as "green". Throws std::runtime_error for an unknown name.
 QColor colourNamed(std::string_view name);
 
-struct Form {
+struct Variant {
     bool blackAndWhite;  // without shades of grey, for monochrome displays
     bool grey;           // greyscale
     bool selected;       // for a selected line, or for the state "on"
-    bool onlyForm;       // must be readable on any background, since there is no second form for a dark one
+    bool isOnlyVariant;  // must be readable on any background, since there is no second variant for a dark one
     QSize iconSize;      // the default size of icons
 };
 
-// `name` is one of the row's names. `large` selects the form for the 480 x 272 displays.
-Form formOf(std::string_view name, const PictureRow& row, bool large);
+// `name` is one of the row's names. `large` selects the variant for the 480 x 272 displays.
+Variant variantOf(std::string_view name, const PictureRow& row, bool large);
 
 QImage blankImage(QSize size, const QColor& background = Qt::transparent);

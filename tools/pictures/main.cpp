@@ -15,7 +15,7 @@
 
 namespace {
 
-void drawForms(const PictureRow& row, const std::string& folder, std::vector<SheetPicture>& pictures) {
+void drawVariants(const PictureRow& row, const std::string& folder, std::vector<SheetPicture>& pictures) {
     for (const std::string& name : row.names)
         for (bool large : {false, true}) {
             const std::string full = (large ? "large/" : "") + name;
@@ -31,7 +31,7 @@ std::vector<SheetPicture> drawAll(const std::string& table, const std::string& f
     std::vector<SheetPicture> pictures;
     for (const PictureRow& row : readPictureTable(table))
         try {
-            drawForms(row, folder, pictures);
+            drawVariants(row, folder, pictures);
         } catch (const std::exception& error) {
             throw std::runtime_error(table + ":" + std::to_string(row.line) + ": " + error.what());
         }

@@ -65,9 +65,9 @@ int handleRequest(netsnmp_mib_handler*, netsnmp_handler_registration* registrati
 // The entry point, which the agent's configuration names.
 extern "C" void init_velor53x1MIB() {
     for (const Leaf& leaf : LEAVES) {
-        const oid place[] = {1, 3, 6, 1, 4, 1, 8072, 9999, 9999, static_cast<oid>(leaf.id)};
-        netsnmp_handler_registration* const registration =
-            netsnmp_create_handler_registration("phone", handleRequest, place, OID_LENGTH(place), HANDLER_CAN_RONLY);
+        const oid identifier[] = {1, 3, 6, 1, 4, 1, 8072, 9999, 9999, static_cast<oid>(leaf.id)};
+        netsnmp_handler_registration* const registration = netsnmp_create_handler_registration(
+            "phone", handleRequest, identifier, OID_LENGTH(identifier), HANDLER_CAN_RONLY);
         registration->my_reg_void = const_cast<Leaf*>(&leaf);
         netsnmp_register_read_only_scalar(registration);
     }

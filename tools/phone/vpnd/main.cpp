@@ -78,7 +78,7 @@ bool waitFor(int descriptor, const Descriptor& stop) {
     return watched[1].revents == 0;
 }
 
-bool waitForBeginning(int phone, VpndReader& verdicts, const Descriptor& stop) {
+bool waitForBegin(int phone, VpndReader& verdicts, const Descriptor& stop) {
     while (waitFor(phone, stop) && verdicts.fill(phone))
         if (const auto message = verdicts.next())
             return message->header.command == VpndHeader::BEGIN;
@@ -140,5 +140,5 @@ int main(int count, char** arguments) {
         return 0;
     const Descriptor phone(accept4(server.get(), nullptr, nullptr, SOCK_CLOEXEC));
     VpndReader verdicts;
-    return phone && waitForBeginning(phone.get(), verdicts, stop) ? serve(phone.get(), verdicts, stop, rules) : 0;
+    return phone && waitForBegin(phone.get(), verdicts, stop) ? serve(phone.get(), verdicts, stop, rules) : 0;
 }
