@@ -25,22 +25,22 @@ MachinePath softwareFile(const std::string& name) {
     return phonePath("/VelorDir/software/" + name);
 }
 
-std::string beginningOf(const MachinePath& file, size_t count) {
+std::string readPrefix(const MachinePath& file, size_t count) {
     std::string text(count, 0);
     text.resize(std::ifstream(file, std::ios::binary).read(text.data(), static_cast<std::streamsize>(count)).gcount());
     return text;
 }
 
 std::string versionIn(const std::string& bank) {
-    const auto header = ImageHeader::read(octetsOf(beginningOf(softwareFile(bank), ImageHeader::BYTES)));
+    const auto header = ImageHeader::read(octetsOf(readPrefix(softwareFile(bank), ImageHeader::BYTES)));
     return header ? header->version : FACTORY_VERSION;
 }
 
 struct Banks {
-    bool secondRuns = beginningOf(softwareFile(ACTIVE), sizeof SECOND_BANK) == SECOND_BANK;
-    std::string idle = secondRuns ? FIRST_BANK : SECOND_BANK;
-    std::string runningVersion = versionIn(secondRuns ? SECOND_BANK : FIRST_BANK);
-    std::string idleVersion = versionIn(idle);
+    bool isSecondActive = readPrefix(softwareFile(ACTIVE), sizeof SECOND_BANK) == SECOND_BANK;
+    std::string inactiveBank = isSecondActive ? FIRST_BANK : SECOND_BANK;
+    std::string runningVersion = versionIn(isSecondActive ? SECOND_BANK : FIRST_BANK);
+    std::string inactiveVersion = versionIn(inactiveBank);
 };
 
 Banks& banksAtStart() {
@@ -55,39 +55,39 @@ public:
     }
     ~IncomingImage() { unlink(softwareFile(INCOMING).c_str()); }
 
-    UpgradeAnswer write(OctetView block) {
-        if (m_answer == UPGRADE_WANTS_MORE)
-            m_answer = handle(block);
-        return m_answer;
+    UpgradeResult write(OctetView block) {
+        if (m_result == UPGRADE_INCOMPLETE)
+            m_result = handle(block);
+        return m_result;
     }
 
     // The new image must be in flash before the file ACTIVE names its bank.
     bool install() const {
-        const std::string& bank = banksAtStart().idle;
+        const std::string& bank = banksAtStart().inactiveBank;
         const Descriptor folder(open(softwareFile("").c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
-        return m_answer == UPGRADE_IS_WHOLE && fsync(m_file.get()) == 0 &&
+        return m_result == UPGRADE_COMPLETE && fsync(m_file.get()) == 0 &&
                rename(softwareFile(INCOMING).c_str(), softwareFile(bank).c_str()) == 0 && fsync(folder.get()) == 0 &&
                atomicWrite(softwareFile(ACTIVE), bank);
     }
 
 private:
-    UpgradeAnswer handle(OctetView block) {
+    UpgradeResult handle(OctetView block) {
         if (m_header)
             return handlePayload(block);
         OctetReader reader(block);
         m_headerOctets += reader.text(std::min(block.size(), ImageHeader::BYTES - m_headerOctets.size()));
         if (m_headerOctets.size() < ImageHeader::BYTES)
-            return UPGRADE_WANTS_MORE;
+            return UPGRADE_INCOMPLETE;
         const OctetView octets = octetsOf(m_headerOctets);
         m_header = ImageHeader::read(octets);
         if (!m_header || (m_key && !isSignedBy(octets, *m_key)))
             return UPGRADE_BAD_IMAGE;
         if (m_header->version == banksAtStart().runningVersion)
-            return UPGRADE_IS_RUNNING;
+            return UPGRADE_SAME_VERSION;
         return store(octets) ? handlePayload(reader.rest()) : UPGRADE_NOT_WRITTEN;
     }
 
-    UpgradeAnswer handlePayload(OctetView block) {
+    UpgradeResult handlePayload(OctetView block) {
         m_received += block.size();
         if (m_received > m_header->length)
             return UPGRADE_BAD_IMAGE;
@@ -95,10 +95,10 @@ private:
             return UPGRADE_NOT_WRITTEN;
         EVP_DigestUpdate(m_digest.get(), block.data(), block.size());
         if (m_received < m_header->length)
-            return UPGRADE_WANTS_MORE;
+            return UPGRADE_INCOMPLETE;
         decltype(ImageHeader::digest) digest{};
         EVP_DigestFinal(m_digest.get(), digest.data(), nullptr);
-        return digest == m_header->digest ? UPGRADE_IS_WHOLE : UPGRADE_BAD_IMAGE;
+        return digest == m_header->digest ? UPGRADE_COMPLETE : UPGRADE_BAD_IMAGE;
     }
 
     bool store(OctetView octets) const {
@@ -111,7 +111,7 @@ private:
     std::string m_headerOctets;
     std::optional<ImageHeader> m_header;
     uint64_t m_received = 0;
-    UpgradeAnswer m_answer = UPGRADE_WANTS_MORE;
+    UpgradeResult m_result = UPGRADE_INCOMPLETE;
 };
 
 std::optional<IncomingImage>& incoming() {
@@ -126,7 +126,7 @@ std::string runningSoftware() {
 }
 
 std::string backupSoftware() {
-    return banksAtStart().idleVersion;
+    return banksAtStart().inactiveVersion;
 }
 
 void readSoftwareBanks() {
@@ -136,7 +136,7 @@ void readSoftwareBanks() {
 bool Upgrade_Start(bool allowsUnsigned) {
     constexpr size_t MAX_KEY_LENGTH = 4096;
     Upgrade_Cancel();
-    const std::string key = beginningOf(phonePath(UPGRADE_KEY_FILE), MAX_KEY_LENGTH);
+    const std::string key = readPrefix(phonePath(UPGRADE_KEY_FILE), MAX_KEY_LENGTH);
     if (key.empty() && !allowsUnsigned)
         return false;
     std::error_code ignored;
@@ -147,7 +147,7 @@ bool Upgrade_Start(bool allowsUnsigned) {
     return incoming().has_value();
 }
 
-UpgradeAnswer Upgrade_Write(OctetView block) {
+UpgradeResult Upgrade_Write(OctetView block) {
     return incoming() ? incoming()->write(block) : UPGRADE_NOT_WRITTEN;
 }
 

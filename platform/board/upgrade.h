@@ -20,10 +20,10 @@ std::string runningSoftware();
 std::string backupSoftware();
 void readSoftwareBanks();  // for tests: reads the versions again
 
-enum UpgradeAnswer {
-    UPGRADE_WANTS_MORE = 1,
-    UPGRADE_IS_WHOLE = 0,      // the image is complete, and can be installed
-    UPGRADE_IS_RUNNING = 2,    // the image has the version of the running software, and is not needed
+enum UpgradeResult {
+    UPGRADE_INCOMPLETE = 1,    // the next part of the image is needed
+    UPGRADE_COMPLETE = 0,      // the image is complete and valid, and can be installed
+    UPGRADE_SAME_VERSION = 2,  // the image has the version of the running software, so it is not needed
     UPGRADE_NOT_WRITTEN = -1,  // the image could not be stored, or no upgrade has been started
     UPGRADE_BAD_IMAGE = -5,    // the header, signature, length or digest is invalid
 };
@@ -32,9 +32,9 @@ enum UpgradeAnswer {
 // all. Returns false if the signature must be checked but the phone has no public key, or if the file for the image
 // cannot be created.
 bool Upgrade_Start(bool allowsUnsigned);
-// Handles the next part of the image. Call this while it returns UPGRADE_WANTS_MORE. Then call Upgrade_Complete() after
-// UPGRADE_IS_WHOLE, or Upgrade_Cancel() after any other result.
-UpgradeAnswer Upgrade_Write(OctetView block);
+// Handles the next part of the image. Call this while it returns UPGRADE_INCOMPLETE. Then call Upgrade_Complete() after
+// UPGRADE_COMPLETE, or Upgrade_Cancel() after any other result.
+UpgradeResult Upgrade_Write(OctetView block);
 // Installs the image and ends the upgrade. Returns true if the next start will use the new software. Returns false if
 // the image is incomplete or could not be installed; the phone then keeps its software.
 bool Upgrade_Complete();

@@ -45,11 +45,11 @@ protected:
         PEM_write_bio_PUBKEY(file.get(), m_key.get());
     }
 
-    static UpgradeAnswer write(std::string_view image, bool allowsUnsigned = false) {
+    static UpgradeResult write(std::string_view image, bool allowsUnsigned = false) {
         constexpr size_t BLOCK = 100;  // shorter than the header
         EXPECT_TRUE(Upgrade_Start(allowsUnsigned));
-        UpgradeAnswer answer = UPGRADE_WANTS_MORE;
-        for (size_t at = 0; at < image.size() && answer == UPGRADE_WANTS_MORE; at += BLOCK)
+        UpgradeResult answer = UPGRADE_INCOMPLETE;
+        for (size_t at = 0; at < image.size() && answer == UPGRADE_INCOMPLETE; at += BLOCK)
             answer = Upgrade_Write(octetsOf(image.substr(at, BLOCK)));
         return answer;
     }
@@ -66,33 +66,33 @@ protected:
 TEST_F(Upgrade, TakesTurnsWithItsBanksAndNeverTouchesTheRunningOne) {
     installKey();
     const auto install = [&](const char* version) {
-        return write(imageOf(version, m_key)) == UPGRADE_IS_WHOLE && Upgrade_Complete();
+        return write(imageOf(version, m_key)) == UPGRADE_COMPLETE && Upgrade_Complete();
     };
     ASSERT_TRUE(install("A"));
     EXPECT_EQ(runningSoftware(), "6_7104");
     EXPECT_EQ(afterRestart(), "A 6_7104");
     ASSERT_TRUE(install("B") && install("C"));
     EXPECT_EQ(afterRestart(), "C A");
-    EXPECT_EQ(write(imageOf("D", m_key)), UPGRADE_IS_WHOLE);
+    EXPECT_EQ(write(imageOf("D", m_key)), UPGRADE_COMPLETE);
     EXPECT_EQ(afterRestart(), "C A") << "the power has failed before the last step";
 }
 
 TEST_F(Upgrade, InstallsNothingButAWholeNewImageOfItsMaker) {
     EXPECT_FALSE(Upgrade_Start(false)) << "there is no key";
-    EXPECT_EQ(write(imageOf("A", newKey()), true), UPGRADE_IS_WHOLE);
+    EXPECT_EQ(write(imageOf("A", newKey()), true), UPGRADE_COMPLETE);
     installKey();
     const std::string good = imageOf("A", m_key);
     const auto damagedAt = [&](size_t at) { return std::string(good).replace(at, 1, 1, good[at] ^ 2); };
-    const std::pair<std::string, UpgradeAnswer> cases[] = {
+    const std::pair<std::string, UpgradeResult> cases[] = {
         {imageOf("A", newKey()), UPGRADE_BAD_IMAGE},
-        {imageOf("6_7104", m_key), UPGRADE_IS_RUNNING},
+        {imageOf("6_7104", m_key), UPGRADE_SAME_VERSION},
         {damagedAt(0), UPGRADE_BAD_IMAGE},
         {damagedAt(8), UPGRADE_BAD_IMAGE},
         {damagedAt(ImageHeader::SIGNED_BYTES), UPGRADE_BAD_IMAGE},
         {damagedAt(good.size() - 1), UPGRADE_BAD_IMAGE},
         {good + "more", UPGRADE_BAD_IMAGE},
-        {good.substr(0, good.size() - 1), UPGRADE_WANTS_MORE},
-        {"", UPGRADE_WANTS_MORE},
+        {good.substr(0, good.size() - 1), UPGRADE_INCOMPLETE},
+        {"", UPGRADE_INCOMPLETE},
     };
     for (const auto& [image, answer] : cases) {
         EXPECT_EQ(write(image), answer);

@@ -50,10 +50,10 @@ void notifyUser(int text) {
     taskDelay(TIME_TO_READ);
 }
 
-// Returns the last result of the upgrade library, which is UPGRADE_WANTS_MORE if the image is incomplete. An image that
+// Returns the last result of the upgrade library, which is UPGRADE_INCOMPLETE if the image is incomplete. An image that
 // has been rejected is not downloaded again while it has the same length.
-UpgradeAnswer fetchImage(const FileServer& server, const std::string& url, CKestrelUpgrade::File& file) {
-    UpgradeAnswer result = UPGRADE_WANTS_MORE;
+UpgradeResult fetchImage(const FileServer& server, const std::string& url, CKestrelUpgrade::File& file) {
+    UpgradeResult result = UPGRADE_INCOMPLETE;
     uint64_t received = 0;
     Progress progress;
     const auto write = [&](std::string_view block, uint64_t length) {
@@ -63,22 +63,22 @@ UpgradeAnswer fetchImage(const FileServer& server, const std::string& url, CKest
         result = Upgrade_Write(octetsOf(block));
         if (received == length)
             file.rejectedId = length;
-        return result == UPGRADE_WANTS_MORE;
+        return result == UPGRADE_INCOMPLETE;
     };
     download({url, server.number(), write, std::exchange(file.wasRequested, true)});
-    file.isDone = result != UPGRADE_WANTS_MORE && result != UPGRADE_BAD_IMAGE;
+    file.isDone = result != UPGRADE_INCOMPLETE && result != UPGRADE_BAD_IMAGE;
     return result;
 }
 
-void reportFailure(UpgradeAnswer result, const FileServer& server) {
-    const char* what = result == UPGRADE_IS_RUNNING    ? "is the running software"
-                       : result == UPGRADE_WANTS_MORE  ? "has not come whole"
+void reportFailure(UpgradeResult result, const FileServer& server) {
+    const char* what = result == UPGRADE_SAME_VERSION  ? "is the running software"
+                       : result == UPGRADE_INCOMPLETE  ? "has not come whole"
                        : result == UPGRADE_NOT_WRITTEN ? "cannot be stored"
                                                        : "is damaged, or not signed for this phone";
     logWarning("The image of %s %s", server.address().c_str(), what);
-    notifyUser(result == UPGRADE_IS_RUNNING  ? TEXT_SOFTWARE_IS_UP_TO_DATE
-               : result == UPGRADE_BAD_IMAGE ? TEXT_INVALID_FILE
-                                             : TEXT_SOFTWARE_UPDATE_FAILED);
+    notifyUser(result == UPGRADE_SAME_VERSION ? TEXT_SOFTWARE_IS_UP_TO_DATE
+               : result == UPGRADE_BAD_IMAGE  ? TEXT_INVALID_FILE
+                                              : TEXT_SOFTWARE_UPDATE_FAILED);
 }
 
 // Returns true if a server has delivered a complete and valid image.
@@ -102,8 +102,8 @@ bool GetNewPackage(const std::string& name) {
         const bool isRetry = file.wasRequested;
         if (!isRetry)  // only once, since this log keeps the events of many starts
             logStartupEvent(LogLevel::warning, "Downloading new application package");
-        const UpgradeAnswer result = fetchImage(*server, url, file);
-        if (result == UPGRADE_IS_WHOLE)
+        const UpgradeResult result = fetchImage(*server, url, file);
+        if (result == UPGRADE_COMPLETE)
             return true;
         Upgrade_Cancel();
         if (!isRetry)
