@@ -36,7 +36,7 @@ Descriptor openDevice() {
     const std::string path = devicePath();
     if (hostIsBoard())
         return Descriptor(open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC));
-    if (phonePath("/") == "/")
+    if (!phoneHasOwnRoot())
         return {};
     std::error_code error;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);

@@ -35,7 +35,7 @@ private:
 
 NeverDestroyed<Wire> grant;
 NeverDestroyed<Wire> request;
-std::atomic<int> farEnd{-1};
+std::atomic<int> moduleSide{-1};
 
 MachinePath linePath() {
     return phonePath("/dev/ttyS2");
@@ -44,13 +44,14 @@ MachinePath linePath() {
 // The modules' end of the line stays open even if there is no module, since the phone would otherwise read an end of
 // file.
 bool makePseudoTerminal() {
-    if (phonePath("/") == "/")
+    if (!phoneHasOwnRoot())
         return false;
-    if (farEnd >= 0)
+    if (moduleSide >= 0)
         return true;
-    Descriptor far(posix_openpt(O_RDWR | O_NOCTTY | O_NONBLOCK | O_CLOEXEC));
+    Descriptor terminal(posix_openpt(O_RDWR | O_NOCTTY | O_NONBLOCK | O_CLOEXEC));
     char name[64];
-    if (!far || grantpt(far.get()) != 0 || unlockpt(far.get()) != 0 || ptsname_r(far.get(), name, sizeof name) != 0)
+    if (!terminal || grantpt(terminal.get()) != 0 || unlockpt(terminal.get()) != 0 ||
+        ptsname_r(terminal.get(), name, sizeof name) != 0)
         return false;
     const std::filesystem::path link = linePath();
     std::error_code error;
@@ -59,11 +60,11 @@ bool makePseudoTerminal() {
     std::filesystem::create_symlink(name, link, error);
     if (error)
         return false;
-    farEnd = far.release();
+    moduleSide = terminal.release();
     return true;
 }
 
-bool setUpForFrames(int line) {
+bool setRawMode(int line) {
     termios settings{};
     if (tcgetattr(line, &settings) != 0)
         return false;
@@ -79,7 +80,7 @@ Descriptor openModulePort() {
     if (!hostIsBoard() && !makePseudoTerminal())
         return {};
     Descriptor line(open(linePath().c_str(), O_RDWR | O_NOCTTY | O_NONBLOCK | O_CLOEXEC));
-    return line && setUpForFrames(line.get()) ? std::move(line) : Descriptor();
+    return line && setRawMode(line.get()) ? std::move(line) : Descriptor();
 }
 
 void BM_SetGrant(int level) {
@@ -95,7 +96,7 @@ int BM_RequestDescriptor() {
 }
 
 int moduleSideOfLine() {
-    return farEnd;
+    return moduleSide;
 }
 
 int grantDescriptor() {

@@ -6,7 +6,7 @@
 
 namespace {
 
-std::atomic<std::time_t> aheadOfMachine{0};
+std::atomic<std::time_t> offsetFromMachine{0};
 std::atomic<bool> isSet{false};
 
 }  // namespace
@@ -16,13 +16,13 @@ int time_SetSystemTime(const tm& localTime) {
     const std::time_t seconds = timegm(&fields);
     if (seconds < 0 || host().setTime({seconds, 0}) != 0)
         return -1;
-    aheadOfMachine = hostIsBoard() ? 0 : seconds - std::time(nullptr);
+    offsetFromMachine = hostIsBoard() ? 0 : seconds - std::time(nullptr);
     isSet = true;
     return 0;
 }
 
 std::time_t phoneTime() {
-    return std::time(nullptr) + aheadOfMachine;
+    return std::time(nullptr) + offsetFromMachine;
 }
 
 bool IsSystemTimeSet() {
@@ -30,6 +30,6 @@ bool IsSystemTimeSet() {
 }
 
 void invalidateSystemTime() {
-    aheadOfMachine = 0;
+    offsetFromMachine = 0;
     isSet = false;
 }

@@ -58,8 +58,8 @@ void removeLink(const MachinePath& path) {
 }  // namespace
 
 std::optional<UsbEvent> nextUsbEvent() {
-    static bool hasLooked = false;
-    if (!std::exchange(hasLooked, true) && !hostIsBoard() && isPlugged())
+    static bool hasCheckedPort = false;
+    if (!std::exchange(hasCheckedPort, true) && !hostIsBoard() && isPlugged())
         return UsbEvent{UsbEvent::ADDED, isDrive() ? DRIVE : OTHER_DEVICE};
     std::any event;
     if (msgQReceive(eventQueue(), event, NO_WAIT) == -1)
@@ -72,26 +72,26 @@ int usbEventDescriptor() {
 }
 
 bool mountUsbDrive(const std::string& partition, const std::string& folder) {
-    const MachinePath place = phonePath(folder);
+    const MachinePath mountPoint = phonePath(folder);
     std::error_code error;
     if (hostIsBoard()) {
-        fs::create_directories(place, error);
-        return runProgram({"mount", "/dev/" + partition, place, "-t", "vfat", "-o", "rw,noatime"}) == 0;
+        fs::create_directories(mountPoint, error);
+        return runProgram({"mount", "/dev/" + partition, mountPoint, "-t", "vfat", "-o", "rw,noatime"}) == 0;
     }
-    fs::create_directories(fs::path(place).parent_path(), error);
-    removeLink(place);
-    fs::create_directory_symlink(fs::read_symlink(phonePath("/dev/" + partition), error), place, error);
+    fs::create_directories(fs::path(mountPoint).parent_path(), error);
+    removeLink(mountPoint);
+    fs::create_directory_symlink(fs::read_symlink(phonePath("/dev/" + partition), error), mountPoint, error);
     return !error;
 }
 
 // Removes the folder only if it is empty: while the drive is mounted, it holds the user's files.
 void unmountUsbDrive(const std::string& folder) {
-    const MachinePath place = phonePath(folder);
+    const MachinePath mountPoint = phonePath(folder);
     if (!hostIsBoard())
-        return removeLink(place);
+        return removeLink(mountPoint);
     std::error_code ignored;
-    if (runProgram({"umount", "-l", place}) == 0)
-        fs::remove(place, ignored);
+    if (runProgram({"umount", "-l", mountPoint}) == 0)
+        fs::remove(mountPoint, ignored);
 }
 
 bool plugUsbDrive(const std::string& folder, const std::string& serial) {

@@ -70,7 +70,7 @@ int tConsole() {
 // Async-signal-safe.
 void waitUntilWritten() {
     constexpr int POLL_INTERVAL_MS = 2;
-    for (const Deadline end = SHUTDOWN_TIMEOUT; (!buffer.isEmpty() || isReportingLoss) && !end.passed();)
+    for (const Deadline deadline = SHUTDOWN_TIMEOUT; (!buffer.isEmpty() || isReportingLoss) && !deadline.passed();)
         ::poll(nullptr, 0, POLL_INTERVAL_MS);
 }
 

@@ -1,4 +1,6 @@
 // Replaces files atomically: readers find either the old content or the new one, even after a power failure.
+//
+// A MachinePath is the path of one of the phone's files on this machine, as returned by phonePath (phonePath.h).
 #pragma once
 
 #include <filesystem>

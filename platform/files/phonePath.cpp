@@ -16,21 +16,21 @@ namespace {
 
 std::mutex rootMutex;
 
-std::string withoutLastSlash(std::string root) {
+std::string withoutTrailingSlashes(std::string root) {
     while (root.ends_with('/'))
         root.pop_back();
     return root;
 }
 
-std::string firstRoot() {
+std::string initialRoot() {
     const char* given = std::getenv("PHONE_ROOT");
     if (given && *given)
-        return withoutLastSlash(given);
+        return withoutTrailingSlashes(given);
     return hostIsBoard() ? "" : std::filesystem::current_path() / "phone";
 }
 
 std::string& root() {
-    static NeverDestroyed<std::string> value(firstRoot());
+    static NeverDestroyed<std::string> value(initialRoot());
     return *value;
 }
 
@@ -43,6 +43,10 @@ MachinePath phonePath(std::string_view path) {
     return MachinePath(root() + below);
 }
 
+bool phoneHasOwnRoot() {
+    return phonePath("/") != "/";
+}
+
 bool claimPhoneRoot() {
     const std::string directory = phonePath("/");
     std::error_code error;  // ignored, since writing files there will fail and be reported
@@ -53,5 +57,5 @@ bool claimPhoneRoot() {
 
 void setPhoneRoot(std::string value) {
     std::lock_guard lock(rootMutex);
-    root() = withoutLastSlash(std::move(value));
+    root() = withoutTrailingSlashes(std::move(value));
 }

@@ -33,6 +33,10 @@ private:
 // default is "phone" in the current directory at startup; on the board it is "/".
 MachinePath phonePath(std::string_view path);
 
+// Returns false if the root is "/". On a PC, the phone must then not create or replace device files, since these would
+// be the machine's own.
+bool phoneHasOwnRoot();
+
 // Locks the root until this process exits. Returns false only if another phone uses it: the two would overwrite each
 // other's files.
 bool claimPhoneRoot();

@@ -66,7 +66,7 @@ CURLcode CurlHandle::transfer(const std::string& url, const std::string& proxy, 
         return found;
     set(CURLOPT_URL, url.c_str());
     set(CURLOPT_PROXY, proxy.c_str());
-    if (m_setUp != CURLE_OK || curl_multi_add_handle(m_multi, m_easy) != CURLM_OK)
+    if (m_optionError != CURLE_OK || curl_multi_add_handle(m_multi, m_easy) != CURLM_OK)
         return CURLE_FAILED_INIT;
     const CURLcode result = run(cancellation);
     curl_multi_remove_handle(m_multi, m_easy);
@@ -75,13 +75,13 @@ CURLcode CurlHandle::transfer(const std::string& url, const std::string& proxy, 
 
 // Resolves the name, and gives libcurl the addresses for any host on that port, so that it does not resolve names
 // itself.
-CURLcode CurlHandle::lookUp(const std::string& url, CURLcode whenUnknown, const Cancellation& cancellation) {
+CURLcode CurlHandle::lookUp(const std::string& url, CURLcode errorIfUnknown, const Cancellation& cancellation) {
     std::string list;
     for (const std::string& address :
          resolveName(urlPart(url, CURLUPART_HOST), AF_UNSPEC, LOOK_UP_TIMEOUT, phoneNameServers(), &cancellation))
         list += (list.empty() ? "" : ",") + (address.find(':') == std::string::npos ? address : '[' + address + ']');
     if (list.empty())
-        return whenUnknown;
+        return errorIfUnknown;
     m_addresses = {};
     m_addresses.add("*:" + urlPart(url, CURLUPART_PORT) + ":" + list);
     set(CURLOPT_RESOLVE, m_addresses.get());

@@ -31,7 +31,7 @@ public:
     // options that end in _LARGE.
     void set(CURLoption option, auto value) {
         if (const CURLcode result = curl_easy_setopt(m_easy, option, value); result != CURLE_OK)
-            m_setUp = result;
+            m_optionError = result;
     }
     CURL* get() const { return m_easy; }  // for curl_easy_getinfo after a transfer
 
@@ -42,13 +42,13 @@ public:
     CURLcode transfer(const std::string& url, const std::string& proxy, const Cancellation& cancellation);
 
 private:
-    CURLcode lookUp(const std::string& url, CURLcode whenUnknown, const Cancellation& cancellation);
+    CURLcode lookUp(const std::string& url, CURLcode errorIfUnknown, const Cancellation& cancellation);
     CURLcode run(const Cancellation& cancellation);
 
     const TlsOptions m_tls;
     CURLM* const m_multi;  // holds the connections
     CURL* const m_easy;
-    CURLcode m_setUp = CURLE_OK;
+    CURLcode m_optionError = CURLE_OK;
     CurlList m_addresses;
 };
 

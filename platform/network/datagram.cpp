@@ -37,11 +37,11 @@ bool receiveOnlyFrom(int socket, const SocketAddress& host) {
     constexpr size_t SOURCE_IN_IPV4_HEADER = 12, SOURCE_IN_IPV6_HEADER = 8;
     constexpr uint32_t WHOLE_PACKET = UINT32_MAX, NOTHING = 0;
     const bool isIPv6 = host.family() == AF_INET6;
-    const size_t place = isIPv6 ? SOURCE_IN_IPV6_HEADER : SOURCE_IN_IPV4_HEADER;
+    const size_t addressOffset = isIPv6 ? SOURCE_IN_IPV6_HEADER : SOURCE_IN_IPV4_HEADER;
     OctetReader address(host.addressOctets());
     std::vector<sock_filter> program;
     while (!address.atEnd()) {
-        const auto offset = static_cast<uint32_t>(SKF_NET_OFF + place + program.size() / 2 * sizeof(uint32_t));
+        const auto offset = static_cast<uint32_t>(SKF_NET_OFF + addressOffset + program.size() / 2 * sizeof(uint32_t));
         program.push_back(BPF_STMT(BPF_LD | BPF_W | BPF_ABS, offset));
         // If the word differs, skips the comparisons of the other words and the instruction that accepts the packet.
         const auto skipped = static_cast<uint8_t>(2 * (address.remaining() / sizeof(uint32_t) - 1) + 1);

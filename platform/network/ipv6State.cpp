@@ -29,8 +29,8 @@ Address addressOf(const std::string& digits) {
 
 OwnIPv6Address::State stateOf(unsigned flags) {
     if (flags & IFA_F_DADFAILED)
-        return OwnIPv6Address::TAKEN;
-    return flags & IFA_F_TENTATIVE ? OwnIPv6Address::PROBED : OwnIPv6Address::USABLE;
+        return OwnIPv6Address::DUPLICATE;
+    return flags & IFA_F_TENTATIVE ? OwnIPv6Address::TENTATIVE : OwnIPv6Address::USABLE;
 }
 
 // Returns the value of an attribute in a list, or an empty span if the list does not have it.
@@ -70,15 +70,15 @@ std::vector<uint8_t> linkAttributes(const std::string& interface) {
 }  // namespace
 
 std::vector<OwnIPv6Address> ownIPv6Addresses(const std::string& interface) {
-    constexpr unsigned SCOPE_OF_THE_LINK = 0x20;
+    constexpr unsigned LINK_LOCAL_SCOPE = 0x20;
     std::vector<OwnIPv6Address> addresses;
     std::ifstream table("/proc/net/if_inet6");
     std::string digits, name;
     for (unsigned index, prefix, scope, flags;
          table >> digits >> std::hex >> index >> prefix >> scope >> flags >> name;)
         if (name == interface)
-            addresses.push_back({addressOf(digits), static_cast<int>(prefix), scope == SCOPE_OF_THE_LINK,
-                                 stateOf(flags), (flags & IFA_F_DEPRECATED) != 0});
+            addresses.push_back({addressOf(digits), static_cast<int>(prefix), scope == LINK_LOCAL_SCOPE, stateOf(flags),
+                                 (flags & IFA_F_DEPRECATED) != 0});
     return addresses;
 }
 
@@ -95,15 +95,16 @@ std::optional<Address> defaultRouterIPv6(const std::string& interface) {
 }
 
 Dhcp6Offer announcedDhcp6Offer(const std::string& interface) {
-    constexpr uint32_t ANNOUNCED = 0x20, MANAGED = 0x40, OTHER = 0x80;  // the kernel has no public header for these
+    // The kernel has no public header for these.
+    constexpr uint32_t RECEIVED_ADVERTISEMENT = 0x20, MANAGED_ADDRESSES = 0x40, OTHER_INFORMATION = 0x80;
     const std::vector<uint8_t> link = linkAttributes(interface);
     const Bytes value = attributeOf(attributeOf(attributeOf(link, IFLA_AF_SPEC), AF_INET6), IFLA_INET6_FLAGS);
     uint32_t flags = 0;
     if (value.size() == sizeof flags)
         std::memcpy(&flags, value.data(), sizeof flags);
-    if (!(flags & ANNOUNCED))
+    if (!(flags & RECEIVED_ADVERTISEMENT))
         return Dhcp6Offer::nothing;
-    if (flags & MANAGED)
+    if (flags & MANAGED_ADDRESSES)
         return Dhcp6Offer::address;
-    return flags & OTHER ? Dhcp6Offer::information : Dhcp6Offer::nothing;
+    return flags & OTHER_INFORMATION ? Dhcp6Offer::information : Dhcp6Offer::nothing;
 }

@@ -9,14 +9,14 @@
 
 struct OwnIPv6Address {
     enum State {
-        PROBED,  // duplicate address detection is in progress
+        TENTATIVE,  // duplicate address detection (DAD) is in progress
         USABLE,
-        TAKEN,  // another machine has this address
+        DUPLICATE,  // another machine has this address, so the phone must not use it
     };
     std::array<uint8_t, 16> address{};
     int prefixLength = 0;
     bool isLinkLocal = false;
-    State state = PROBED;
+    State state = TENTATIVE;
     bool isDeprecated = false;  // the address still works, but new connections should use another one
 };
 std::vector<OwnIPv6Address> ownIPv6Addresses(const std::string& interface);

@@ -87,14 +87,14 @@ bool allowIPv6(const std::string& interface, bool allowed) {
 }
 
 bool setIPv6Policy(const std::string& interface, const IPv6Policy& policy) {
-    const std::string ofInterface = "/proc/sys/net/ipv6/conf/" + interface, ofPings = "/proc/sys/net/ipv6/icmp/";
+    const std::string interfaceFolder = "/proc/sys/net/ipv6/conf/" + interface, icmpFolder = "/proc/sys/net/ipv6/icmp/";
     const auto configure = [](const std::string& path, bool on) { return host().configure(path, on ? "1" : "0"); };
     const bool ignoresGroups = policy.pingReplies < IPv6Policy::TO_GROUPS_TOO;
-    return configure(ofPings + "echo_ignore_all", policy.pingReplies == IPv6Policy::NONE) &
-           configure(ofPings + "echo_ignore_multicast", ignoresGroups) &
-           configure(ofPings + "echo_ignore_anycast", ignoresGroups) &
-           configure(ofInterface + "/accept_redirects", policy.followsRedirects) &
-           configure(ofInterface + "/drop_unsolicited_na", !policy.acceptsUnsolicitedAdvertisements);
+    return configure(icmpFolder + "echo_ignore_all", policy.pingReplies == IPv6Policy::NONE) &
+           configure(icmpFolder + "echo_ignore_multicast", ignoresGroups) &
+           configure(icmpFolder + "echo_ignore_anycast", ignoresGroups) &
+           configure(interfaceFolder + "/accept_redirects", policy.followsRedirects) &
+           configure(interfaceFolder + "/drop_unsolicited_na", !policy.acceptsUnsolicitedAdvertisements);
 }
 
 std::string openVlanInterface(const std::string& interface, int vlan) {

@@ -39,9 +39,9 @@ Channel openChannel(const NameServers& servers) {
     options.lookups = const_cast<char*>("b");  // DNS only, not /etc/hosts
     options.timeout = 1500;
     options.tries = 2;
-    const int given = ARES_OPT_DOMAINS | ARES_OPT_LOOKUPS | ARES_OPT_TIMEOUTMS | ARES_OPT_TRIES;
+    const int optionMask = ARES_OPT_DOMAINS | ARES_OPT_LOOKUPS | ARES_OPT_TIMEOUTMS | ARES_OPT_TRIES;
     ares_channel channel = nullptr;
-    if (library != ARES_SUCCESS || ares_init_options(&channel, &options, given) != ARES_SUCCESS)
+    if (library != ARES_SUCCESS || ares_init_options(&channel, &options, optionMask) != ARES_SUCCESS)
         return {nullptr, ares_destroy};
     ares_set_socket_callback(channel, keepOnInterface, nullptr);
     ares_set_local_ip4(channel, servers.sourceAddress);
@@ -70,7 +70,7 @@ void handleAnswer(void* argument, int status, int, ares_addrinfo* found) {
 }
 
 // Waits for the DNS sockets, and lets the library handle responses and timeouts.
-void drive(ares_channel channel, const Deadline& deadline, const Cancellation* cancellation) {
+void processEvents(ares_channel channel, const Deadline& deadline, const Cancellation* cancellation) {
     ares_socket_t sockets[ARES_GETSOCK_MAXNUM];
     const int wanted = ares_getsock(channel, sockets, ARES_GETSOCK_MAXNUM);
     std::vector<pollfd> watched{{taskStopDescriptor(), POLLIN, 0},
@@ -116,7 +116,7 @@ std::vector<std::string> resolveName(const std::string& name, int family, Deadli
     ares_getaddrinfo(channel.get(), name.c_str(), nullptr, &hints, handleAnswer, &answer);
     while (!answer.complete && !deadline.passed() && !taskStopRequested() &&
            !(cancellation && cancellation->requested()))
-        drive(channel.get(), deadline, cancellation);
+        processEvents(channel.get(), deadline, cancellation);
     if (!answer.complete)
         ares_cancel(channel.get());
     if (isSilent)

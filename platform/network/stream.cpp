@@ -14,7 +14,7 @@ Stream::Stream(Descriptor connected) : m_socket(std::move(connected)) {
 StreamStatus Stream::sendAll(OctetView octets, Deadline deadline) {
     const std::lock_guard lock(m_sending);
     while (!octets.empty()) {
-        const Received sent = persist(deadline, [&] { return trySend(octets); });
+        const Received sent = retry(deadline, [&] { return trySend(octets); });
         if (sent.status != StreamStatus::done) {
             shutDown();
             return sent.status;
@@ -25,7 +25,7 @@ StreamStatus Stream::sendAll(OctetView octets, Deadline deadline) {
 }
 
 Stream::Received Stream::receiveSome(std::span<uint8_t> buffer, Deadline deadline) {
-    return persist(deadline, [&] { return tryReceive(buffer); });
+    return retry(deadline, [&] { return tryReceive(buffer); });
 }
 
 Stream::Received Stream::receiveExactly(std::span<uint8_t> buffer, Deadline deadline) {

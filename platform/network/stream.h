@@ -59,7 +59,7 @@ protected:
 
     // Repeats the attempt until it succeeds or fails, the deadline has passed, or the task has been told to stop.
     template <typename Try>
-    Received persist(const Deadline& deadline, Try attempt) {
+    Received retry(const Deadline& deadline, Try attempt) {
         while (!m_shutDown) {
             const Step step = attempt();
             if (step.outcome == Step::moved)

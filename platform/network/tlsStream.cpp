@@ -81,13 +81,13 @@ StreamStatus TlsStream::handshake(Deadline deadline, const std::string& serverNa
         return StreamStatus::failed;
     if (!serverName.empty() && !SocketAddress::of(serverName, 0))
         SSL_set_tlsext_host_name(m_connection.get(), serverName.c_str());
-    const Received shaken = persist(deadline, [this] {
+    const Received result = retry(deadline, [this] {
         const std::lock_guard lock(m_mutex);
         ERR_clear_error();
         return stepAfter(SSL_do_handshake(m_connection.get()), 0);
     });
-    m_established = shaken.status == StreamStatus::done;
-    return shaken.status;
+    m_established = result.status == StreamStatus::done;
+    return result.status;
 }
 
 Stream::Step TlsStream::trySend(OctetView octets) {

@@ -6,8 +6,8 @@
 
 inline uint16_t internetChecksum(OctetView octets) {
     uint64_t sum = 0;
-    for (size_t place = 0; place < octets.size(); place++)
-        sum += place % 2 == 0 ? octets[place] << 8 : octets[place];
+    for (size_t i = 0; i < octets.size(); i++)
+        sum += i % 2 == 0 ? octets[i] << 8 : octets[i];
     while (sum > UINT16_MAX)
         sum = (sum & UINT16_MAX) + (sum >> 16);
     return static_cast<uint16_t>(~sum);

@@ -58,15 +58,15 @@ public:
 class GracePeriod {
 public:
     bool waitFor(int descriptor) {
-        if (!m_end && waitReadable(descriptor, Deadline::never()) == 1)
+        if (!m_deadline && waitReadable(descriptor, Deadline::never()) == 1)
             return true;
-        m_end = m_end.value_or(Deadline::in(2s));
+        m_deadline = m_deadline.value_or(Deadline::in(2s));
         pollfd watched{descriptor, POLLIN, 0};
-        return !m_end->passed() && poll(&watched, 1, m_end->pollMilliseconds()) == 1;
+        return !m_deadline->passed() && poll(&watched, 1, m_deadline->pollMilliseconds()) == 1;
     }
 
 private:
-    std::optional<Deadline> m_end;
+    std::optional<Deadline> m_deadline;
 };
 
 int waitForExit(pid_t child, GracePeriod gracePeriod = {}) {

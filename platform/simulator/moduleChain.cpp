@@ -85,7 +85,7 @@ private:
     void deliver(const Octets& frame) {
         constexpr uint8_t REGISTRATION = 0x80;
         with([&](std::vector<SimulatedModule>& modules) {
-            if (const auto first = std::ranges::find(modules, false, &SimulatedModule::isKnown);
+            if (const auto first = std::ranges::find(modules, false, &SimulatedModule::isRegistered);
                 frame[1] & REGISTRATION) {
                 if (first != modules.end())
                     first->receive(frame, Clock::now());
@@ -102,12 +102,13 @@ private:
     // up.
     std::optional<Octets> nextFrame() {
         return with([this](std::vector<SimulatedModule>& modules) -> std::optional<Octets> {
-            const size_t known = std::ranges::find(modules, false, &SimulatedModule::isKnown) - modules.begin();
-            const size_t count = std::min(known + 1, modules.size());
+            const size_t registered =
+                std::ranges::find(modules, false, &SimulatedModule::isRegistered) - modules.begin();
+            const size_t count = std::min(registered + 1, modules.size());
             for (size_t turn = 1; turn <= count; ++turn) {
-                const size_t place = (m_lastSender + turn) % count;
-                if (auto frame = modules[place].nextFrame(Clock::now())) {
-                    m_lastSender = place;
+                const size_t index = (m_lastSender + turn) % count;
+                if (auto frame = modules[index].nextFrame(Clock::now())) {
+                    m_lastSender = index;
                     return frame;
                 }
             }

@@ -50,9 +50,9 @@ void SimulatedModule::press(int key) {
 }
 
 void SimulatedModule::restart() {
-    const int invalidMessages = m_misunderstandings;
+    const int invalidMessages = m_invalidMessages;
     *this = SimulatedModule(m_kind, m_need);
-    m_misunderstandings = invalidMessages;
+    m_invalidMessages = invalidMessages;
 }
 
 // --- Frames ---
@@ -60,7 +60,7 @@ void SimulatedModule::restart() {
 std::optional<Octets> SimulatedModule::nextFrame(Time now) {
     if (m_frames.empty() && now < m_nextDue)
         return std::nullopt;
-    if (m_frames.empty() && !isKnown()) {
+    if (m_frames.empty() && !isRegistered()) {
         const ModuleSpec& spec = rowFor(MODULE_SPECS, m_kind);
         Octets request{START, REGISTRATION, 5, LAST_SEGMENT, spec.id, spec.longestFrame, spec.highestSegment};
         request.push_back(sumOf(request));
@@ -102,7 +102,7 @@ void SimulatedModule::receive(OctetView frame, Time now) {
     if (frame[1] & REGISTRATION)
         return handleRegistration(frame);
     const uint8_t address = frame[1] & 0x0F;
-    if (!isKnown() || (address != 0 && address != m_address))
+    if (!isRegistered() || (address != 0 && address != m_address))
         return;
     if (frame[1] & KEEP_ALIVE)
         m_frames.push_back({START, static_cast<uint8_t>(KEEP_ALIVE | m_address), 1, LAST_SEGMENT});
@@ -113,7 +113,7 @@ void SimulatedModule::receive(OctetView frame, Time now) {
 }
 
 void SimulatedModule::handleRegistration(OctetView frame) {
-    if (!isKnown() && sumOf(frame.first(frame.size() - 1)) == frame.back() &&
+    if (!isRegistered() && sumOf(frame.first(frame.size() - 1)) == frame.back() &&
         beginsWith(frame.subspan(4), {0x80, 0xFF, 0x7F}))
         m_address = frame[1] & 0x0F;
 }
@@ -182,7 +182,7 @@ void SimulatedModule::queueMessage(uint8_t type, uint8_t command, const Octets& 
 void SimulatedModule::execute(const Message& message) {
     const bool isValid = (message.type == 1 && executeSetUp(message)) || (message.type == 2 && executeDisplay(message));
     if (!isValid)
-        ++m_misunderstandings;
+        ++m_invalidMessages;
 }
 
 bool SimulatedModule::executeSetUp(const Message& message) {
@@ -224,8 +224,8 @@ void SimulatedModule::identify(uint8_t what) {
         answer.insert(answer.end(), {0, 3});
         for (int slot = 1; slot <= 3; ++slot) {
             answer.push_back(slot);
-            for (const int place : {1000, 100, 10, 1})
-                answer.push_back('0' + needs[slot - 1] / place % 10);
+            for (const int divisor : {1000, 100, 10, 1})
+                answer.push_back('0' + needs[slot - 1] / divisor % 10);
         }
     }
     queueMessage(1, 3, answer);

@@ -36,8 +36,8 @@ public:
     // Returns the next frame to send, or std::nullopt if there is none. Call only when the phone has registered all
     // previous modules in the chain.
     std::optional<Octets> nextFrame(Time now);
-    bool isKnown() const { return m_address != 0; }                         // the phone has registered the module
-    Time nextDue() const { return m_frames.empty() ? m_nextDue : Time(); }  // when to call speak() at the latest
+    bool isRegistered() const { return m_address != 0; }                    // the phone has registered the module
+    Time nextDue() const { return m_frames.empty() ? m_nextDue : Time(); }  // when to call nextFrame() at the latest
 
     // --- What it shows ---
     struct Picture {  // one bit per pixel, 0 is light; each row is padded to whole octets
@@ -58,14 +58,14 @@ public:
         Kind kind = standard;
         bool isOn = false;
         bool isTested = false;  // the display shows the test picture, which is all dark
-        int light = 0;          // 0 (dark) to 4
+        int light = 0;          // the backlight: 0 (off) to 4
         int contrast = 0;       // 1 to 15; 0: the phone has not set it yet
         std::array<Key, KEYS> keys;
         std::map<int, Picture> icons;  // by the numbers that the phone has given them
         bool operator==(const Face&) const = default;
     };
     const Face& face() const { return m_face; }
-    int invalidMessages() const { return m_misunderstandings; }  // how many messages from the phone were invalid
+    int invalidMessages() const { return m_invalidMessages; }  // how many messages from the phone were invalid
 
 private:
     struct Message {
@@ -87,7 +87,7 @@ private:
     Kind m_kind;
     int m_need;
     Face m_face;
-    int m_misunderstandings = 0;
+    int m_invalidMessages = 0;
 
     uint8_t m_address = 0;  // assigned by the phone; 0 until then
     Time m_nextDue{};

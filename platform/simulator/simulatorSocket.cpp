@@ -86,7 +86,7 @@ bool waitForConnection(int listener) {
 
 int openSimulatorSocket(std::function<SimulatorReply(const SimulatorRequest&)> serve) {
     constexpr int PRIORITY = 150;
-    if (hostIsBoard() || phonePath("/") == "/")
+    if (hostIsBoard() || !phoneHasOwnRoot())
         return -1;
     std::error_code error;
     std::filesystem::create_directories(std::filesystem::path(socketPath()).parent_path(), error);

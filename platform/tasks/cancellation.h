@@ -9,11 +9,10 @@
 
 class Cancellation {
 public:
-    // Interrupts the current wait and all later ones, until withdraw().
+    // Interrupts the current wait and all later ones, until reset().
     void request() { eventfd_write(descriptor(), 1); }
-    // The waiting task calls this after the wait, so that the next one is not interrupted. Does nothing without a
-    // request().
-    void withdraw() {
+    // Clears the request. The waiting task calls this after the wait, so that its next wait is not interrupted.
+    void reset() {
         eventfd_t count;
         eventfd_read(descriptor(), &count);
     }
@@ -21,7 +20,7 @@ public:
         pollfd event{descriptor(), POLLIN, 0};
         return poll(&event, 1, 0) == 1;
     }
-    int descriptor() const { return m_event.get(); }  // readable from request() to withdraw()
+    int descriptor() const { return m_event.get(); }  // readable from request() to reset()
 
 private:
     const Descriptor m_event{eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK)};

@@ -27,7 +27,7 @@ public:
         std::lock_guard lock(m_mutex);
         uint32_t index;
         // Freed slots are reused in FIFO order, so that ids recur as late as possible.
-        if (m_free.size() > RESTING || (m_slots.size() == INDEX_MASK + 1 && !m_free.empty())) {
+        if (m_free.size() > MIN_FREE_SLOTS || (m_slots.size() == INDEX_MASK + 1 && !m_free.empty())) {
             index = m_free.front();
             m_free.pop_front();
         } else if (m_slots.size() <= INDEX_MASK) {
@@ -46,7 +46,7 @@ public:
         std::lock_guard lock(m_mutex);
         if (isCurrent(id))
             return m_slots[id & INDEX_MASK].object;
-        hidden.comesAfter(this);  // everything that a removed task did happens before this
+        hidden.happensAfter(this);  // everything that a removed task did happens before this
         return nullptr;
     }
 
@@ -56,7 +56,7 @@ public:
         std::lock_guard lock(m_mutex);
         if (!isCurrent(id))
             return nullptr;
-        hidden.comesBefore(this);
+        hidden.happensBefore(this);
         Slot& slot = m_slots[id & INDEX_MASK];
         slot.generation = slot.generation == GENERATION_MASK ? 1 : slot.generation + 1;
         m_free.push_back(id & INDEX_MASK);
@@ -88,7 +88,7 @@ private:
     static constexpr int GENERATION_SHIFT = 16;
     static constexpr uint32_t GENERATION_MASK = 0x1fff;
     static constexpr uint32_t INDEX_MASK = 0xffff;
-    static constexpr size_t RESTING = 64;
+    static constexpr size_t MIN_FREE_SLOTS = 64;  // a slot is reused only while more than this are free
 
     struct Slot {
         std::shared_ptr<Object> object;

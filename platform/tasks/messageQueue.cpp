@@ -51,44 +51,44 @@ public:
 
     int descriptor() {
         std::lock_guard lock(m_mutex);
-        if (!m_filled)
-            m_filled = Descriptor(eventfd(m_count > 0, EFD_CLOEXEC | EFD_NONBLOCK));
-        return m_filled.get();
+        if (!m_event)
+            m_event = Descriptor(eventfd(m_count > 0, EFD_CLOEXEC | EFD_NONBLOCK));
+        return m_event.get();
     }
 
     void close() {
         std::lock_guard lock(m_mutex);
         m_closed = true;
-        showFilled(true);
+        setReadable(true);
         m_arrived.notifyAll();
         m_room.notifyAll();
     }
 
 private:
-    void showFilled(bool filled) {
+    void setReadable(bool readable) {
         eventfd_t count = 1;
-        if (m_filled && filled)
-            eventfd_write(m_filled.get(), count);
-        else if (m_filled)
-            eventfd_read(m_filled.get(), &count);
+        if (m_event && readable)
+            eventfd_write(m_event.get(), count);
+        else if (m_event)
+            eventfd_read(m_event.get(), &count);
     }
 
     void put(std::any& message, bool urgent) {
         if (urgent)
             m_first = (m_first + m_ring.size() - 1) % m_ring.size();
-        std::any& place = m_ring[urgent ? m_first : (m_first + m_count) % m_ring.size()];
-        place = std::move(message);
-        HiddenFromThreadSanitizer::comesBefore(&place);
+        std::any& slot = m_ring[urgent ? m_first : (m_first + m_count) % m_ring.size()];
+        slot = std::move(message);
+        HiddenFromThreadSanitizer::happensBefore(&slot);
         if (++m_count == 1)
-            showFilled(true);
+            setReadable(true);
     }
 
     std::any takeFirst() {
-        HiddenFromThreadSanitizer::comesAfter(&m_ring[m_first]);
+        HiddenFromThreadSanitizer::happensAfter(&m_ring[m_first]);
         std::any message = std::exchange(m_ring[m_first], {});
         m_first = (m_first + 1) % m_ring.size();
         if (--m_count == 0)
-            showFilled(false);
+            setReadable(false);
         return message;
     }
 
@@ -99,7 +99,7 @@ private:
     size_t m_first = 0;
     size_t m_count = 0;
     bool m_closed = false;
-    Descriptor m_filled;  // created by the first call of msgQDescriptor
+    Descriptor m_event;  // created by the first call of msgQDescriptor
 };
 
 HandleTable<MessageQueue>& queueTable() {
@@ -118,10 +118,10 @@ int msgQCreate(int maxMessages) {
     return id < 0 ? noHandle(S_memLib_NOT_ENOUGH_MEMORY) : id;
 }
 
-int msgQSend(int id, std::any message, Deadline forRoom, int priority) {
+int msgQSend(int id, std::any message, Deadline deadline, int priority) {
     const HiddenFromThreadSanitizer hidden;
     const auto queue = queueTable().find(id);
-    return queue ? queue->send(message, forRoom, priority == MSG_PRI_URGENT) : failWith(S_objLib_OBJ_ID_ERROR);
+    return queue ? queue->send(message, deadline, priority == MSG_PRI_URGENT) : failWith(S_objLib_OBJ_ID_ERROR);
 }
 
 int msgQReceive(int id, std::any& message, Deadline deadline) {

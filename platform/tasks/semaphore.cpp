@@ -186,7 +186,7 @@ private:
     std::atomic<bool> m_closed{false};
 };
 
-RecursiveMutex& switchLock() {
+RecursiveMutex& globalLock() {
     static NeverDestroyed<RecursiveMutex> lock;
     return *lock;
 }
@@ -232,11 +232,11 @@ int semDelete(int id) {
 }
 
 int taskLock() {
-    return switchLock().lock() == 0 ? 0 : failWith(S_objLib_OBJ_UNAVAILABLE);
+    return globalLock().lock() == 0 ? 0 : failWith(S_objLib_OBJ_UNAVAILABLE);
 }
 
 int taskUnlock() {
-    return switchLock().unlock() == 0 ? 0 : failWith(S_objLib_OBJ_UNAVAILABLE);
+    return globalLock().unlock() == 0 ? 0 : failWith(S_objLib_OBJ_UNAVAILABLE);
 }
 
 void kitSetWaitReportPeriod(std::chrono::seconds period) {

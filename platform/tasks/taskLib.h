@@ -74,9 +74,9 @@ int semDelete(int sem);  // waiting tasks get -1
 // --- Message queues ---
 enum { MSG_PRI_NORMAL = 0, MSG_PRI_URGENT = 1 };  // urgent messages go to the front of the queue
 int msgQCreate(int maxMessages);                  // 0 on failure
-// A message is a value of any copyable type. Tasks send messages through core/messages/sendToTask.h. `forRoom` is how
-// long to block while the queue is full.
-int msgQSend(int queue, std::any message, Deadline forRoom, int priority = MSG_PRI_NORMAL);
+// A message is a value of any copyable type. Tasks send messages through core/messages/sendToTask.h. While the
+// queue is full, msgQSend blocks until the deadline.
+int msgQSend(int queue, std::any message, Deadline deadline, int priority = MSG_PRI_NORMAL);
 int msgQReceive(int queue, std::any& message, Deadline deadline);
 int msgQNumMsgs(int queue);
 int msgQDelete(int queue);
@@ -86,8 +86,9 @@ int msgQDelete(int queue);
 // semaphores or start timers. wdCancel and wdDelete do not wait for a routine that is already running: pass an id or a
 // number as `argument`, and not a pointer to an object that may be deleted meanwhile.
 using WdRoutine = void (*)(intptr_t argument);
-int wdCreate();                                                              // 0 on failure
-int wdStart(int timer, Deadline end, WdRoutine routine, intptr_t argument);  // restarts a timer that is already running
+int wdCreate();  // 0 on failure
+// Restarts a timer that is already running.
+int wdStart(int timer, Deadline expiry, WdRoutine routine, intptr_t argument);
 int wdCancel(int timer);
 int wdDelete(int timer);
 

@@ -14,8 +14,8 @@ void AnnotateIgnoreReadsBegin(const char* file, int line);
 void AnnotateIgnoreReadsEnd(const char* file, int line);
 void AnnotateIgnoreWritesBegin(const char* file, int line);
 void AnnotateIgnoreWritesEnd(const char* file, int line);
-void AnnotateHappensBefore(const char* file, int line, const volatile void* place);
-void AnnotateHappensAfter(const char* file, int line, const volatile void* place);
+void AnnotateHappensBefore(const char* file, int line, const volatile void* address);
+void AnnotateHappensAfter(const char* file, int line, const volatile void* address);
 }
 
 // While such an object exists, ThreadSanitizer ignores the locks and memory accesses of its thread.
@@ -32,16 +32,16 @@ public:
     HiddenFromThreadSanitizer(const HiddenFromThreadSanitizer&) = delete;
     HiddenFromThreadSanitizer& operator=(const HiddenFromThreadSanitizer&) = delete;
 
-    // What a thread does before comesBefore(place) happens before what another thread does after comesAfter(place).
-    // Call both only while the thread has such an object.
-    static void comesBefore(const void* place) {
+    // What a thread does before happensBefore(address) happens before what another thread does after
+    // happensAfter(address). Call both only while the thread has such an object.
+    static void happensBefore(const void* address) {
         show();
-        AnnotateHappensBefore(__FILE__, __LINE__, place);
+        AnnotateHappensBefore(__FILE__, __LINE__, address);
         hide();
     }
-    static void comesAfter(const void* place) {
+    static void happensAfter(const void* address) {
         show();
-        AnnotateHappensAfter(__FILE__, __LINE__, place);
+        AnnotateHappensAfter(__FILE__, __LINE__, address);
         hide();
     }
 
@@ -64,8 +64,8 @@ private:
 
 struct HiddenFromThreadSanitizer {
     HiddenFromThreadSanitizer() {}  // avoids warnings about unused variables
-    static void comesBefore(const void*) {}
-    static void comesAfter(const void*) {}
+    static void happensBefore(const void*) {}
+    static void happensAfter(const void*) {}
 };
 
 #endif

@@ -19,7 +19,7 @@ using Clock = Deadline::Clock;
 constexpr int TICKS_PER_SECOND = 100;
 constexpr int THREAD_PRIORITY = 1;
 constexpr int QUIET_SECONDS = 5;
-const Clock::time_point startOfClock = Clock::now();
+const Clock::time_point startupTime = Clock::now();
 
 // All running timers in the order in which they expire, and the thread that runs their routines.
 class TimerQueue {
@@ -29,11 +29,11 @@ public:
         WdRoutine routine;
         intptr_t argument;
     };
-    using Place = std::multimap<Clock::time_point, Armed>::iterator;
+    using Position = std::multimap<Clock::time_point, Armed>::iterator;
 
     struct Timer {
         bool armed = false;
-        Place place;
+        Position position;
     };
 
     TimerQueue() {
@@ -42,17 +42,17 @@ public:
 
     int create() { return m_timers.insert(std::make_shared<Timer>()); }
 
-    bool start(int id, Clock::time_point end, WdRoutine routine, intptr_t argument) {
+    bool start(int id, Clock::time_point expiry, WdRoutine routine, intptr_t argument) {
         const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
         const auto timer = m_timers.find(id);
         if (!timer)
             return false;
         disarm(*timer);
-        timer->place = m_armed.insert({end, Armed{id, routine, argument}});
+        timer->position = m_armed.insert({expiry, Armed{id, routine, argument}});
         timer->armed = true;
-        hidden.comesBefore(timer.get());
-        if (timer->place == m_armed.begin())
+        hidden.happensBefore(timer.get());
+        if (timer->position == m_armed.begin())
             m_changed.notifyOne();
         return true;
     }
@@ -80,7 +80,7 @@ public:
 private:
     void disarm(Timer& timer) {
         if (timer.armed)
-            m_armed.erase(timer.place);
+            m_armed.erase(timer.position);
         timer.armed = false;
     }
 
@@ -104,21 +104,21 @@ private:
     std::optional<Armed> waitForNext(const Deadline& deadline) {
         const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
-        while (!firstEnd().passed()) {
+        while (!nextExpiry().passed()) {
             if (deadline.passed())
                 return std::nullopt;
-            const int error = m_changed.wait(m_mutex, earlier(firstEnd(), deadline));
+            const int error = m_changed.wait(m_mutex, earlier(nextExpiry(), deadline));
             if (error != 0 && error != ETIMEDOUT)
                 ++m_failedWaits;
         }
         const Armed due = m_armed.begin()->second;
         const auto timer = m_timers.find(due.timer);
-        hidden.comesAfter(timer.get());
+        hidden.happensAfter(timer.get());
         disarm(*timer);
         return due;
     }
 
-    Deadline firstEnd() const { return m_armed.empty() ? Deadline::never() : Deadline::at(m_armed.begin()->first); }
+    Deadline nextExpiry() const { return m_armed.empty() ? Deadline::never() : Deadline::at(m_armed.begin()->first); }
 
     Mutex m_mutex;
     Condition m_changed;
@@ -133,14 +133,14 @@ TimerQueue& timers() {
     return *queue;
 }
 
-int answer(bool found) {
+int statusOf(bool found) {
     return found ? 0 : failWith(S_objLib_OBJ_ID_ERROR);
 }
 
 }  // namespace
 
 uint32_t tickGet() {
-    const auto elapsed = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::now() - startOfClock);
+    const auto elapsed = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::now() - startupTime);
     return static_cast<uint32_t>(elapsed.count() * TICKS_PER_SECOND / 1000);
 }
 
@@ -149,18 +149,18 @@ int wdCreate() {
     return id < 0 ? noHandle(S_memLib_NOT_ENOUGH_MEMORY) : id;
 }
 
-int wdStart(int timer, Deadline end, WdRoutine routine, intptr_t argument) {
-    if (end.isNever() || !routine)
+int wdStart(int timer, Deadline expiry, WdRoutine routine, intptr_t argument) {
+    if (expiry.isNever() || !routine)
         return failWith(S_objLib_OBJ_UNAVAILABLE);
-    return answer(timers().start(timer, end.time(), routine, argument));
+    return statusOf(timers().start(timer, expiry.time(), routine, argument));
 }
 
 int wdCancel(int timer) {
-    return answer(timers().cancel(timer));
+    return statusOf(timers().cancel(timer));
 }
 
 int wdDelete(int timer) {
-    return answer(timers().remove(timer));
+    return statusOf(timers().remove(timer));
 }
 
 WdCounts wdCounts() {

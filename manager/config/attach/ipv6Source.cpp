@@ -204,5 +204,5 @@ void IPv6Source::addTo(NetLease& lease) const {
 
 bool IPv6Source::hasConflict() const {
     return std::ranges::any_of(ownIPv6Addresses(networkInterfaceName()),
-                               [](const OwnIPv6Address& own) { return own.state == OwnIPv6Address::TAKEN; });
+                               [](const OwnIPv6Address& own) { return own.state == OwnIPv6Address::DUPLICATE; });
 }

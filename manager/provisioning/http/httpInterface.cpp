@@ -30,7 +30,7 @@ public:
     ~RunningRequest() {
         const std::lock_guard lock(all().mutex);
         all().cancellations.erase(&m_cancellation);
-        m_cancellation.withdraw();
+        m_cancellation.reset();
     }
     static void cancelAll() {
         const std::lock_guard lock(all().mutex);
@@ -200,7 +200,7 @@ void CHTTPInterface::CancelRequest(bool cancel) {
     if (cancel)
         m_cancellation.request();
     else
-        m_cancellation.withdraw();
+        m_cancellation.reset();
 }
 
 void CHTTPInterface::CancelAllRequests() {
