@@ -239,7 +239,7 @@ bool CallLogApp::makeCall(const CCallLogEntry& entry, bool fromRedials) {
                {.origin = fromRedials ? AutoDialMsg::Origin::redial : AutoDialMsg::Origin::list,
                 .digits = entry.number,
                 .name = IsContactPairedName(entry) ? entry.name : u"",
-                .asDialled = entry.kind == CallKind::outgoing,
+                .skipsPhoneDialPlan = entry.kind == CallKind::outgoing,
                 .autoDelete = entry.isMissed() && setting<eDATA_CLDELCALLBK>() == 1});
     if (m_hasFocus && !m_keepsView)
         requestFocus(UIAPP_CALLLOG, UIAPP_PHONE);

@@ -52,7 +52,7 @@ bool ContactsApp::handleUiMessage(const TaskMessage& message) {
             CAddrBk::importUSBContacts();
         if (!m_hasFocus && !m_willGetFocusBack)  // the phone may just have registered again while the user was typing
             startOver();
-    } else if (message.is(UNNAMED_LOGGED_IN) || message.is(USER_LOGGED_OFF)) {
+    } else if (message.is(REGISTERED_WITHOUT_USER) || message.is(USER_LOGGED_OFF)) {
         startOver();
     } else {
         return message.is(KEY_RELEASED) || message.is(TOUCH_PRESSED) || message.is(TOUCH_RELEASED) ||
@@ -99,7 +99,7 @@ void ContactsApp::handleKey(const KeyMsg& key) {
         handleContactsKey();
     else if (m_hasFocus)
         reaction = view().handle(key.keyCode);
-    if (!key.dialString)
+    if (!key.isSilent)
         tAlert_send(reaction.sound == KeyReaction::Sound::error ? ALERT_ERROR_TONE : ALERT_CLICK);
     execute(reaction);
 }
@@ -151,7 +151,7 @@ void ContactsApp::call(const std::u16string& number) {
                {.origin = AutoDialMsg::Origin::entry,
                 .digits = number,
                 .name = m_choice.contact().name,
-                .asDialled = setting<eDATA_ENHDIALSTAT>() != DIAL_PLAN_FOR_CONTACTS,
+                .skipsPhoneDialPlan = setting<eDATA_ENHDIALSTAT>() != DIAL_PLAN_FOR_CONTACTS,
                 .pairingTag = m_choice.index});
     if (m_wasOpenedByPhone)
         requestFocus(UIAPP_CONTACTS, UIAPP_PHONE);

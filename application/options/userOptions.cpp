@@ -69,7 +69,7 @@ bool UserOptions::handle(const TaskMessage& message) {
             resetSettings();
         CMultiLingual::getInstance()->onLanguageSetting(eDATA_NVLANGUSER);
         m_onSettingsChanged();
-        sendToTask(TASK_BACKUPRESTORE, RETURN_DATA_ASIDE);
+        sendToTask(TASK_BACKUPRESTORE, RESTORE_LOCAL_USER_DATA);
         startRestore(RESTORE_USER_DATA);
         sendToTask(TASK_BACKUPRESTORE, FETCH_ADMIN_MENU);
     } else if (message.is(LOAD_AGENT_GREETINGS)) {
@@ -83,7 +83,7 @@ bool UserOptions::handle(const TaskMessage& message) {
         m_onSettingsChanged();
         endRestore();
     } else {
-        return message.is(UNNAMED_LOGGED_IN);
+        return message.is(REGISTERED_WITHOUT_USER);
     }
     return true;
 }

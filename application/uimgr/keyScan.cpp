@@ -29,7 +29,7 @@ void notifyAudio(int key, bool pressed) {
 
 // Waits up to a second if the queue is full. The kernel buffers further key events.
 bool notifyUiManager(int key, bool pressed) {
-    return sendToTask(TASK_UIMGR, pressed ? KEY_PRESSED : KEY_RELEASED, {.keyCode = key}, {.forRoom = 1s});
+    return sendToTask(TASK_UIMGR, pressed ? KEY_PRESSED : KEY_RELEASED, {.keyCode = key}, {.deadline = 1s});
 }
 
 }  // namespace

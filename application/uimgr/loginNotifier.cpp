@@ -56,7 +56,7 @@ void enterUnnamed(bool keepCalls) {
     CCallMgr::EnterNativeMode();
     if (!keepCalls)
         CCallMgr::ResetAllCAs();
-    notifyApplications(UNNAMED_LOGGED_IN);
+    notifyApplications(REGISTERED_WITHOUT_USER);
 }
 
 // Returns true if "tPhone" is setting up the buttons of another user, so that registration must wait.

@@ -65,10 +65,10 @@ int dbgTraceLine(int level, const char* text, const char* file, int line) {
 
 void dbgLevelAdd(int level) {
     std::lock_guard lock(levelMutex);
-    const auto place = std::lower_bound(levels.begin(), levels.end(), level);
-    if (levels.size() == LEVEL_CAPACITY || (place != levels.end() && *place == level))
+    const auto position = std::lower_bound(levels.begin(), levels.end(), level);
+    if (levels.size() == LEVEL_CAPACITY || (position != levels.end() && *position == level))
         return;
-    levels.insert(place, level);
+    levels.insert(position, level);
     listLevels(levels);
 }
 
@@ -88,8 +88,8 @@ void dbgLevelSet(int level) {
 
 int dbgLevelFind(int level) {
     std::lock_guard lock(levelMutex);
-    const auto place = std::lower_bound(levels.begin(), levels.end(), level);
-    return place != levels.end() && *place == level ? static_cast<int>(place - levels.begin()) : -1;
+    const auto position = std::lower_bound(levels.begin(), levels.end(), level);
+    return position != levels.end() && *position == level ? static_cast<int>(position - levels.begin()) : -1;
 }
 
 void dbgLevelShow() {

@@ -20,7 +20,7 @@ constexpr int ATTEMPTS = 3;
 constexpr auto RETRY_INTERVAL = 100ms;
 constexpr char ASIDE[] = ".unread";
 
-bool isThere(const MachinePath& path) {
+bool exists(const MachinePath& path) {
     std::error_code ignored;
     return fs::symlink_status(path, ignored).type() != fs::file_type::not_found;
 }
@@ -59,17 +59,17 @@ std::unique_ptr<CTlvBuf> GuardedFile::read() {
 }
 
 std::unique_ptr<CTlvBuf> GuardedFile::readOrMoveAside(const std::string& path) {
-    const MachinePath place = phonePath(path);
-    if (!isThere(place))
+    const MachinePath file = phonePath(path);
+    if (!exists(file))
         return nullptr;
     std::error_code ignored;
-    fs::permissions(place, OWNER_ONLY, ignored);  // older software let everyone read the passwords
+    fs::permissions(file, OWNER_ONLY, ignored);  // older software let everyone read the passwords
     for (int attempt = 1; attempt <= ATTEMPTS; ++attempt) {
-        if (auto contents = fileRead(place); contents && findTLV(contents->root(), m_container))
+        if (auto contents = fileRead(file); contents && findTLV(contents->root(), m_container))
             return contents;
         taskDelay(RETRY_INTERVAL);
     }
-    const std::string error = path + whyUnusable(place);
+    const std::string error = path + whyUnusable(file);
     const bool moved = moveAside(path);
     m_errors.push_back(error + (moved ? "; it is moved aside" : "; nothing is saved until it can be moved aside"));
     if (!moved)
@@ -97,16 +97,16 @@ bool GuardedFile::write(CTlvBuf& contents, bool deleteCorruptCopies) {
     std::erase_if(m_stuck, [this](const std::string& path) { return moveAside(path); });
     if (!m_stuck.empty())
         return false;
-    const MachinePath place = phonePath(m_path), backup = phonePath(m_backupPath);
+    const MachinePath file = phonePath(m_path), backup = phonePath(m_backupPath);
     if (deleteCorruptCopies) {
         eraseMovedAside(m_path);
         eraseMovedAside(m_backupPath);
     }
     // If the old file is valid, its backup is not needed. Deleting it first makes room for the new file, and ensures
     // that a power failure cannot leave a backup that is older than the file.
-    if (fileRead(place))
+    if (fileRead(file))
         std::remove(backup.c_str());
-    if (!contents.fileWrite(place))
+    if (!contents.fileWrite(file))
         return false;
     writeCopy(backup, contents.bytes());
     return true;
@@ -118,5 +118,5 @@ bool GuardedFile::erase() {
         eraseMovedAside(path);
         std::remove(phonePath(path).c_str());
     }
-    return !isThere(phonePath(m_path)) && !isThere(phonePath(m_backupPath));
+    return !exists(phonePath(m_path)) && !exists(phonePath(m_backupPath));
 }

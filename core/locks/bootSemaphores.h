@@ -4,7 +4,7 @@
 
 struct BootSemaphores {
     // --- Events: given each time something happens, and taken by one task ---
-    int semButtonLabels = 0;  // "tUIMgr" has handled a login
+    int semButtonLabels = 0;  // "tUIMgr" has handled a login: registration can now send the button labels to "tPhone"
     int dhcpLeaseSem = 0;     // the phone has obtained an address, by DHCP or otherwise, or its lease has changed
 
     // --- Gates: given once, and open from then on. To wait for one, take it and give it back ---

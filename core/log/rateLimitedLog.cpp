@@ -22,23 +22,23 @@ void RateLimitedLog::info(const char* format, ...) {
 }
 
 void RateLimitedLog::log(LogLevel level, const char* format, va_list arguments) {
-    constexpr auto PRICE = 1min;
-    constexpr int AT_ONCE = 5;
-    unsigned leftOut = 0;
+    constexpr auto INTERVAL = 1min;
+    constexpr int MAX_BURST = 5;  // so many lines may be logged before they are due
+    unsigned suppressed = 0;
     {
         const std::lock_guard lock(m_mutex);
         const auto now = Deadline::Clock::now();
-        if (m_paidUntil > now + (AT_ONCE - 1) * PRICE) {
-            ++m_leftOut;
+        if (m_nextLineDue > now + (MAX_BURST - 1) * INTERVAL) {
+            ++m_suppressed;
             return;
         }
-        m_paidUntil = std::max(m_paidUntil, now) + PRICE;
-        leftOut = std::exchange(m_leftOut, 0);
+        m_nextLineDue = std::max(m_nextLineDue, now) + INTERVAL;
+        suppressed = std::exchange(m_suppressed, 0);
     }
     char text[256];
     vsnprintf(text, sizeof text, format, arguments);
-    if (leftOut == 0)
+    if (suppressed == 0)
         logAt(level, "%s", text);
     else
-        logAt(level, "%s (and %u more of the kind)", text, leftOut);
+        logAt(level, "%s (and %u more of the kind)", text, suppressed);
 }

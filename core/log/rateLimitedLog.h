@@ -20,6 +20,6 @@ private:
     void log(LogLevel level, const char* format, va_list arguments) __attribute__((format(printf, 3, 0)));
 
     Mutex m_mutex;
-    Deadline::Clock::time_point m_paidUntil{};  // advances by a minute per line; too far ahead: no lines are logged
-    unsigned m_leftOut = 0;
+    Deadline::Clock::time_point m_nextLineDue{};  // when the next line would be due at one line per minute
+    unsigned m_suppressed = 0;
 };

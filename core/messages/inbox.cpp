@@ -42,7 +42,7 @@ void Inbox::readDescriptors(const Handlers& handlers, const Deadline& deadline) 
     const int queue = msgQDescriptor(m_queue);
     std::vector<int> watched = handlers.descriptors();
     watched.push_back(queue);
-    const bool waits = queue >= 0 && m_passedOver.empty();
+    const bool waits = queue >= 0 && m_deferred.empty();
     std::vector<int> readable = waitAnyReadable(watched, waits ? deadline : 0s).value_or(std::vector<int>());
     std::erase(readable, queue);
     if (!readable.empty())
@@ -50,10 +50,10 @@ void Inbox::readDescriptors(const Handlers& handlers, const Deadline& deadline) 
 }
 
 std::optional<TaskMessage> Inbox::next(const Deadline& deadline) {
-    if (m_passedOver.empty())
+    if (m_deferred.empty())
         return TaskMessage::receive(m_queue, deadline);
-    TaskMessage message = std::move(m_passedOver.front());
-    m_passedOver.pop_front();
+    TaskMessage message = std::move(m_deferred.front());
+    m_deferred.pop_front();
     return message;
 }
 
@@ -73,7 +73,7 @@ void Inbox::dispatch(const TaskMessage& message, const Handlers& handlers) {
 void Inbox::dispatchPending(const Handler& handle) {
     while (std::optional<TaskMessage> message = TaskMessage::receive(m_queue, NO_WAIT))
         if (!handle(*message))
-            m_passedOver.push_back(std::move(*message));
+            m_deferred.push_back(std::move(*message));
 }
 
 void Inbox::deleteQueue(const char* taskName) const {

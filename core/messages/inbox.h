@@ -56,6 +56,6 @@ private:
 
     const int m_queue;
     bool m_initialised = false;
-    size_t m_reads = 0;                    // round robin over the readable descriptors
-    std::deque<TaskMessage> m_passedOver;  // kept by dispatchPending() for serve()
+    size_t m_reads = 0;                  // round robin over the readable descriptors
+    std::deque<TaskMessage> m_deferred;  // kept by dispatchPending() for serve()
 };

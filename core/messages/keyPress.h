@@ -13,8 +13,9 @@ struct KeyPress {
 
     // The user expects a reaction within a second. A later one is as surprising as what happens automatically.
     bool isRecent() const { return Clock::now() - pressed < std::chrono::seconds(1); }
-    // Returns the key press of a message that was queued at `posted`, as if the message had not waited: the user also
-    // expects what a busy phone does late. For code that delivers messages, such as TaskMessage::receive().
+    // For a message that was queued at `posted`: returns its key press, shifted by the time that the message has spent
+    // in the queue. isRecent() then ignores that time, since the user expects a reaction even if a busy phone is slow.
+    // For code that delivers messages, such as TaskMessage::receive().
     KeyPress withoutQueueTime(Clock::time_point posted) const { return {pressed + (Clock::now() - posted)}; }
 };
 

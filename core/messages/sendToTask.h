@@ -12,8 +12,9 @@
 // By default, a message is added to the end of the queue, and dropped if the queue is full.
 struct Delivery {
     bool urgent = false;  // inserted at the front of the queue
-    // How long to block while the queue is full. A blocked caller must hold no lock, and no other task may wait for it.
-    Deadline forRoom = NO_WAIT;
+    // While the queue is full, blocks until this deadline. A blocked caller must hold no lock, and no other task may
+    // wait for it.
+    Deadline deadline = NO_WAIT;
 };
 
 // Returns false if the message was not sent, for example because the queue is full. This is logged.

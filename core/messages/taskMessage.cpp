@@ -26,8 +26,8 @@ std::optional<TaskMessage> TaskMessage::receive(int queue, Deadline deadline) {
     return std::nullopt;
 }
 
-bool TaskMessage::send(int queue, Deadline forRoom, int priority) const {
-    return msgQSend(queue, Posted{*this, causingKeyPress}, forRoom, priority) == 0;
+bool TaskMessage::send(int queue, Deadline deadline, int priority) const {
+    return msgQSend(queue, Posted{*this, causingKeyPress}, deadline, priority) == 0;
 }
 
 void TaskMessage::logWrongContent() const {

@@ -21,9 +21,10 @@ public:
     // Waits for the next message. Returns std::nullopt on timeout, if the calling task has been told to stop, or if the
     // queue does not exist.
     static std::optional<TaskMessage> receive(int queue, Deadline deadline);
-    // Returns false if the queue is full or does not exist, or if the calling task has been told to stop while it waits
-    // for room. Neither receive() nor send() logs a failure; errnoGet() returns the reason.
-    bool send(int queue, Deadline forRoom = NO_WAIT, int priority = MSG_PRI_NORMAL) const;
+    // While the queue is full, blocks until the deadline. Returns false if the queue is still full or does not exist,
+    // or if the calling task has been told to stop. Neither receive() nor send() logs a failure; errnoGet() returns the
+    // reason.
+    bool send(int queue, Deadline deadline = NO_WAIT, int priority = MSG_PRI_NORMAL) const;
 
     const TaskMsgHeader& header() const { return m_header; }
 
@@ -44,8 +45,8 @@ public:
         return std::nullopt;
     }
 
-    // Makes the message revocable. Call before send(), with a flag that is true. If it is false by the time of
-    // receive(), the message is dropped. receive() sets it to false when it returns the message.
+    // Makes the message revocable. Call before send(), with a flag that is true. If the flag has been set to false,
+    // receive() drops the message. Otherwise receive() sets it to false when it returns the message.
     using Pending = std::shared_ptr<std::atomic<bool>>;
     void deliverOnlyWhile(Pending pending) { m_pending = std::move(pending); }
 

@@ -6,7 +6,7 @@
 bool waitForQueuedMessages(int task, Deadline deadline) {
     const int answers = msgQCreate(1);
     const bool answered =
-        sendToTask(task, WATCHDOG_PING, {answers}, {.forRoom = deadline}) && TaskMessage::receive(answers, deadline);
+        sendToTask(task, WATCHDOG_PING, {answers}, {.deadline = deadline}) && TaskMessage::receive(answers, deadline);
     msgQDelete(answers);
     return answered;
 }

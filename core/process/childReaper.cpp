@@ -95,10 +95,10 @@ Deadline reapChildren() {
 
 }  // namespace
 
-int PidWaiter_addPid(pid_t child, Deadline forRoom) {
+int PidWaiter_addPid(pid_t child, Deadline deadline) {
     if (child <= 0)
         return -1;  // fork() has failed; waitpid(-1) would reap the children of all tasks
-    return sendToQueue(getTaskMsgQId(TASK_PIDWAITER), CHILD_STARTED, child, {.forRoom = forRoom}) ? 0 : -1;
+    return sendToQueue(getTaskMsgQId(TASK_PIDWAITER), CHILD_STARTED, child, {.deadline = deadline}) ? 0 : -1;
 }
 
 int tPidWaiter() {

@@ -8,6 +8,6 @@
 
 // Requests that the task wait for this child process. Blocks until the deadline while the task's queue is full. Returns
 // 0 on success, or -1 if the queue is full or `child` is not a process id. The phone currently does not use this.
-int PidWaiter_addPid(pid_t child, Deadline forRoom);
+int PidWaiter_addPid(pid_t child, Deadline deadline);
 
 int tPidWaiter();  // the task's entry point

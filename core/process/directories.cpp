@@ -22,10 +22,10 @@ int mkdirParents(const std::string& path) {
 }
 
 int remove_tree(const std::string& path) {
-    const MachinePath place = phonePath(path);
-    if (place == phonePath("/"))
+    const MachinePath target = phonePath(path);
+    if (target == phonePath("/"))
         return -1;
     std::error_code error;
-    fs::remove_all(place, error);
+    fs::remove_all(target, error);
     return error ? -1 : 0;
 }

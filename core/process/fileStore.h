@@ -43,6 +43,7 @@ std::string jpeggetFilePath(const std::string& name);
 // pattern with characters other than letters, digits and "._-=*?" removes nothing.
 void DeleteFile(const std::string& directory, const std::string& name);
 
-// Returns the contents of a file, or std::nullopt if it is empty or cannot be read; it is then not deleted either.
+// Returns the contents of a file, or std::nullopt if it is empty or cannot be read. `deleteAfterwards` deletes the file
+// only if it was read.
 std::optional<std::string> readWholeFile(const std::string& directory, const std::string& name, bool deleteAfterwards);
 std::optional<std::string> readWholeFile(const std::string& path);

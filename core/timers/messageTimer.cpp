@@ -12,7 +12,7 @@ namespace {
 constexpr auto RETRY_INTERVAL = 20ms;
 
 struct ScheduledMessage {
-    Deadline end;  // Deadline::never() after the message has been sent
+    Deadline expiry;  // Deadline::never() after the message has been sent
     int task;
     TaskMessage message;
     TaskMessage::Pending pending;
@@ -39,12 +39,12 @@ void expire(intptr_t argument) {
     const int timer = static_cast<int>(argument);
     std::lock_guard lock(scheduledMessages().mutex);
     const auto found = scheduledMessages().byTimer.find(timer);
-    if (found == scheduledMessages().byTimer.end() || !found->second.end.passed())
+    if (found == scheduledMessages().byTimer.end() || !found->second.expiry.passed())
         return;  // the timer was cancelled or restarted at the last moment
     ScheduledMessage& scheduled = found->second;
     causingKeyPress = scheduled.key;
     if (scheduled.message.send(getTaskMsgQId(scheduled.task)))
-        scheduled.end = Deadline::never();
+        scheduled.expiry = Deadline::never();
     else if (errnoGet() == S_objLib_OBJ_TIMEOUT)
         wdStart(timer, RETRY_INTERVAL, expire, timer);
     else
@@ -58,13 +58,13 @@ MessageTimer::~MessageTimer() {
     wdDelete(m_timer);
 }
 
-void MessageTimer::start(Deadline end, int task, TaskMessage message) {
+void MessageTimer::start(Deadline expiry, int task, TaskMessage message) {
     const auto pending = std::make_shared<std::atomic<bool>>(true);
     message.deliverOnlyWhile(pending);
     std::lock_guard lock(scheduledMessages().mutex);
     scheduledMessages().revoke(m_timer);
-    if (wdStart(m_timer, end, expire, m_timer) == 0)
-        scheduledMessages().byTimer.emplace(m_timer, ScheduledMessage{end, task, std::move(message), pending});
+    if (wdStart(m_timer, expiry, expire, m_timer) == 0)
+        scheduledMessages().byTimer.emplace(m_timer, ScheduledMessage{expiry, task, std::move(message), pending});
 }
 
 void MessageTimer::cancel() {

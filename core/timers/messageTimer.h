@@ -15,10 +15,10 @@ public:
     MessageTimer(const MessageTimer&) = delete;
     MessageTimer& operator=(const MessageTimer&) = delete;
 
-    void start(Deadline end, int task, TaskMessage message);
+    void start(Deadline expiry, int task, TaskMessage message);
     template <typename Content>
-    void start(Deadline end, int task, MessageKind<Content> kind, ContentOf<Content> content) {
-        start(end, task, TaskMessage(kind, std::move(content)));
+    void start(Deadline expiry, int task, MessageKind<Content> kind, ContentOf<Content> content) {
+        start(expiry, task, TaskMessage(kind, std::move(content)));
     }
     void cancel();
     bool isRunning() const;  // true until the message is received

@@ -33,9 +33,9 @@ int wdCreateSafe() {
     return wdCreate();
 }
 
-int wdStartSafe(int timer, Deadline end, WdRoutine routine, intptr_t argument) {
+int wdStartSafe(int timer, Deadline expiry, WdRoutine routine, intptr_t argument) {
     TimerLockGuard lock;
-    return wdStart(timer, end, routine, argument);
+    return wdStart(timer, expiry, routine, argument);
 }
 
 int wdCancelSafe(int timer) {

@@ -8,7 +8,7 @@
 void wdLockInit();
 int wdCreateSafe();  // returns the id of a new timer, or 0 on failure
 // The others return 0 on success and -1 on failure.
-// Calls `routine` once, at `end`. Restarts a timer that is already running. taskLib.h says what the routine may do.
-int wdStartSafe(int timer, Deadline end, WdRoutine routine, intptr_t argument);
+// Calls `routine` once, at `expiry`. Restarts a timer that is already running. taskLib.h says what the routine may do.
+int wdStartSafe(int timer, Deadline expiry, WdRoutine routine, intptr_t argument);
 int wdCancelSafe(int timer);  // succeeds even if the timer is not running
 int wdDeleteSafe(int timer);

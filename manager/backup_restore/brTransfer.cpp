@@ -59,7 +59,7 @@ private:
             m_userData.backUp(UserBackup::Reason::byUser);
         else if (isRestore(message))
             restore(message);
-        else if (message.is(RETURN_DATA_ASIDE))
+        else if (message.is(RESTORE_LOCAL_USER_DATA))
             m_userData.restoreDataSetAside();
         else if (message.is(TRY_BACKUPS_AGAIN))
             tryAgain();
@@ -75,7 +75,7 @@ private:
     }
 
     bool handleEvent(const TaskMessage& message) {
-        if (message.is(OLD_USER_LOGGED_IN) || message.is(NEW_USER_LOGGED_IN) || message.is(UNNAMED_LOGGED_IN))
+        if (message.is(OLD_USER_LOGGED_IN) || message.is(NEW_USER_LOGGED_IN) || message.is(REGISTERED_WITHOUT_USER))
             m_userData.onLogin(message.is(NEW_USER_LOGGED_IN));
         else if (const auto pattern = message.get(SERVER_RING_PATTERN))
             m_userData.SetServerRingPattern(*pattern);

@@ -33,7 +33,7 @@ StartedTask start(const TaskRow& row) {
     }
     if (!wasSent)
         sendToTask(row.number, systemInit,
-                   {.urgent = true, .forRoom = row.number == TASK_PHONE ? Deadline::never() : SEND_TIMEOUT});
+                   {.urgent = true, .deadline = row.number == TASK_PHONE ? Deadline::never() : SEND_TIMEOUT});
     return task;
 }
 

@@ -101,7 +101,7 @@ bool PhoneTask::handleKey(const TaskMessage& message) {
 bool PhoneTask::handleWithoutLock(const TaskMessage& message) {
     if (message.is(OLD_USER_LOGGED_IN) || message.is(NEW_USER_LOGGED_IN))
         logIn(message.is(NEW_USER_LOGGED_IN) ? User::another : User::same);
-    else if (message.is(UNNAMED_LOGGED_IN))
+    else if (message.is(REGISTERED_WITHOUT_USER))
         logIn(User::none);
     else if (message.is(STATION_LOCKED) || message.is(STATION_UNLOCKED))
         lockStation(message.is(STATION_LOCKED));

@@ -67,7 +67,7 @@ void discardCalls() {
     model.currentCA = model.lastDisplayedCA = NO_BUTTON;
     model.lastNativeCode = NATIVE_IDLE;
     model.messageLamp = LampRate::off;
-    sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);
+    sendToTask(TASK_TOPLINE, TOP_LINE_RESET);
     buttonModules->renewLamps();
     CPhoneScreen::GetInstance().reset();
 }

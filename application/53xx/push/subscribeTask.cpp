@@ -30,7 +30,7 @@ public:
         else if (const auto server = message.get(SUBSCRIBE_AGAIN))
             m_subscriptions.renew(*server);
         else
-            return message.is(UNNAMED_LOGGED_IN);
+            return message.is(REGISTERED_WITHOUT_USER);
         return true;
     }
 

@@ -34,7 +34,7 @@ void callNumber(std::string_view target) {
     const auto [number, name] = partsOf(target);
     if (!number.empty())
         sendToTask(TASK_PHONE, AUTO_DIAL,
-                   {.origin = AutoDialMsg::Origin::list, .digits = number, .name = name, .asDialled = false});
+                   {.origin = AutoDialMsg::Origin::list, .digits = number, .name = name, .skipsPhoneDialPlan = false});
 }
 
 void addContact(std::string_view target) {

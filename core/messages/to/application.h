@@ -5,8 +5,8 @@
 #include "core/messages/messages.h"
 
 struct KeyMsg {
-    int keyCode = 0;          // a KeyCode
-    bool dialString = false;  // the key makes no sound. Never set
+    int keyCode = 0;        // a KeyCode
+    bool isSilent = false;  // the key makes no sound. Never set
 };
 inline constexpr MessageKind<KeyMsg> KEY_PRESSED{mtBUTTON, stPRESS};
 inline constexpr MessageKind<KeyMsg> KEY_RELEASED{mtBUTTON, stRELEASE};
@@ -41,9 +41,9 @@ inline constexpr MessageKind<> LANGUAGE_CHANGED{mtLANGUAGE};
 // One of these follows each registration. The user may be busy with the phone, since it also registers again after it
 // has lost its call server.
 inline constexpr MessageKind<> OLD_USER_LOGGED_IN{mtRASLOGIN, stOLDUSER};  // the same user as before
-// Another extension or password than before, or the first user after UNNAMED_LOGGED_IN.
+// Another extension or password than before, or the first user after REGISTERED_WITHOUT_USER.
 inline constexpr MessageKind<> NEW_USER_LOGGED_IN{mtRASLOGIN, stNEWUSER};
-inline constexpr MessageKind<> UNNAMED_LOGGED_IN{mtRASLOGIN, stUNNAMED};  // the phone has registered without a user
+inline constexpr MessageKind<> REGISTERED_WITHOUT_USER{mtRASLOGIN, stUNNAMED};
 
 // The phone is off hook while handset, headset or speaker is in use, except for an audio push. "tAudio" sends these.
 // "tPhone" and "tPParse" get them directly, other applications through the UI manager.

@@ -20,9 +20,9 @@ inline constexpr MessageKind<> FETCH_ADMIN_MENU{mtBRREQUEST, stBRADMINMENU};   /
 inline constexpr MessageKind<> RETRIEVE_GREETINGS{mtBRREQUEST, stCCRETRIEVE};  // of the call-centre agent
 
 // --- The others ---
-// After a login: merges data that the phone has kept from this user's earlier logins into the current data. The only
-// possible reply is USER_DATA_APPLIED.
-inline constexpr MessageKind<> RETURN_DATA_ASIDE{1005};
+// After a login: merges the data that the phone itself has kept from this user's earlier logins into the current data.
+// Needs no backup server. The only possible reply is USER_DATA_APPLIED.
+inline constexpr MessageKind<> RESTORE_LOCAL_USER_DATA{1005};
 // Stores the agent's greetings on the phone. With a backup server, merges them with the server's, and uploads the
 // result.
 inline constexpr MessageKind<> BACK_UP_GREETINGS{mtBRREQUEST, stCCBACKUP};

@@ -19,9 +19,9 @@ struct AutoDialMsg {
     Origin origin = Origin::entry;
     std::u16string digits;  // only the first 30 are dialled; a comma is a pause
     std::u16string name;    // for the call log
-    // If false, the phone or the call server may apply a dial plan to the number. If true, only the server may, and not
-    // for a `key`.
-    bool asDialled = true;
+    // The phone does not apply its own dial plan to the number. The call server may still apply one, but not for a
+    // `key`.
+    bool skipsPhoneDialPlan = true;
     // The user returns a missed call: once connected, all missed calls of that caller are removed from the log.
     bool autoDelete = false;
     // The index of the dialled contact, where the contacts begin their search for the number; 0 for other numbers.

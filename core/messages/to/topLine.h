@@ -49,10 +49,10 @@ inline constexpr MessageKind<int> TOP_LINE_SPEAKER_VOLUME{mtVOLUME, stTLSPEAKERV
 
 // Removes the text of server, browser or push, the line of TOP_LINE_REMOTE_APP, and the other party's name, which
 // reappears when the phone screen is next redrawn.
-inline constexpr MessageKind<> TOP_LINE_ORDINARY{mtTOPLINE, stTLORDINARY};
-// Replaces all texts with the line of a small-office call server (remoteAppTopLine). TOP_LINE_PUSH, TOP_LINE_ORDINARY
-// and TOP_LINE_LOG_OFF end this; a text of TOP_LINE_RESTORE or TOP_LINE_PROGRESS interrupts it.
+inline constexpr MessageKind<> TOP_LINE_RESET{mtTOPLINE, stTLORDINARY};
+// Replaces all texts with the line of a small-office call server (remoteAppTopLine). TOP_LINE_PUSH, TOP_LINE_RESET and
+// TOP_LINE_LOG_OFF end this; a text of TOP_LINE_RESTORE or TOP_LINE_PROGRESS interrupts it.
 inline constexpr MessageKind<> TOP_LINE_REMOTE_APP{mtTOPLINE, stTLREMOTEAPP};
-// Like TOP_LINE_ORDINARY, but also removes the extension, the timer, the state of the call, the number of missed calls
-// and the symbol of CallRouting.
+// Like TOP_LINE_RESET, but also removes the extension, the timer, the state of the call, the number of missed calls and
+// the symbol of CallRouting.
 inline constexpr MessageKind<> TOP_LINE_LOG_OFF{mtTOPLINE, stTLLOGOFF};

@@ -13,7 +13,8 @@ struct FocusRequestMsg {
     bool givesUp = false;  // the requester releases its focus; `application` is ignored
 };
 
-// An application requests the focus with a priority of its own.
+// An application requests the focus with a priority, such as a status screen that must cover the other applications. A
+// FocusRequestMsg is a claim with the default priority, ScreenPriority::application.
 struct FocusClaim {
     int application = 0;
     ScreenPriority priority = ScreenPriority::application;
@@ -79,12 +80,12 @@ enum class PushType {
 // Asks whether a push may interrupt the user. The functions in pushQuestion.h send this and wait for the reply.
 struct PushStateRequest {
     int answerQueue = 0;  // gets PUSH_ANSWER
-    int seed = 0;         // returned in the reply
+    int seed = 0;         // any number; the reply repeats it, so that the sender can match them
     PushType pushType = PushType::display;
     bool barge = false;  // the push may interrupt a call
 };
-inline constexpr MessageKind<PushStateRequest> PUSH_ADMISSION_REQUEST{mtPUSHADMISSION,
-                                                                      stPUSHASK};  // a push has arrived
+// A push has arrived, but its content has not been loaded yet.
+inline constexpr MessageKind<PushStateRequest> PUSH_ADMISSION_REQUEST{mtPUSHADMISSION, stPUSHASK};
 // The content of the push has been loaded.
 inline constexpr MessageKind<PushStateRequest> PUSHED_CONTENT_ADMISSION_REQUEST{mtPUSHADMISSION, stPUSHASKCONTENT};
 
@@ -95,7 +96,7 @@ enum class PushAdmission {
     disabled,  // the setting PUSHCAP forbids this type, or permits it only with `barge`
 };
 struct PushAnswerMsg {
-    int seed = 0;  // that of the request
+    int seed = 0;  // copied from the request
     PushAdmission admission = PushAdmission::rejected;
 };
 inline constexpr MessageKind<PushAnswerMsg> PUSH_ANSWER{mtPUSHADMISSION, stPUSHANSWER};

@@ -88,12 +88,11 @@ void MemDebugDelete(void* block, const char* file, int line, uint32_t category) 
     ::operator delete(block);
 }
 
-// The compiler may store the number of objects in an array before the first object.
 void MemDebugDeleteOffset(void* block, const char* file, int line, uint32_t category) {
-    constexpr size_t COUNT_BYTES = 8;
+    constexpr size_t COOKIE_BYTES = 8;
     CSyncLockGuard guard(trackerLock);
-    if (block && allocations.contains(static_cast<char*>(block) - COUNT_BYTES))
-        block = static_cast<char*>(block) - COUNT_BYTES;
+    if (block && allocations.contains(static_cast<char*>(block) - COOKIE_BYTES))
+        block = static_cast<char*>(block) - COOKIE_BYTES;
     MemDebugDelete(block, file, line, category);
 }
 

@@ -11,8 +11,8 @@
 void* MemDebugNew(size_t size, const char* file, int line, uint32_t category);
 void* MemDebugMalloc(size_t size, const char* file, int line, uint32_t category);
 void MemDebugDelete(void* block, const char* file, int line, uint32_t category);
-// Frees an array from MemDebugNew. If its allocation was tracked (see MemDebugSetMask), `block` may also point to the
-// first object, 8 bytes after the beginning of the allocation.
+// Frees an array from MemDebugNew. `block` may also point to the first object after an array cookie, the 8 bytes in
+// which the compiler stores the number of objects, if the allocation was tracked (see MemDebugSetMask).
 void MemDebugDeleteOffset(void* block, const char* file, int line, uint32_t category);
 void MemDebugFree(void* block, const char* file, int line, uint32_t category);
 

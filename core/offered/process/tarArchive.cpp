@@ -115,11 +115,11 @@ private:
             printLine("\nExtracting file %s, size %llu bytes", path.c_str(),
                       static_cast<unsigned long long>(member.size));
         // Replaces the old file only when the new one is complete: the archive may be truncated, or the flash full.
-        const MachinePath place = phonePath(path), temporary = place + ".new";
+        const MachinePath target = phonePath(path), temporary = target + ".new";
         std::error_code error;
         fs::remove(temporary, error);  // it could be a symbolic link, which must not be followed
-        if (writeNewFile(temporary, member) && atomicRename(temporary, place)) {
-            fs::permissions(place, member.permissions, error);
+        if (writeNewFile(temporary, member) && atomicRename(temporary, target)) {
+            fs::permissions(target, member.permissions, error);
             return !error;
         }
         printLine("error writing file");
@@ -127,11 +127,11 @@ private:
         return false;
     }
 
-    bool writeNewFile(const std::string& place, const Member& member) {
-        std::ofstream file(place, std::ios::binary);
+    bool writeNewFile(const std::string& target, const Member& member) {
+        std::ofstream file(target, std::ios::binary);
         std::error_code error;
         // The member's own permissions are set later, since they might prevent atomicRename() from opening the file.
-        fs::permissions(place, OWNER_ONLY, error);
+        fs::permissions(target, OWNER_ONLY, error);
         if (error || !copy(member.size, &file))
             return false;
         file.close();

@@ -131,7 +131,7 @@ bool TopLineMessages::handleSign(const TaskMessage& message) {
 }
 
 bool TopLineMessages::handleCommand(const TaskMessage& message) {
-    if (message.is(TOP_LINE_ORDINARY)) {
+    if (message.is(TOP_LINE_RESET)) {
         showOrdinaryLine();
     } else if (message.is(TOP_LINE_REMOTE_APP)) {
         const std::optional<StatusLineRecord> record = remoteAppTopLine();

@@ -75,7 +75,7 @@ class Applications final : public PhoneApplications {
         CCallMgr::resetAgent();
     }
 
-    void onSearchShown() override { sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY); }
+    void onSearchShown() override { sendToTask(TASK_TOPLINE, TOP_LINE_RESET); }
 
     void onConfirmedBy(Server server) override {
         CCallMgr::setSmallOfficeMode(server == Server::SMALL_OFFICE);

@@ -176,7 +176,7 @@ void ServerConnection::handle(const TpktFrame& frame) {
     } else if (q931_parse_message(frame.message, message) == stackSuccess) {
         handleQ931(message);
     } else {
-        traceUnreadable("Q.931", frame.message);
+        traceUndecodable("Q.931", frame.message);
         report([&] {
             h323Control().ReleaseCompleteOnCall();
             fail(DisconnectReason::badFrame);

@@ -124,7 +124,7 @@ ServerData readServerData(const h225::H323_UU_PDU& pdu, const ICryptoSession* se
 void processInfoMsg(const h225::H323_UU_PDU& pdu, const ICryptoSession* session) {
     ServerData data = readServerData(pdu, session);
     for (std::vector<uint8_t>& frame : data.frames)
-        sendToTask(TASK_PPARSE, FRAME_FROM_SERVER, std::move(frame), {.forRoom = PARSER_QUEUE_TIMEOUT});
+        sendToTask(TASK_PPARSE, FRAME_FROM_SERVER, std::move(frame), {.deadline = PARSER_QUEUE_TIMEOUT});
     if (data.refusal) {
         static RateLimitedLog log;
         log.warn("processInfoMsg: %s", data.refusal);

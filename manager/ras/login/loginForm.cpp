@@ -79,7 +79,7 @@ LoginForm::LoginForm(Kind kind, const std::string& extension, bool dialOut, CSta
 LoginForm::~LoginForm() {
     removeStatusAppScreenMsg(m_screen);
     if (hasSmallDisplay())
-        sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);
+        sendToTask(TASK_TOPLINE, TOP_LINE_RESET);
 }
 
 Credentials LoginForm::credentials() const {

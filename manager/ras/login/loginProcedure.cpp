@@ -60,7 +60,7 @@ void LoginProcedure::show(bool worksWithoutUser) {
     if (worksWithoutUser)
         restartFormTimer();
     if (!hasSmallDisplay())
-        sendToTask(TASK_TOPLINE, worksWithoutUser ? TOP_LINE_ORDINARY : TOP_LINE_LOG_OFF);
+        sendToTask(TASK_TOPLINE, worksWithoutUser ? TOP_LINE_RESET : TOP_LINE_LOG_OFF);
     sendToTask(TASK_TOPLINE, TOP_LINE_DATE, {.text = u" "});
 }
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/log/moduleLogger.h"
-#include "core/log/unreadableTrace.h"
+#include "core/log/undecodableTrace.h"
 
 namespace {
 
@@ -30,6 +30,6 @@ void trace(Sender sender, const h225::RasMessage& message) {
             content.c_str());
 }
 
-void traceUnreadable(const char* protocol, OctetView message) {
-    traceUnreadable(LMM_RAS_ID, "server", protocol, message);
+void traceUndecodable(const char* protocol, OctetView message) {
+    traceUndecodable(LMM_RAS_ID, "server", protocol, message);
 }

@@ -7,4 +7,4 @@
 enum class Sender { PHONE, SERVER };
 void trace(Sender sender, const h225::RasMessage& message);
 // Traces the octets of a message that the phone cannot decode, for analysis with another decoder.
-void traceUnreadable(const char* protocol, OctetView message);
+void traceUndecodable(const char* protocol, OctetView message);

@@ -175,7 +175,7 @@ std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t
     h225::RasMessage message;
     RasResult result;
     if (ras_parse_message(octets, message) != stackSuccess) {
-        traceUnreadable("RAS", octets);
+        traceUndecodable("RAS", octets);
         logDropped("it cannot be read");
         return std::nullopt;
     }

@@ -36,7 +36,7 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
     phone.bringToFront(UIAPP_PHONE);
     logIn("", "");
     EXPECT_TRUE(isHandled(timeout));
-    EXPECT_EQ(phone.next(TASK_PHONE), phone.named(UNNAMED_LOGGED_IN));
+    EXPECT_EQ(phone.next(TASK_PHONE), phone.named(REGISTERED_WITHOUT_USER));
     EXPECT_TRUE(CCallMgr::IsNativeMode());
     phone.soFar(TASK_WBMONITOR);
 

@@ -162,7 +162,7 @@ TEST_P(TopLineTexts, ReplaceOrCoverEachOther) {
         sendText(step.kind, step.text);
         EXPECT_EQ(read(), step.shown) << step.kind.subType;
     }
-    send(TOP_LINE_ORDINARY);
+    send(TOP_LINE_RESET);
     EXPECT_EQ(read(), "4711");
 }
 
@@ -190,7 +190,7 @@ TEST_P(TopLineTexts, MakeWayForTheLineOfTheRemoteApplication) {
     sendText(TOP_LINE_EXTENSION, u"4711");
     send(TOP_LINE_REMOTE_APP);
     EXPECT_EQ(read(), "Anna 201  14:05");
-    send(TOP_LINE_ORDINARY);
+    send(TOP_LINE_RESET);
     EXPECT_EQ(read(), "4711");
     remoteAppTopLine.bind(nullptr);
 }

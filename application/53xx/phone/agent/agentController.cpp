@@ -65,7 +65,7 @@ void AgentController::logIn() {
     if (std::exchange(m_agent.loggedIn, true))
         return;
     if (setting<eDATA_AGTTIMESTAT>() == 1)
-        sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);
+        sendToTask(TASK_TOPLINE, TOP_LINE_RESET);
     updateLabels();
     CPhoneScreen::GetInstance().ShowCAView();
     id.RequestAgentId();

@@ -53,9 +53,9 @@ void KeyDispatch::press(const KeyMsg& key) {
     CallUpdateLock lock;
     callProgress().updatePendingStates();  // the user has reacted to the latest state of the calls
     const Feedback feedback = dispatch(key, isDisconnected);
-    if (feedback == Feedback::click && !key.dialString)
+    if (feedback == Feedback::click && !key.isSilent)
         playKeyClick();
-    else if (feedback == Feedback::error && !key.dialString)
+    else if (feedback == Feedback::error && !key.isSilent)
         playErrorTone();
 }
 
@@ -66,7 +66,7 @@ void KeyDispatch::release(const KeyMsg& key) {
 
 void KeyDispatch::SendDigitRelease() {
     if (const auto key = std::exchange(m_digitDown, std::nullopt))
-        sendToTask(TASK_PPARSE, DIAL_PAD_REQUEST, {keyIndex(key->keyCode), false, !key->dialString});
+        sendToTask(TASK_PPARSE, DIAL_PAD_REQUEST, {keyIndex(key->keyCode), false, !key->isSilent});
 }
 
 KeyDispatch::Feedback KeyDispatch::dispatch(const KeyMsg& key, bool isDisconnected) {
@@ -98,7 +98,7 @@ KeyDispatch::Feedback KeyDispatch::pressDialKey(const KeyMsg& key, bool isDiscon
         return edit(key.keyCode);
     }
     const int index = keyIndex(key.keyCode);
-    sendToTask(TASK_PPARSE, DIAL_PAD_REQUEST, {index, true, !key.dialString});
+    sendToTask(TASK_PPARSE, DIAL_PAD_REQUEST, {index, true, !key.isSilent});
     m_digitDown = key;
     stopEditing();
     if (!isDisconnected)

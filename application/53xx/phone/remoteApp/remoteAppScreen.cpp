@@ -140,7 +140,7 @@ void RemoteAppScreen::close() {
     m_form.close();
     m_clockTimer.cancel();
     m_alternateTimer.cancel();
-    sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);
+    sendToTask(TASK_TOPLINE, TOP_LINE_RESET);
     releaseFocus(UIAPP_REMOTEAPP);
 }
 

@@ -94,14 +94,14 @@ std::optional<ExchangeResult> ExchangeRunner::handle(const IsakmpEnvelope& messa
         plain = decryptBody(m_sa.keys->agreed.cipher, m_sa.keys->cipherKey, iv(), message.body);
         if (!plain) {
             badMessages().warn("Unable to decrypt payload!");
-            traceUnreadable(raw);
+            traceUndecodable(raw);
             return std::nullopt;
         }
     }
     const ReadBody read = readBody(message.firstPayload, plain ? OctetView(plain->octets) : message.body);
     if (!read.body) {
         badMessages().warn("Invalid payload. err=%d pktlen %zu", read.error, raw.size());
-        traceUnreadable(raw);
+        traceUndecodable(raw);
         return ExchangeResult{
             .progress = ExchangeResult::Progress::ignored,
             .errorNotify = NotifyPayload{.type = read.error, .data = {message.body.begin(), message.body.end()}}};

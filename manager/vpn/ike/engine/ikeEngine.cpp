@@ -60,7 +60,7 @@ void IkeEngine::received(const IkePath& path, OctetView message) {
     const auto envelope = readEnvelope(message);
     if (!envelope) {
         if (isFromGateway && message.size() > 1)  // a single octet is a NAT keep-alive
-            traceUnreadable(message);
+            traceUndecodable(message);
         return;
     }
     if (!isFromGateway) {

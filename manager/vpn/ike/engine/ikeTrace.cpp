@@ -4,7 +4,7 @@
 
 #include "core/log/formatText.h"
 #include "core/log/moduleLogger.h"
-#include "core/log/unreadableTrace.h"
+#include "core/log/undecodableTrace.h"
 #include "core/net/ipv6Address.h"
 #include "manager/vpn/ike/message/notifyType.h"
 #include "manager/vpn/ike/proposals/phase2Proposal.h"
@@ -130,6 +130,6 @@ void traceIke(const char* sender, ExchangeType exchange, const Payloads& payload
         LMM_Log(LMM_VPN_ID, LMM_PRIO_WIRE, "%s%s", std::exchange(title, {}).c_str(), line.c_str());
 }
 
-void traceUnreadable(OctetView message) {
-    traceUnreadable(LMM_VPN_ID, "gateway", "ISAKMP", message);
+void traceUndecodable(OctetView message) {
+    traceUndecodable(LMM_VPN_ID, "gateway", "ISAKMP", message);
 }

@@ -9,7 +9,7 @@ void traceIke(const char* sender, ExchangeType exchange, const Payloads& payload
 
 // Traces the octets of a message from the gateway that the phone cannot decode. Pass the message as received, not
 // decrypted, since its payloads may contain secrets.
-void traceUnreadable(OctetView message);
+void traceUndecodable(OctetView message);
 
 // Returns a line with the names of all payloads, and then one for each transform of the proposals.
 std::vector<std::string> readableLines(const Payloads& payloads);

@@ -31,7 +31,7 @@ void IkeSession::handleInformational(const IkePath& path, const IsakmpEnvelope& 
     if (const ReadBody read = readBody(message.firstPayload, message.body); read.body)
         handleInformational(read.body->payloads);
     else
-        traceUnreadable(raw);
+        traceUndecodable(raw);
 }
 
 std::optional<IsakmpBody> IkeSession::decryptInformational(const IsakmpEnvelope& message, OctetView raw) {
@@ -42,7 +42,7 @@ std::optional<IsakmpBody> IkeSession::decryptInformational(const IsakmpEnvelope&
         decryptBody(m_sa.keys->agreed.cipher, m_sa.keys->cipherKey, exchangeIv(*m_sa.keys, id), message.body);
     ReadBody read = plain ? readBody(message.firstPayload, plain->octets) : ReadBody{};
     if (!read.body)
-        traceUnreadable(raw);
+        traceUndecodable(raw);
     if (!read.body || !isAuthenticated(*m_sa.keys, id, *read.body)) {
         badMessages().warn("Hash verification for info exchg failed");
         return std::nullopt;

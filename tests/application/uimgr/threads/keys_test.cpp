@@ -188,7 +188,7 @@ TEST(Keys, ForATaskThatHangsKeepNobodyElseWaiting) {
     phone.bringToFront(UIAPP_CALLLOG);
     constexpr int MANY = 1000;
     for (int i = 0; i < 2 * MANY; ++i)
-        sendToTask(TASK_UIMGR, i % 2 == 0 ? KEY_PRESSED : KEY_RELEASED, {KEY_NavUp}, {.forRoom = WAIT_FOREVER});
+        sendToTask(TASK_UIMGR, i % 2 == 0 ? KEY_PRESSED : KEY_RELEASED, {KEY_NavUp}, {.deadline = WAIT_FOREVER});
     phone.tap(KEY_NUM_5);
     EXPECT_EQ(phone.next(TASK_PHONE), "press 5");
 

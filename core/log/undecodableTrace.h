@@ -6,4 +6,4 @@
 
 // Prints all octets with LMM_PRIO_WIRE, for another decoder to find the fault. `sender` is "server", for example. Pass
 // the message as received: never one that the phone has decrypted.
-void traceUnreadable(LMM_ModuleId module, const char* sender, const char* protocol, OctetView message);
+void traceUndecodable(LMM_ModuleId module, const char* sender, const char* protocol, OctetView message);
