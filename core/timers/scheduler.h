@@ -33,7 +33,7 @@ public:
         Step m_step;
     };
 
-    // Calls `changed`, in any thread, when a step may be due earlier than nextDue() has returned.
+    // Calls `changed`, in any thread, when a step may be due earlier than the last result of nextDue().
     Scheduler(std::function<Clock::time_point()> now, std::function<void()> changed);
 
     Clock::time_point now() const { return m_now(); }

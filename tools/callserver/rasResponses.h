@@ -32,7 +32,8 @@ public:
 
 private:
     std::optional<std::u16string> identifier() const;
-    h225::GenericData ttsFeature() const;  // announces that the server opens the signalling connection
+    // Announces TTS (time to service): the server opens the signalling connection.
+    h225::GenericData ttsFeature() const;
     h225::TransportAddress signallingAddress(bool overTls) const;
 
     const Configuration& m_configuration;

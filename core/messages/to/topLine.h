@@ -6,10 +6,12 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Text for the line. It replaces the previous text of its kind; an empty text only removes it. Server, browser and push
-// are one kind, and so are extension and agent.
+// Text for the line. It replaces the previous text of the same message; an empty text only removes it. The server, the
+// browser and pushes share one text (TOP_LINE_DISPLAY, TOP_LINE_BROWSER_TITLE and TOP_LINE_PUSH), and so do the
+// extension and the agent.
 //
-// The middle of the line shows one text. Order of precedence: restore; other progress; server, browser or push; call.
+// The middle of the line shows only one text: that of TOP_LINE_RESTORE if there is one, otherwise that of
+// TOP_LINE_PROGRESS, then that of the server, the browser or a push, and finally that of the call.
 struct TopLineText {
     std::u16string text;
     int seconds = 0;  // removes the text after this time; 0: never

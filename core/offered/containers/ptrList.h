@@ -65,15 +65,15 @@ public:
     CPtrList& operator=(const CPtrList&) = delete;
 
 private:
-    using Place = typename std::list<Node>::iterator;
+    using Iterator = typename std::list<Node>::iterator;
 
-    Node* insert(Place before, Data* data) {
-        const Place place = m_nodes.emplace(before);
-        place->data = data;
-        place->self = place;
-        return &*place;
+    Node* insert(Iterator before, Data* data) {
+        const Iterator added = m_nodes.emplace(before);
+        added->data = data;
+        added->self = added;
+        return &*added;
     }
-    Node* node(Place place) { return place == m_nodes.end() ? nullptr : &*place; }
+    Node* node(Iterator found) { return found == m_nodes.end() ? nullptr : &*found; }
 
     std::list<Node> m_nodes;
 };
