@@ -74,7 +74,7 @@ std::optional<double> onset(SoundView sound) {
 
 std::string keysIn(SoundView sound) {
     constexpr int DETECTOR_RATE = 8000;
-    const Sound narrow = Resampler::whole({sound.begin(), sound.end()}, DSP_RATE, DETECTOR_RATE);
+    const Sound narrow = Resampler::convertRecording({sound.begin(), sound.end()}, DSP_RATE, DETECTOR_RATE);
     dtmf_rx_state_t* detector = dtmf_rx_init(nullptr, nullptr, nullptr);
     dtmf_rx(detector, narrow.data(), static_cast<int>(narrow.size()));
     char keys[MAX_DTMF_DIGITS + 1] = "";

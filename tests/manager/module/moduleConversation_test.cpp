@@ -79,14 +79,14 @@ TEST_F(Modules, ThreeOfOneFamilyAreTaken) {
         table.modules.emplace_back(kind);
     table.run(20s);
     EXPECT_EQ(modmgr_count_modules(), 2);
-    EXPECT_FALSE(table.modules[2].isKnown());
+    EXPECT_FALSE(table.modules[2].isRegistered());
 
     table.modules.pop_back();
     table.modules.emplace_back(SimulatedModule::standard);
     table.modules.emplace_back(SimulatedModule::standard);
     table.run(20s);
     EXPECT_EQ(modmgr_count_modules(), 3);
-    EXPECT_FALSE(table.modules[3].isKnown());
+    EXPECT_FALSE(table.modules[3].isRegistered());
     EXPECT_EQ(modmgr_module_name(2), "LRV24");
     EXPECT_EQ(modmgr_module_name(4), "NA");
     for (const int place : {0, 1, 2})
@@ -123,7 +123,7 @@ TEST_F(Modules, StayDarkWithoutPower) {
     table.hasPower = false;
     table.modules.emplace_back(SimulatedModule::standard);
     table.run(20s);
-    EXPECT_TRUE(table.modules[0].isKnown());
+    EXPECT_TRUE(table.modules[0].isRegistered());
     EXPECT_FALSE(table.modules[0].face().isOn);
     EXPECT_EQ(modmgr_count_modules(), 0);
     table.hasPower = true;

@@ -74,7 +74,7 @@ private:
     void receive(const Octets& sent) {
         const Octets frame = harmed(sent);
         for (SimulatedModule& module : modules) {
-            const bool wasKnown = module.isKnown();
+            const bool wasKnown = module.isRegistered();
             module.receive(frame, now);
             if (!wasKnown)
                 break;
@@ -83,7 +83,7 @@ private:
 
     void speak() {
         for (SimulatedModule& module : modules) {
-            const bool wasKnown = module.isKnown();
+            const bool wasKnown = module.isRegistered();
             if (const auto frame = module.nextFrame(now))
                 return phone.handle(harmed(*frame), now);
             if (!wasKnown)

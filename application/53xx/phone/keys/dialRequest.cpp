@@ -20,8 +20,9 @@ namespace {
 bool usesServerDialPlan(const AutoDialMsg& request) {
     enum { NEVER, EXCEPT_TYPED_AND_CONTACTS };
     const int mode = setting<eDATA_CTASTAT>();
-    return callServer->supportsSmartEnbloc() && (request.origin != AutoDialMsg::Origin::key || !request.skipsPhoneDialPlan) &&
-           mode != NEVER && (mode != EXCEPT_TYPED_AND_CONTACTS || request.origin != AutoDialMsg::Origin::entry);
+    return callServer->supportsSmartEnbloc() &&
+           (request.origin != AutoDialMsg::Origin::key || !request.skipsPhoneDialPlan) && mode != NEVER &&
+           (mode != EXCEPT_TYPED_AND_CONTACTS || request.origin != AutoDialMsg::Origin::entry);
 }
 
 // Returns the current appearance if it is idle or already has a dial tone, otherwise the first idle one.
@@ -93,7 +94,8 @@ std::vector<DialStep> dialStepsOf(const AutoDialMsg& request) {
     }
     const bool isSingleLine = callModel().buttons.model.isSingleLine();
     const bool smart = !isSingleLine && usesServerDialPlan(request);
-    const bool usesPhoneDialPlan = !isSingleLine && !smart && !request.skipsPhoneDialPlan && setting<eDATA_ENHDIALSTAT>() != 0;
+    const bool usesPhoneDialPlan =
+        !isSingleLine && !smart && !request.skipsPhoneDialPlan && setting<eDATA_ENHDIALSTAT>() != 0;
     const std::string characters = usesPhoneDialPlan
                                        ? dial_string_from_e164(number)
                                        : (smart && number.starts_with('+') ? "+" : "") + dialableCharacters(number);
