@@ -25,7 +25,7 @@ struct MediaCryptoParams {
 
 enum class StreamDirection { RECEIVE = 0, TRANSMIT = 1 };
 
-// What a call omits although its algorithm includes it: the encryption of SRTP or SRTCP, or the tags of SRTP.
+// Protection that a call omits although its algorithm includes it.
 enum SrtpSessionBits : uint32_t {
     SRTP_UNENCRYPTED = 2,
     SRTCP_UNENCRYPTED = 4,

@@ -10,7 +10,7 @@
 enum class SrtpEncryption { NONE = 0, AES128CTR = 2 };
 enum class SrtpAuthentication { NONE = 0, HMAC_SHA1 = 1 };
 
-// IPv4 addresses are in their IPv6-mapped form.
+// IPv4 addresses are stored as IPv4-mapped IPv6 addresses.
 struct CryptoContextParameters {
     uint32_t ssrc = 0;               // of the last packet; 0 before the first one, and for SRTCP that the phone sends
     IPv6Bytes destinationAddress{};  // only for a stream that the phone sends

@@ -31,8 +31,8 @@ uint32_t crypto_context_new(const CryptoContextLock&, const CryptoContextParamet
 void crypto_context_pair(const CryptoContextLock&, uint32_t id, uint32_t partnerId);
 
 // Return the oldest matching context, or nullptr. The address and port of the far end are the `destination` of a stream
-// that the phone sends, and the `source` of one that it receives. IPv4 addresses are in host byte order and match their
-// IPv6-mapped form. The unspecified addresses of IPv4 and IPv6 match each other.
+// that the phone sends, and the `source` of one that it receives. IPv4 addresses are in host byte order, and match the
+// same address in its IPv4-mapped IPv6 form. The unspecified addresses of IPv4 and IPv6 match each other.
 CryptoContext* crypto_context_find_by_id(const CryptoContextLock&, uint32_t id);
 CryptoContext* crypto_context_find_by_ssrc_ip6_port(const CryptoContextLock&, uint32_t ssrc,
                                                     const IPv6Bytes& destination, uint16_t port);

@@ -20,7 +20,7 @@ public:
 
     ReplayResult check(uint64_t index) const;
     void accept(uint64_t index);  // call after check() has returned ACCEPT and the packet has been authenticated
-    void restart();               // clears the window, for a new source
+    void restart();               // clears the window, for a new SSRC
 
     uint32_t size() const { return m_size; }
     uint64_t lastIndex() const { return m_lastIndex; }  // the highest one accepted; 0 before the first
