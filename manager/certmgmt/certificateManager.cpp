@@ -38,62 +38,62 @@ public:
 
 private:
     void enrol();
-    bool isStillWanted() const;
+    bool isEnrolmentNeeded() const;
     void poll();
     void renew();
     void report(EnrollStatus status);
     std::chrono::seconds nextBackoff();
 
-    int m_listener = 0;  // the queue of network set-up while it waits for the OUTCOME, otherwise 0
+    int m_outcomeQueue = 0;  // the queue of network set-up while it waits for the OUTCOME, otherwise 0
     std::chrono::seconds m_backoff = MIN_BACKOFF;
-    Deadline m_enrolment = Deadline::never(), m_poll = Deadline::never();
-    Deadline m_renewal = Deadline::never(), m_recheck = Deadline::never();
+    Deadline m_nextEnrolment = Deadline::never(), m_nextPoll = Deadline::never();
+    Deadline m_nextRenewal = Deadline::never(), m_nextRecheck = Deadline::never();
 };
 
 int CertificateManager::run() {
     while (!taskStopRequested()) {
-        const Deadline next = earlier(earlier(m_enrolment, m_recheck), earlier(m_poll, m_renewal));
+        const Deadline next = earlier(earlier(m_nextEnrolment, m_nextRecheck), earlier(m_nextPoll, m_nextRenewal));
         const auto message = TaskMessage::receive(managerQueue, next);
-        if (const auto listener = message ? message->get(ENROL) : std::nullopt) {
-            m_listener = *listener;
-            m_enrolment = Deadline::in(0s);
+        if (const auto outcomeQueue = message ? message->get(ENROL) : std::nullopt) {
+            m_outcomeQueue = *outcomeQueue;
+            m_nextEnrolment = Deadline::in(0s);
         }
-        if (m_enrolment.passed())
+        if (m_nextEnrolment.passed())
             enrol();
-        if (m_poll.passed())
+        if (m_nextPoll.passed())
             poll();
-        if (m_renewal.passed())
+        if (m_nextRenewal.passed())
             renew();
-        if (m_recheck.passed() || (message && message->is(RECHECK)))
-            m_recheck = CertVerify::GetInstance().Verify();
+        if (m_nextRecheck.passed() || (message && message->is(RECHECK)))
+            m_nextRecheck = CertVerify::GetInstance().Verify();
     }
     return 0;
 }
 
 void CertificateManager::enrol() {
-    m_enrolment = Deadline::never();
-    if (!isStillWanted())
+    m_nextEnrolment = Deadline::never();
+    if (!isEnrolmentNeeded())
         return;
     const EnrollStatus status = cmt_process_enroll_lst();
     report(status);
     if (status == EnrollStatus::noAnswer)
-        m_enrolment = Deadline::in(SERVER_RETRY_INTERVAL);
+        m_nextEnrolment = Deadline::in(SERVER_RETRY_INTERVAL);
     if (status == EnrollStatus::failed)
-        m_enrolment = Deadline::in(nextBackoff());
-    m_renewal = Deadline::in(RENEWAL_RETRY_INTERVAL);
+        m_nextEnrolment = Deadline::in(nextBackoff());
+    m_nextRenewal = Deadline::in(RENEWAL_RETRY_INTERVAL);
 }
 
 // Returns false if network set-up has been restarted, and the phone now needs no certificate or has one from a file.
-bool CertificateManager::isStillWanted() const {
+bool CertificateManager::isEnrolmentNeeded() const {
     const auto own = cmt_get_mycert();
-    return m_listener != 0 || (!setting<eDATA_MYCERTURL>().empty() && (!own || !own->url.empty()));
+    return m_outcomeQueue != 0 || (!setting<eDATA_MYCERTURL>().empty() && (!own || !own->url.empty()));
 }
 
 void CertificateManager::poll() {
     const EnrollStatus status = pollPendingRequests().value_or(EnrollStatus::failed);
     report(status);
     if (status == EnrollStatus::failed && !cmt_get_mycert())  // otherwise the next renewal will try again
-        m_enrolment = Deadline::in(nextBackoff());
+        m_nextEnrolment = Deadline::in(nextBackoff());
 }
 
 // Exponential, since the CA may have refused permanently.
@@ -105,23 +105,23 @@ void CertificateManager::report(EnrollStatus status) {
     if (status == EnrollStatus::issued)
         m_backoff = MIN_BACKOFF;
     const bool bootContinues = status != EnrollStatus::pending || setting<eDATA_MYCERTWAIT>() == 0;
-    if (m_listener && bootContinues)
-        sendToQueue(std::exchange(m_listener, 0), OUTCOME, status);
-    m_poll = retrieve_pendreqs().empty() ? Deadline::never()
-                                         : Deadline::in(m_listener ? POLL_INTERVAL_DURING_BOOT : POLL_INTERVAL);
+    if (m_outcomeQueue && bootContinues)
+        sendToQueue(std::exchange(m_outcomeQueue, 0), OUTCOME, status);
+    m_nextPoll = retrieve_pendreqs().empty() ? Deadline::never()
+                                             : Deadline::in(m_outcomeQueue ? POLL_INTERVAL_DURING_BOOT : POLL_INTERVAL);
 }
 
 // Postpones the renewal while a request is pending, and until a user has logged in: the call server then sets the
 // phone's clock.
 void CertificateManager::renew() {
-    if (!IsSystemTimeSet() || !userIsLoggedIn || !m_poll.isNever()) {
-        m_renewal = Deadline::in(RENEWAL_RETRY_INTERVAL);
+    if (!IsSystemTimeSet() || !userIsLoggedIn || !m_nextPoll.isNever()) {
+        m_nextRenewal = Deadline::in(RENEWAL_RETRY_INTERVAL);
         return;
     }
     const auto status = RenewCerts();
-    m_renewal = Deadline::in(status == EnrollStatus::noAnswer ? SERVER_RETRY_INTERVAL
-                             : status == EnrollStatus::failed ? std::max(MIN_RENEWAL_BACKOFF, nextBackoff())
-                                                              : RENEWAL_CHECK_INTERVAL);
+    m_nextRenewal = Deadline::in(status == EnrollStatus::noAnswer ? SERVER_RETRY_INTERVAL
+                                 : status == EnrollStatus::failed ? std::max(MIN_RENEWAL_BACKOFF, nextBackoff())
+                                                                  : RENEWAL_CHECK_INTERVAL);
     if (status)
         report(*status);
 }

@@ -11,7 +11,7 @@ namespace {
 
 // Writes to a RAM disk, not to flash, because the key is not encrypted. Returns the path, or an empty string on
 // failure.
-std::string written(const char* name, const std::string& content) {
+std::string writeFile(const char* name, const std::string& content) {
     const std::string path = std::string("/run/8021X/") + name;
     mkdirParents(path);
     return !content.empty() && atomicWrite(phonePath(path), content) ? phonePath(path) : std::string();
@@ -23,7 +23,7 @@ Dot1xCertificates writeDot1xFiles() {
     const auto own = cmt_get_mycert();
     if (!own)
         return {};
-    return {.certificate = written("cert.pem", dc_x509_to_pem({own->certificate})),
-            .privateKey = written("key.pem", dc_pkey_to_pem(own->key)),
-            .trustedCas = written("trust_cert.pem", dc_x509_to_pem(cmt_get_trustcerts_list(TrustList::authorities)))};
+    return {.certificate = writeFile("cert.pem", dc_x509_to_pem({own->certificate})),
+            .privateKey = writeFile("key.pem", dc_pkey_to_pem(own->key)),
+            .trustedCas = writeFile("trust_cert.pem", dc_x509_to_pem(cmt_get_trustcerts_list(TrustList::authorities)))};
 }

@@ -4,13 +4,13 @@
 #include "core/messages/taskMessage.h"
 
 Answer showUntilAnswered(const StatusScreenPointer& screen, ScreenPriority priority,
-                         Answer (*meaningOf)(int keyClass, int id), bool (*isUserBusy)(),
+                         Answer (*answerFor)(int keyClass, int id), bool (*isUserBusy)(),
                          const std::function<bool()>& isObsolete) {
     constexpr auto POLL_INTERVAL = 500ms;
     static constexpr MessageKind<Answer> ANSWERED{mtSTATUSAPP};
     const int queue = msgQCreate(1);
     screen->setKeyHandler([=](int keyClass, int id) {
-        if (const Answer answer = meaningOf(keyClass, id); answer != Answer::none)
+        if (const Answer answer = answerFor(keyClass, id); answer != Answer::none)
             TaskMessage(ANSWERED, answer).send(queue);  // the queue has room for one message: later answers are dropped
     });
     std::optional<TaskMessage> message;

@@ -9,11 +9,11 @@
 enum class Answer { none, yes, no };  // none: this key does not answer the prompt
 
 // Returns the first answer other than `none`, and removes the screen.
-// - `meaningOf` maps a key to an answer. It runs in the task "tStatusApp", with the arguments of
+// - `answerFor` maps a key to an answer. It runs in the task "tStatusApp", with the arguments of
 //   CStatusAppScreen::KeyHandler.
 // - `isUserBusy` is polled twice a second: the screen is hidden while it returns true.
 // - `isObsolete` is polled, too: if it returns true, the result is `no`.
 // The result is also `no` if the calling task has been told to stop.
 Answer showUntilAnswered(
-    const StatusScreenPointer& screen, ScreenPriority priority, Answer (*meaningOf)(int keyClass, int id),
+    const StatusScreenPointer& screen, ScreenPriority priority, Answer (*answerFor)(int keyClass, int id),
     bool (*isUserBusy)(), const std::function<bool()>& isObsolete = [] { return false; });

@@ -17,8 +17,8 @@ std::string cmt_get_PhoneMAC() {
 }
 
 void replaceAll(std::string& text, std::string_view keyword, const std::string& value) {
-    for (size_t place = 0; (place = text.find(keyword, place)) != std::string::npos; place += value.size())
-        text.replace(place, keyword.size(), value);
+    for (size_t position = 0; (position = text.find(keyword, position)) != std::string::npos; position += value.size())
+        text.replace(position, keyword.size(), value);
 }
 
 }  // namespace
@@ -56,9 +56,9 @@ std::string cmt_get_X509KUsage() {
     constexpr std::string_view KNOWN[] = {"digitalSignature", "nonRepudiation", "keyEncipherment",
                                           "dataEncipherment", "keyAgreement",   "keyCertSign",
                                           "cRLSign",          "encipherOnly",   "decipherOnly"};
-    std::istringstream wanted(setting<eDATA_MYCERTKEYUSAGE>());
+    std::istringstream configured(setting<eDATA_MYCERTKEYUSAGE>());
     std::string usages;
-    for (std::string usage; std::getline(wanted, usage, ',');)
+    for (std::string usage; std::getline(configured, usage, ',');)
         if (std::ranges::count(KNOWN, usage))
             usages += (usages.empty() ? "" : ",") + usage;
     return usages;

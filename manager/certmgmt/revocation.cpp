@@ -41,11 +41,11 @@ std::vector<ResponderUrl> respondersFor(const X509* certificate) {
     return responders;
 }
 
-OcspResult ocsp_check_cert(const X509* certificate, const X509* issuer, const ResponderUrl& url, Deadline end) {
+OcspResult ocsp_check_cert(const X509* certificate, const X509* issuer, const ResponderUrl& url, Deadline deadline) {
     OcspRoute route{.prefersGet = setting<eDATA_OCSP_METHOD>() == "GET", .tls = phoneTlsOptions()};
     if (const std::string proxy = setting<eDATA_WMLPROXY>(); !proxy.empty() && !UTWEB_IsPeerInWMLExceptList(url.host))
         route.proxy = HttpTarget{proxy, setting<eDATA_WMLPORT>()};
-    route.end = earlier(end, route.end);
+    route.deadline = earlier(deadline, route.deadline);
     const OcspQuery query(certificate, issuer, setting<eDATA_OCSP_NONCE>() == 1);
     const auto response = process_responder(url, route, query.encoded());
     if (!response)
@@ -63,7 +63,7 @@ bool leadsToProductRoot(const Certificates& chain) {
 
 // OCSP_ACCEPT_UNK covers a last responder that does not reply, but not one whose response is invalid. That also gives
 // OCSP_UNKNOWN rather than a failure, since the responder may soon work again.
-OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline end) {
+OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline deadline) {
     if (!certificate || !issuer || setting<eDATA_OCSP_ENABLED>() == 0 || isSelfIssued(certificate))
         return OCSP_ACCEPTED;
     const std::vector<ResponderUrl> responders = respondersFor(certificate);
@@ -73,7 +73,7 @@ OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline end
     }
     OcspResult result = OCSP_UNKNOWN;
     for (const ResponderUrl& url : responders) {
-        result = ocsp_check_cert(certificate, issuer, url, end);
+        result = ocsp_check_cert(certificate, issuer, url, deadline);
         if (result == OCSP_ACCEPTED || result == OCSP_REVOKED)
             return result;
     }
@@ -97,10 +97,10 @@ OcspResult CheckForOCSP(const std::string& path) {
     if (leadsToProductRoot(chain))
         return OCSP_ACCEPTED;
     cmt_get_cert_info(chain.front().get(), "CheckForOCSP for", LogLevel::notice);
-    for (size_t place = 0; place + 1 < chain.size(); place++)
-        if (const OcspResult result = ocsp_verify(chain[place].get(), chain[place + 1].get())) {
+    for (size_t index = 0; index + 1 < chain.size(); index++)
+        if (const OcspResult result = ocsp_verify(chain[index].get(), chain[index + 1].get())) {
             if (result != OCSP_UNKNOWN)
-                reportRevoked(chain[place].get());
+                reportRevoked(chain[index].get());
             return result;
         }
     return OCSP_ACCEPTED;

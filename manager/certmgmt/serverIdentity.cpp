@@ -44,8 +44,8 @@ bool isAddress(std::string_view octets, const std::string& name) {
 bool hasAlternativeName(const X509* certificate, const std::string& name) {
     const Owned<GENERAL_NAMES, GENERAL_NAMES_free> names(
         static_cast<GENERAL_NAMES*>(X509_get_ext_d2i(certificate, NID_subject_alt_name, nullptr, nullptr)));
-    for (int place = 0; place < sk_GENERAL_NAME_num(names.get()); place++) {
-        const GENERAL_NAME& entry = *sk_GENERAL_NAME_value(names.get(), place);
+    for (int index = 0; index < sk_GENERAL_NAME_num(names.get()); index++) {
+        const GENERAL_NAME& entry = *sk_GENERAL_NAME_value(names.get(), index);
         if ((entry.type == GEN_DNS && namesHost(bytesOf(entry.d.dNSName), name)) ||
             (entry.type == GEN_IPADD && isAddress(bytesOf(entry.d.iPAddress), name)))
             return true;
@@ -76,7 +76,7 @@ bool IsServerValid(X509_STORE_CTX* check, const std::string& name) {
 }
 
 bool CheckMatchingCertName(const X509* certificate, const std::string& name) {
-    const auto isIt = [&](const std::string& commonName) { return namesHost(commonName, name); };
+    const auto matches = [&](const std::string& commonName) { return namesHost(commonName, name); };
     return !name.empty() && (hasAlternativeName(certificate, name) ||
-                             std::ranges::any_of(commonNames(X509_get_subject_name(certificate)), isIt));
+                             std::ranges::any_of(commonNames(X509_get_subject_name(certificate)), matches));
 }

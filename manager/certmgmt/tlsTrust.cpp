@@ -22,12 +22,12 @@ bool loadCertificates(SSL_CTX* context) {
 // Returns one deadline for all OCSP requests of a TLS handshake, since the server is waiting.
 Deadline ocspDeadline(X509_STORE_CTX* check) {
     constexpr auto OCSP_TIMEOUT = 10s;
-    static const int place = X509_STORE_CTX_get_ex_new_index(
+    static const int index = X509_STORE_CTX_get_ex_new_index(
         0, nullptr, nullptr, nullptr,
-        [](void*, void* end, CRYPTO_EX_DATA*, int, long, void*) { delete static_cast<Deadline*>(end); });
-    if (!X509_STORE_CTX_get_ex_data(check, place))
-        X509_STORE_CTX_set_ex_data(check, place, new Deadline(OCSP_TIMEOUT));
-    return *static_cast<Deadline*>(X509_STORE_CTX_get_ex_data(check, place));
+        [](void*, void* deadline, CRYPTO_EX_DATA*, int, long, void*) { delete static_cast<Deadline*>(deadline); });
+    if (!X509_STORE_CTX_get_ex_data(check, index))
+        X509_STORE_CTX_set_ex_data(check, index, new Deadline(OCSP_TIMEOUT));
+    return *static_cast<Deadline*>(X509_STORE_CTX_get_ex_data(check, index));
 }
 
 bool ignoreUnknownDate(bool accepted, X509_STORE_CTX* check) {

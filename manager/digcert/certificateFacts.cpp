@@ -42,9 +42,9 @@ std::string cmt_name_to_text(const X509_NAME* name) {
 
 std::vector<std::string> commonNames(const X509_NAME* name) {
     std::vector<std::string> names;
-    for (int place = -1; (place = X509_NAME_get_index_by_NID(name, NID_commonName, place)) >= 0;) {
+    for (int index = -1; (index = X509_NAME_get_index_by_NID(name, NID_commonName, index)) >= 0;) {
         unsigned char* utf8 = nullptr;
-        const int length = ASN1_STRING_to_UTF8(&utf8, X509_NAME_ENTRY_get_data(X509_NAME_get_entry(name, place)));
+        const int length = ASN1_STRING_to_UTF8(&utf8, X509_NAME_ENTRY_get_data(X509_NAME_get_entry(name, index)));
         if (std::string text = copyAndFree(reinterpret_cast<char*>(utf8)); std::ssize(text) == length)
             names.push_back(std::move(text));
     }
@@ -107,7 +107,7 @@ bool hasKeyUsage(const X509* certificate, KeyUsage usage) {
     return bits && ASN1_BIT_STRING_get_bit(bits.get(), static_cast<int>(usage));
 }
 
-bool fitsKey(const X509* certificate, const EVP_PKEY* key) {
+bool matchesKey(const X509* certificate, const EVP_PKEY* key) {
     const EVP_PKEY* own = X509_get0_pubkey(certificate);
     return own && key && EVP_PKEY_eq(own, key) == 1;
 }

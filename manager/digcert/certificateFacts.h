@@ -26,8 +26,8 @@ std::string cmt_asn1_time_to_text(const ASN1_TIME* time);  // "Jan  2 03:04 1950
 
 // --- Keys ---
 enum class KeyUsage { digitalSignature = 0, keyEncipherment = 2 };
-bool hasKeyUsage(const X509* certificate, KeyUsage usage);   // false if the certificate names no usages
-bool fitsKey(const X509* certificate, const EVP_PKEY* key);  // whether they are a pair
-int keyBits(const X509* certificate);                        // the length of its key; 0 if it is malformed
+bool hasKeyUsage(const X509* certificate, KeyUsage usage);      // false if the certificate names no usages
+bool matchesKey(const X509* certificate, const EVP_PKEY* key);  // whether they are a pair
+int keyBits(const X509* certificate);                           // the length of its key; 0 if it is malformed
 
 bool sameCert(const Certificate& one, const Certificate& other);  // compares the content; neither may be null

@@ -112,7 +112,7 @@ std::string fingerprint(const CertificateRequest& request) {
     return hexDigits(digest);
 }
 
-Certificate selfSignRequest(const CertificateRequest& request, const PrivateKey& key, SelfSignedLife life) {
+Certificate selfSignRequest(const CertificateRequest& request, const PrivateKey& key, SelfSignedValidity validity) {
     constexpr long SECONDS_BEFORE = 86400, SECONDS_AFTER = 525600;
     constexpr size_t SERIAL_OCTETS = 20;
     constexpr char NO_END[] = "99991231235959Z";  // RFC 5280, section 4.1.2.5
@@ -120,14 +120,14 @@ Certificate selfSignRequest(const CertificateRequest& request, const PrivateKey&
     const X509_NAME* subject = X509_REQ_get_subject_name(request.get());
     std::time_t now = phoneTime();
     const Certificate certificate = owned(X509_new());
-    X509* const made = certificate.get();
+    X509* const x509 = certificate.get();
     const bool isComplete =
-        made && X509_set_version(made, X509_VERSION_3) == 1 &&
-        ASN1_STRING_set(X509_get_serialNumber(made), serial.data(), std::ssize(serial)) == 1 &&
-        X509_set_subject_name(made, subject) == 1 && X509_set_issuer_name(made, subject) == 1 &&
-        X509_set_pubkey(made, key.get()) == 1 && X509_time_adj(X509_getm_notBefore(made), -SECONDS_BEFORE, &now) &&
-        X509_time_adj(X509_getm_notAfter(made), SECONDS_AFTER, &now) &&
-        (life == SelfSignedLife::sixDays || ASN1_TIME_set_string_X509(X509_getm_notAfter(made), NO_END) == 1) &&
-        X509_sign(made, key.get(), digestForOldServers()) > 0;
+        x509 && X509_set_version(x509, X509_VERSION_3) == 1 &&
+        ASN1_STRING_set(X509_get_serialNumber(x509), serial.data(), std::ssize(serial)) == 1 &&
+        X509_set_subject_name(x509, subject) == 1 && X509_set_issuer_name(x509, subject) == 1 &&
+        X509_set_pubkey(x509, key.get()) == 1 && X509_time_adj(X509_getm_notBefore(x509), -SECONDS_BEFORE, &now) &&
+        X509_time_adj(X509_getm_notAfter(x509), SECONDS_AFTER, &now) &&
+        (validity == SelfSignedValidity::sixDays || ASN1_TIME_set_string_X509(X509_getm_notAfter(x509), NO_END) == 1) &&
+        X509_sign(x509, key.get(), digestForOldServers()) > 0;
     return isComplete ? certificate : nullptr;
 }

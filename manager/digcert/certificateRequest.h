@@ -24,6 +24,6 @@ CertificateRequest createCSR(const PrivateKey& key, const RequestDetails& detail
 
 std::string fingerprint(const CertificateRequest& request);  // SHA-1 of its public key: 40 hexadecimal digits
 
-enum class SelfSignedLife { sixDays, unlimited };
+enum class SelfSignedValidity { sixDays, unlimited };
 // Creates a certificate with the request's subject and public key, signed with `key`, the private key of the request.
-Certificate selfSignRequest(const CertificateRequest& request, const PrivateKey& key, SelfSignedLife life);
+Certificate selfSignRequest(const CertificateRequest& request, const PrivateKey& key, SelfSignedValidity validity);

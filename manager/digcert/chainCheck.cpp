@@ -24,9 +24,10 @@ std::shared_ptr<X509_STORE> storeOf(const Certificates& trusted) {
 
 Certificates verifiedChain(const Certificate& certificate, const Certificates& untrusted, const Certificates& trusted) {
     const auto store = storeOf(trusted);
-    const auto helpers = stackOf(untrusted);
+    const auto intermediates = stackOf(untrusted);
     const Owned<X509_STORE_CTX, X509_STORE_CTX_free> check(X509_STORE_CTX_new());
-    if (!store || !check || X509_STORE_CTX_init(check.get(), store.get(), certificate.get(), helpers.get()) != 1 ||
+    if (!store || !check ||
+        X509_STORE_CTX_init(check.get(), store.get(), certificate.get(), intermediates.get()) != 1 ||
         X509_verify_cert(check.get()) != 1)
         return {};
     return certificatesOf(X509_STORE_CTX_get0_chain(check.get()));

@@ -38,8 +38,8 @@ std::string_view bytesOf(const ASN1_STRING* text) {
     return {reinterpret_cast<const char*>(ASN1_STRING_get0_data(text)), static_cast<size_t>(ASN1_STRING_length(text))};
 }
 
-Owned<STACK_OF(X509), freeLendingStack> stackOf(const Certificates& certificates) {
-    Owned<STACK_OF(X509), freeLendingStack> stack(sk_X509_new_null());
+Owned<STACK_OF(X509), freeStackOnly> stackOf(const Certificates& certificates) {
+    Owned<STACK_OF(X509), freeStackOnly> stack(sk_X509_new_null());
     for (const Certificate& certificate : certificates)
         sk_X509_push(stack.get(), certificate.get());
     return stack;
@@ -47,8 +47,8 @@ Owned<STACK_OF(X509), freeLendingStack> stackOf(const Certificates& certificates
 
 Certificates certificatesOf(const STACK_OF(X509) * stack) {
     Certificates certificates;
-    for (int place = 0; place < sk_X509_num(stack); place++)
-        certificates.push_back(shared(sk_X509_value(stack, place)));
+    for (int index = 0; index < sk_X509_num(stack); index++)
+        certificates.push_back(shared(sk_X509_value(stack, index)));
     return certificates;
 }
 

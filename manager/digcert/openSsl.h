@@ -26,22 +26,22 @@ std::string contentOf(const Bio& writer);
 template <typename Object>
 std::string toDer(int (*encode)(const Object*, unsigned char**), const Object* object) {
     std::string bytes(object ? std::max(encode(object, nullptr), 0) : 0, '\0');
-    auto* place = reinterpret_cast<unsigned char*>(bytes.data());
-    return !bytes.empty() && encode(object, &place) > 0 ? bytes : "";
+    auto* cursor = reinterpret_cast<unsigned char*>(bytes.data());
+    return !bytes.empty() && encode(object, &cursor) > 0 ? bytes : "";
 }
 template <typename Object>
 Object* fromDer(Object* (*decode)(Object**, const unsigned char**, long), std::string_view bytes) {
-    const auto* place = reinterpret_cast<const unsigned char*>(bytes.data());
-    return decode(nullptr, &place, static_cast<long>(bytes.size()));
+    const auto* cursor = reinterpret_cast<const unsigned char*>(bytes.data());
+    return decode(nullptr, &cursor, static_cast<long>(bytes.size()));
 }
 
 std::string_view bytesOf(const ASN1_STRING* text);  // empty for nullptr
 
-// For OpenSSL functions that expect a stack. It does not own the certificates, which must outlive it.
-inline void freeLendingStack(STACK_OF(X509) * stack) {
+inline void freeStackOnly(STACK_OF(X509) * stack) {
     sk_X509_free(stack);
 }
-Owned<STACK_OF(X509), freeLendingStack> stackOf(const Certificates& certificates);
+// Creates a stack for OpenSSL functions. It does not own the certificates, which must outlive it.
+Owned<STACK_OF(X509), freeStackOnly> stackOf(const Certificates& certificates);
 Certificates certificatesOf(const STACK_OF(X509) * stack);  // these may outlive the stack
 
 const EVP_MD* digestForOldServers();  // SHA-1, but SHA-256 in FIPS mode, which forbids SHA-1 signatures

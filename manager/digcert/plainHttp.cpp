@@ -13,23 +13,23 @@
 
 namespace {
 
-Deadline nextWait(const HttpLimits& limits) {
-    return earlier(limits.end, limits.eachWait);
+Deadline nextDeadline(const HttpLimits& limits) {
+    return earlier(limits.deadline, limits.idleTimeout);
 }
 
 std::optional<std::unique_ptr<Stream>> connectTo(const HttpTarget& target, const HttpLimits& limits) {
     std::string text;
     const auto address =
-        DNS_IssueRequest(target.host, text, limits.end) ? SocketAddress::of(text, target.port) : std::nullopt;
+        DNS_IssueRequest(target.host, text, limits.deadline) ? SocketAddress::of(text, target.port) : std::nullopt;
     if (!address)
         return cmt_fail("Unknown host %s", urlWithoutCredentials(target.host).c_str());
-    Descriptor socket = connectTcp(*address, nextWait(limits));
+    Descriptor socket = connectTcp(*address, nextDeadline(limits));
     if (!socket)
         return cmt_fail("Unable to connect to peer:%s", std::strerror(errno));
     if (!target.tls)
         return std::make_unique<TcpStream>(std::move(socket));
     auto stream = std::make_unique<TlsStream>(std::move(socket), TlsRole::client, *target.tls);
-    if (stream->handshake(nextWait(limits)) != StreamStatus::done)
+    if (stream->handshake(nextDeadline(limits)) != StreamStatus::done)
         return cmt_fail("No TLS with %s: %s", target.host.c_str(), stream->failureText().c_str());
     return stream;
 }
@@ -39,13 +39,13 @@ std::optional<HttpReply> receiveReply(Stream& stream, const HttpLimits& limits) 
     std::optional<HttpReply> reply;
     while (!(reply && limits.isComplete && limits.isComplete(*reply))) {
         std::array<uint8_t, 4096> buffer;
-        const auto [status, count] = stream.receiveSome(buffer, nextWait(limits));
+        const auto [status, count] = stream.receiveSome(buffer, nextDeadline(limits));
         if (status == StreamStatus::timedOut && received.empty())
             return cmt_fail("Timeout receiving data");
         if (status != StreamStatus::done)
             break;
         received.append(buffer.begin(), buffer.begin() + count);
-        if (received.size() > limits.longestReply)
+        if (received.size() > limits.maxReplySize)
             return cmt_fail("The HTTP reply is too long");
         reply = retrievePayload(received);
     }
@@ -67,7 +67,7 @@ std::optional<HttpReply> HTTPDialogue(const HttpTarget& target, std::string_view
     if (!stream)
         return std::nullopt;
     const OctetView octets(reinterpret_cast<const uint8_t*>(request.data()), request.size());
-    if ((*stream)->sendAll(octets, nextWait(limits)) != StreamStatus::done)
+    if ((*stream)->sendAll(octets, nextDeadline(limits)) != StreamStatus::done)
         return cmt_fail("send_msg failed");
     return receiveReply(**stream, limits);
 }

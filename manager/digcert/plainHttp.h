@@ -21,11 +21,11 @@ struct HttpReply {
 };
 
 struct HttpLimits {
-    std::chrono::seconds eachWait;  // for connecting, and for each part of the reply
-    Deadline end;                   // for request and reply together
-    size_t longestReply;            // in bytes, including its head
+    std::chrono::seconds idleTimeout;  // for connecting, and for each part of the reply
+    Deadline deadline;                 // for request and reply together
+    size_t maxReplySize;               // in bytes, including its head
     // Returns whether the reply is complete. The reply also ends when the server closes the connection or sends nothing
-    // more for `eachWait`, so a truncated reply is returned like a complete one.
+    // more for `idleTimeout`, so a truncated reply is returned like a complete one.
     bool (*isComplete)(const HttpReply&) = nullptr;
 };
 

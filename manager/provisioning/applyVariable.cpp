@@ -68,7 +68,7 @@ bool isUnusable(const std::string& name, const std::string& value) {
 // survive a restart, so a single forged response would change the phone permanently.
 bool needsTls(const std::string& name, const std::string& value) {
     const bool survivesRestart = name.starts_with("NV") || name == "SIG" || name == "TLSSRVRVERIFYID";
-    return survivesRestart && settingAsText(getTagByName(name)) != value && haveAuthoritiesByTls();
+    return survivesRestart && settingAsText(getTagByName(name)) != value && wereCasDownloadedByTls();
 }
 
 bool setVariable(const std::string& name, const std::string& value, SetOrigin origin) {

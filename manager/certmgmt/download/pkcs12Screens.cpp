@@ -23,7 +23,7 @@ StatusScreenPointer screenSaying(const ScreenText& text) {
     return screen;
 }
 
-Answer meaningOnPasswordScreen(int keyClass, int id) {
+Answer answerOnPasswordScreen(int keyClass, int id) {
     const bool isSoft = keyClass == KEY_CLASS_SOFT;
     if (keyClass == TOUCH_Cancel || (isSoft && id == GIVE_UP))
         return Answer::no;
@@ -32,7 +32,7 @@ Answer meaningOnPasswordScreen(int keyClass, int id) {
                                                                                                 : Answer::none;
 }
 
-Answer meaningOnFailureScreen(int keyClass, int id) {
+Answer answerOnFailureScreen(int keyClass, int id) {
     const bool isSoft = keyClass == KEY_CLASS_SOFT;
     if (keyClass == TOUCH_Enter || (isSoft && id == RETRY))
         return Answer::yes;
@@ -50,7 +50,7 @@ std::string PKCS12_DisplayPwdScreen(IsUserBusy isUserBusy) {
     const bool isStarting = !bootStatusScreenRemoved;  // after startup, only the VPN sets the boot screen's page
     if (isStarting)
         bootScreenPage = BOOT_PAGE_CERTIFICATE_PASSWORD;
-    const Answer answer = showUntilAnswered(screen, ScreenPriority::aboveStart, meaningOnPasswordScreen, isUserBusy);
+    const Answer answer = showUntilAnswered(screen, ScreenPriority::aboveStart, answerOnPasswordScreen, isUserBusy);
     if (isStarting)
         bootScreenPage = BOOT_PAGE_NONE;
     return answer == Answer::yes ? narrowed(screen->getLineText(0)) : "";
@@ -66,5 +66,5 @@ bool PKCS12_DisplayFailureScreen(bool wasLastAttempt, IsUserBusy isUserBusy) {
     }
     screen->setSKs(RETRY, SK_RETRY);
     screen->setSKs(CANCEL, SK_CANCEL);
-    return showUntilAnswered(screen, ScreenPriority::aboveStart, meaningOnFailureScreen, isUserBusy) == Answer::yes;
+    return showUntilAnswered(screen, ScreenPriority::aboveStart, answerOnFailureScreen, isUserBusy) == Answer::yes;
 }

@@ -18,23 +18,23 @@ MachinePath installer() {
     return phonePath("/usr/bin/ZELTSiteCertManage");
 }
 
-std::string fileAt(size_t place) {
-    return "ZELTcert" + std::to_string(place + 1);
+std::string fileName(size_t index) {
+    return "ZELTcert" + std::to_string(index + 1);
 }
 
-void cmt_site_cert_cleanup(size_t firstPlace = 0) {
-    for (size_t place = firstPlace; place < MAX_FILES; place++)
-        removeCertificateFile(fileAt(place));
+void cmt_site_cert_cleanup(size_t firstIndex = 0) {
+    for (size_t index = firstIndex; index < MAX_FILES; index++)
+        removeCertificateFile(fileName(index));
     setSetting<eDATA_NVZELT_TRUSTLIST>("");
 }
 
 // Stores a downloaded file. If the download failed, keeps the previous file, and returns true so that the other
 // downloads continue. The file's name is then not recorded, so the next start tries again.
-bool cmt_process_ZELT_certificate(const std::optional<std::string>& content, const std::string& name, size_t place) {
+bool cmt_process_ZELT_certificate(const std::optional<std::string>& content, const std::string& name, size_t index) {
     if (!content)
         return true;
     const std::string earlier = setting<eDATA_NVZELT_TRUSTLIST>();
-    return writeCertificateFile(fileAt(place), *content) &&
+    return writeCertificateFile(fileName(index), *content) &&
            setSetting<eDATA_NVZELT_TRUSTLIST>(earlier.empty() ? name : earlier + "," + name);
 }
 
@@ -47,18 +47,18 @@ void cmt_process_ZELT_fnames(FileNames names) {
         return;
     cmt_site_cert_cleanup(names.size());
     FetchList files;
-    for (size_t place = 0; place < names.size(); place++)
-        files.lstAdd_ScrExec(names[place], [&names, place](const std::optional<std::string>& content) {
-            return cmt_process_ZELT_certificate(content, names[place], place);
+    for (size_t index = 0; index < names.size(); index++)
+        files.lstAdd_ScrExec(names[index], [&names, index](const std::optional<std::string>& content) {
+            return cmt_process_ZELT_certificate(content, names[index], index);
         });
     files.run();
 }
 
 void cmt_install_ZELT_certificates(const std::string& factor) {
-    for (size_t place = 0; place < MAX_FILES; place++) {
-        const MachinePath file = cmt_make_path(fileAt(place));
+    for (size_t index = 0; index < MAX_FILES; index++) {
+        const MachinePath file = cmt_make_path(fileName(index));
         if (access(file.c_str(), F_OK) == 0 && runProgram({installer(), "--add", file, "--saf", factor}) != 0)
-            logFailure("cmt_install_ZELT_certificates: Failed to install %s", fileAt(place).c_str());
+            logFailure("cmt_install_ZELT_certificates: Failed to install %s", fileName(index).c_str());
     }
 }
 
@@ -68,7 +68,7 @@ void installSiteCertificates() {
     if (access(installer().c_str(), X_OK) != 0)
         return;
     const std::string factor = setting<eDATA_ZELT_SITE_AUTH_FACTOR>();
-    const FileNames names = wellFormedNames(setting<eDATA_ZELT_SITE_CERTS>().getDisplayText()).value_or(FileNames());
+    const FileNames names = parseFileNames(setting<eDATA_ZELT_SITE_CERTS>().getDisplayText()).value_or(FileNames());
     if (names.empty() || factor.size() < MIN_FACTOR || factor.size() > MAX_FACTOR)
         cmt_site_cert_cleanup();
     else

@@ -31,7 +31,7 @@ std::optional<Certificates> fetchAll(const FileNames& names) {
     return files.run() ? std::optional(all) : std::nullopt;
 }
 
-bool fetchWhatIsNew(const FileNames& names, TrustList list) {
+bool fetchIfChanged(const FileNames& names, TrustList list) {
     const auto storedNames = retrieve_tc_fnames(list);
     if (storedNames && cmt_list_compare(*storedNames, names) && !cmt_get_trustcerts_list(list).empty())
         return true;
@@ -42,7 +42,7 @@ bool fetchWhatIsNew(const FileNames& names, TrustList list) {
 }  // namespace
 
 bool cmt_process_tc_fnames(const std::string& text, TrustList list) {
-    const auto names = wellFormedNames(text);
+    const auto names = parseFileNames(text);
     if (!names) {
         logFailure("cmt_process_tc_fnames:Unable to read tc_fnames:%s", text.c_str());
         return false;
@@ -52,7 +52,7 @@ bool cmt_process_tc_fnames(const std::string& text, TrustList list) {
         return false;
     }
     if (!names->empty())
-        return fetchWhatIsNew(*names, list);
+        return fetchIfChanged(*names, list);
     if (retrieve_tc_fnames(list))
         cmt_clear_trustcerts(list);
     return true;

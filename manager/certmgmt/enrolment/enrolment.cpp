@@ -45,9 +45,9 @@ Certificate findDesiredCert(const Certificates& authorities, KeyUsage usage) {
 }
 
 // Accepts a certificate up to an hour before its validity begins, because the CA's clock may be ahead.
-bool isInForce(const X509* certificate, int64_t now) {
-    constexpr std::chrono::seconds AHEAD = 1h;
-    return validFrom(certificate) <= now + AHEAD.count() && now < validUntil(certificate);
+bool isValidAt(const X509* certificate, int64_t now) {
+    constexpr std::chrono::seconds MAX_CLOCK_SKEW = 1h;
+    return validFrom(certificate) <= now + MAX_CLOCK_SKEW.count() && now < validUntil(certificate);
 }
 
 // Returns false if peers would reject the new certificate because of its dates, for example because the CA's clock is
@@ -56,15 +56,15 @@ bool isInForce(const X509* certificate, int64_t now) {
 //   later is then preferred.
 // - While the phone's clock is not set, the certificate must only expire after the start of the CA certificate's
 //   validity.
-bool isOfUse(const X509* certificate, const MyCertEntry* own, const Certificates& authorities) {
+bool isUsable(const X509* certificate, const MyCertEntry* own, const Certificates& authorities) {
     const int64_t until = validUntil(certificate), now = phoneTime();
     if (!IsSystemTimeSet())
         return validFrom(authorities.front().get()) < until;
-    return isInForce(certificate, now) ||
-           (own && !isInForce(own->certificate.get(), now) && validUntil(own->certificate.get()) < until);
+    return isValidAt(certificate, now) ||
+           (own && !isValidAt(own->certificate.get(), now) && validUntil(own->certificate.get()) < until);
 }
 
-bool keep(const MyCertEntry& entry) {
+bool install(const MyCertEntry& entry) {
     if (!store_mycerts(entry)) {
         cmt_log("cmt_enroll:Unable to add certificate to Flash");
         return false;
@@ -75,7 +75,7 @@ bool keep(const MyCertEntry& entry) {
     return true;
 }
 
-EnrollStatus noAnswerFrom(const PendingCertRequest& request) {
+EnrollStatus reportNoAnswer(const PendingCertRequest& request) {
     static RateLimitedLog log;
     log.warn("The phone gets no certificate from %s for want of an answer", urlWithoutCredentials(request.url).c_str());
     return EnrollStatus::noAnswer;
@@ -83,7 +83,7 @@ EnrollStatus noAnswerFrom(const PendingCertRequest& request) {
 
 EnrollStatus cmt_enroll(PendingCertRequest request, Step step, const Certificates& authorities) {
     if (authorities.empty())
-        return noAnswerFrom(request);
+        return reportNoAnswer(request);
     const auto own = cmt_get_mycert();
     const DCEnrollResult result =
         enroll({.server = {request.url, request.proxy},
@@ -98,13 +98,13 @@ EnrollStatus cmt_enroll(PendingCertRequest request, Step step, const Certificate
     if (result.status == EnrollStatus::pending)
         return add_pendreq(request) ? EnrollStatus::pending : EnrollStatus::failed;
     if (result.status == EnrollStatus::noAnswer)
-        return noAnswerFrom(request);
-    if (result.status == EnrollStatus::issued && !isOfUse(result.certificate.get(), own.get(), authorities)) {
+        return reportNoAnswer(request);
+    if (result.status == EnrollStatus::issued && !isUsable(result.certificate.get(), own.get(), authorities)) {
         cmt_get_cert_info(result.certificate.get(), "Not valid at this time, and so not taken:", LogLevel::failure);
         return EnrollStatus::failed;
     }
     if (result.status == EnrollStatus::failed ||
-        !keep({result.key, result.certificate, authorities, request.url, request.caIdentifier})) {
+        !install({result.key, result.certificate, authorities, request.url, request.caIdentifier})) {
         logFailure("The phone gets no certificate from %s", urlWithoutCredentials(request.url).c_str());
         return EnrollStatus::failed;
     }
@@ -112,8 +112,9 @@ EnrollStatus cmt_enroll(PendingCertRequest request, Step step, const Certificate
     return EnrollStatus::issued;
 }
 
-// Returns whether the phone's certificate has this subject. extractSubject omits the same elements as a request does.
-bool isFor(const MyCertEntry& own, const std::string& subject) {
+// Returns whether the phone's certificate has this subject and the current key length. extractSubject omits the same
+// elements as a request does.
+bool fulfils(const MyCertEntry& own, const std::string& subject) {
     const auto name = extractSubject(subject);
     const X509* certificate = own.certificate.get();
     return name && X509_NAME_cmp(name.get(), X509_get_subject_name(certificate)) == 0 &&
@@ -123,7 +124,7 @@ bool isFor(const MyCertEntry& own, const std::string& subject) {
 // Prefers the subject from the settings, since oneLine() escapes all non-ASCII characters of the certificate's subject.
 std::string subjectToRenew(const MyCertEntry& own) {
     const auto subject = cmt_create_subject();
-    return subject && isFor(own, *subject) ? *subject : oneLine(X509_get_subject_name(own.certificate.get()));
+    return subject && fulfils(own, *subject) ? *subject : oneLine(X509_get_subject_name(own.certificate.get()));
 }
 
 bool isSameRequest(const PendingCertRequest& one, const PendingCertRequest& other) {
@@ -158,15 +159,15 @@ EnrollStatus cmt_process_enroll_lst() {
     if (isPending(request))
         return EnrollStatus::pending;
     const auto own = cmt_get_mycert();
-    const bool hasIt = own && isFor(*own, request.subject);
-    if (hasIt && sameText(own->url, request.url))
+    const bool hasCertificate = own && fulfils(*own, request.subject);
+    if (hasCertificate && sameText(own->url, request.url))
         return EnrollStatus::issued;
     const Certificates authorities = authoritiesFor(request);
-    if (!hasIt || !std::ranges::is_permutation(authorities, own->chain, sameCert))
+    if (!hasCertificate || !std::ranges::is_permutation(authorities, own->chain, sameCert))
         return cmt_enroll(request, Step::request, authorities);
-    MyCertEntry moved = *own;  // the same CA has moved to another URL
-    moved.url = request.url;
-    return store_mycerts(moved) ? EnrollStatus::issued : EnrollStatus::failed;
+    MyCertEntry updated = *own;  // the same CA has another URL now
+    updated.url = request.url;
+    return store_mycerts(updated) ? EnrollStatus::issued : EnrollStatus::failed;
 }
 
 // Deletes a refused request, so that the next start or renewal sends a new one. Keeps it if the server does not reply,
@@ -207,9 +208,9 @@ std::optional<EnrollStatus> RenewCerts() {
 }
 
 bool isTime2RenewCert(const X509* certificate, int percentOfLife, int64_t now) {
-    constexpr int WHOLE = 100;
+    constexpr int PERCENT = 100;
     const int64_t from = validFrom(certificate), until = validUntil(certificate);
-    if (percentOfLife <= 0 || percentOfLife >= WHOLE || from == -1 || until == -1)
+    if (percentOfLife <= 0 || percentOfLife >= PERCENT || from == -1 || until == -1)
         return false;
-    return until <= now || from + (until - from) / WHOLE * percentOfLife <= now;
+    return until <= now || from + (until - from) / PERCENT * percentOfLife <= now;
 }

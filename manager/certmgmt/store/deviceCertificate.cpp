@@ -35,8 +35,8 @@ std::optional<MyCertEntry> readMyCert(std::string_view pkcs12, const std::string
         return std::nullopt;
     const std::string& name = content->friendlyName;
     // The URL may contain commas. If it is the one in the settings, that shows where it ends.
-    const std::string known = setting<eDATA_MYCERTURL>();
-    const size_t comma = name.find(',', name.starts_with(known) ? known.size() : 0);
+    const std::string configuredUrl = setting<eDATA_MYCERTURL>();
+    const size_t comma = name.find(',', name.starts_with(configuredUrl) ? configuredUrl.size() : 0);
     return MyCertEntry{content->key, content->certificate, content->chain, name.substr(0, comma),
                        comma == std::string::npos ? "" : name.substr(comma + 1)};
 }

@@ -12,7 +12,7 @@ namespace {
 
 const std::string PREFIX = "pkcs12_";
 
-std::string nameOfWantedFile() {
+std::string configuredFileName() {
     const std::string url = PKCS12_GetUrl();
     return PREFIX + url.substr(url.rfind('/') + 1);
 }
@@ -35,28 +35,28 @@ bool PKCS12_DoValidation(std::string_view file, const std::string& password) {
 }
 
 void storeImportedFile(std::string_view file) {
-    const std::string wanted = nameOfWantedFile();
-    if (!writeCertificateFile(wanted, file))
+    const std::string configured = configuredFileName();
+    if (!writeCertificateFile(configured, file))
         return;
     for (const std::string& name : certificateFilesBeginning(PREFIX))
-        if (name != wanted)
+        if (name != configured)
             removeCertificateFile(name);
 }
 
 ImportedFile useImportedCertificate() {
-    const std::string wanted = nameOfWantedFile(), password = setting<eDATA_PKCS12PWD>();
-    std::vector<std::string> kept = certificateFilesBeginning(PREFIX);
-    std::ranges::partition(kept, [&](const std::string& name) { return name == wanted; });
-    const auto holds = [&](const std::string& name) {
+    const std::string configured = configuredFileName(), password = setting<eDATA_PKCS12PWD>();
+    std::vector<std::string> storedFiles = certificateFilesBeginning(PREFIX);
+    std::ranges::partition(storedFiles, [&](const std::string& name) { return name == configured; });
+    const auto isUsable = [&](const std::string& name) {
         const auto file = readCertificateFile(name);
         return file && PKCS12_DoValidation(*file, password);
     };
-    const auto good = PKCS12_GetUrl().empty() ? kept.end() : std::ranges::find_if(kept, holds);
-    if (good != kept.end())
-        return *good == wanted ? ImportedFile::wanted : ImportedFile::previous;
-    for (const std::string& name : kept)
+    const auto usable = PKCS12_GetUrl().empty() ? storedFiles.end() : std::ranges::find_if(storedFiles, isUsable);
+    if (usable != storedFiles.end())
+        return *usable == configured ? ImportedFile::configured : ImportedFile::previous;
+    for (const std::string& name : storedFiles)
         removeCertificateFile(name);
-    if (!kept.empty()) {
+    if (!storedFiles.empty()) {
         setSetting<eDATA_PKCS12PWD>("");
         retrieve_mycerts();
     }

@@ -16,9 +16,9 @@ bool PKCS12_DoValidation(std::string_view file, const std::string& password);
 void storeImportedFile(std::string_view file);
 
 enum class ImportedFile {
-    none,      // PKCS12URL is empty, or no stored file can be used; all stored files have been deleted
-    previous,  // a file that PKCS12URL named before, used until the wanted file has been downloaded
-    wanted,    // the file that PKCS12URL names; only the file name is compared, not the folder
+    none,        // PKCS12URL is empty, or no stored file can be used; all stored files have been deleted
+    previous,    // a file that PKCS12URL named before, used until the configured one has been downloaded
+    configured,  // the file that PKCS12URL names; only the file name is compared, not the folder
 };
 // Uses the certificate of a stored file, if there is one, and returns which.
 ImportedFile useImportedCertificate();

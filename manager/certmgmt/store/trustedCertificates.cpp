@@ -33,7 +33,7 @@ StoredList& stored(TrustList list) {
     return list == TrustList::authorities ? *authorities : *responders;
 }
 
-Certificates withoutDoubles(const Certificates& certificates) {
+Certificates withoutDuplicates(const Certificates& certificates) {
     Certificates different;
     for (const Certificate& certificate : certificates)
         if (std::ranges::none_of(different, [&](const Certificate& one) { return sameCert(one, certificate); }))
@@ -42,7 +42,7 @@ Certificates withoutDoubles(const Certificates& certificates) {
 }
 
 Certificates firstSixOf(const Certificates& certificates) {
-    Certificates kept = withoutDoubles(certificates);
+    Certificates kept = withoutDuplicates(certificates);
     kept.resize(std::min(kept.size(), MAX_TRUSTED));
     return kept;
 }
@@ -67,7 +67,7 @@ FileNames tc_fname_str2list(std::string_view text) {
     return names;
 }
 
-std::optional<FileNames> wellFormedNames(std::string_view setting) {
+std::optional<FileNames> parseFileNames(std::string_view setting) {
     FileNames names = tc_fname_str2list(setting);
     std::erase(names, "0.0.0.0");  // the names are stored as a server list, in which 0.0.0.0 means none
     const bool isMalformed = std::ranges::any_of(names, [](const std::string& name) { return name.front() == ' '; });
@@ -95,7 +95,7 @@ void retrieve_trustcerts() {
 
 // Writes the names last: after a power failure in between, the phone just downloads the same files again.
 bool store_trustcerts(TrustList list, const Certificates& certificates, const FileNames& names) {
-    if (const size_t count = withoutDoubles(certificates).size(); count > MAX_TRUSTED)
+    if (const size_t count = withoutDuplicates(certificates).size(); count > MAX_TRUSTED)
         logWarning("Trusted certs list full: %zu certificates are left out", count - MAX_TRUSTED);
     const Certificates kept = firstSixOf(certificates);
     if (!writeCertificateFile(stored(list).certificatesFile, dc_x509_to_pem(kept)))
@@ -114,12 +114,12 @@ void cmt_clear_trustcerts(TrustList list) {
     retrieve(list);
 }
 
-bool haveAuthoritiesByTls() {
+bool wereCasDownloadedByTls() {
     return retrieve_tc_fnames(TrustList::authorities) && readCertificateFile(TLS_MARK);
 }
 
-void recordAuthoritiesByTls(bool haveComeByTls) {
-    if (!haveComeByTls || !retrieve_tc_fnames(TrustList::authorities))
+void recordCaDownload(bool byTls) {
+    if (!byTls || !retrieve_tc_fnames(TrustList::authorities))
         removeCertificateFile(TLS_MARK);
     else if (!readCertificateFile(TLS_MARK))
         writeCertificateFile(TLS_MARK, "\n");

@@ -12,9 +12,9 @@ constexpr size_t MAX_TRUSTED = 6;
 
 using FileNames = std::vector<std::string>;
 FileNames tc_fname_str2list(std::string_view text);  // splits at commas and line breaks
-// Does the same for the text of a server list, in which "0.0.0.0" means no name. Returns std::nullopt if a name begins
-// with a space.
-std::optional<FileNames> wellFormedNames(std::string_view setting);
+// Splits the value of a setting such as TRUSTCERTS, and omits "0.0.0.0", which means no name. Returns std::nullopt if a
+// name begins with a space.
+std::optional<FileNames> parseFileNames(std::string_view setting);
 bool cmt_list_compare(const FileNames& one, const FileNames& other);  // whether both have the same names, in any order
 
 Certificates cmt_get_trustcerts_list(TrustList list);         // returns a copy
@@ -32,5 +32,5 @@ void cmt_clear_trustcerts(TrustList list);
 // Returns true if the CAs were downloaded by TLS, from a file server that the phone already trusted or from a new
 // phone's first one. Scripts must then also be downloaded by TLS. Returns false if anybody may have sent the CAs, or if
 // none have been downloaded.
-bool haveAuthoritiesByTls();
-void recordAuthoritiesByTls(bool haveComeByTls);  // call after cmt_process_tc_fnames() has succeeded for the CAs
+bool wereCasDownloadedByTls();
+void recordCaDownload(bool byTls);  // call after cmt_process_tc_fnames() has succeeded for the CAs

@@ -42,34 +42,34 @@ Deadline CertVerify::Verify() {
     constexpr auto UNKNOWN_STATUS_TIMEOUT = 1h;
     constexpr auto UNKNOWN_STATUS_RETRY_INTERVAL = 30s;
     bool isAnyUnknown = false;
-    for (const auto& entry : all()) {
+    for (const auto& entry : registrations()) {
         const auto& [certificate, issuer, callback] = *entry.second;
         const OcspResult status =
             IsCertExpired(certificate.get()) ? OCSP_CHECK_FAILED : ocsp_verify(certificate.get(), issuer.get());
-        if (status == OCSP_UNKNOWN && m_deadline.isNever())
-            m_deadline = Deadline::in(UNKNOWN_STATUS_TIMEOUT);
-        const bool isTolerated = status == OCSP_UNKNOWN && !m_deadline.passed();
+        if (status == OCSP_UNKNOWN && m_unknownStatusDeadline.isNever())
+            m_unknownStatusDeadline = Deadline::in(UNKNOWN_STATUS_TIMEOUT);
+        const bool isTolerated = status == OCSP_UNKNOWN && !m_unknownStatusDeadline.passed();
         isAnyUnknown |= isTolerated;
         if (status == OCSP_ACCEPTED || isTolerated)
             continue;
-        if (!withdraw(entry))
+        if (!remove(entry))
             continue;
         cmt_log("verify certificate failed %s - terminate connection", entry.first.c_str());
         callback(certificate.get());
     }
     if (isAnyUnknown)
         return Deadline::in(UNKNOWN_STATUS_RETRY_INTERVAL);
-    m_deadline = Deadline::never();
+    m_unknownStatusDeadline = Deadline::never();
     const std::chrono::hours interval(setting<eDATA_SERVER_CERT_RECHECK_HOURS>());
     return interval == 0h ? Deadline::never() : Deadline::in(interval);
 }
 
-CertVerify::Registrations CertVerify::all() const {
+CertVerify::Registrations CertVerify::registrations() const {
     std::lock_guard lock(m_mutex);
     return m_registrations;
 }
 
-bool CertVerify::withdraw(const Registrations::value_type& entry) {
+bool CertVerify::remove(const Registrations::value_type& entry) {
     std::lock_guard lock(m_mutex);
     return std::erase_if(m_registrations, [&](const auto& other) { return other == entry; }) > 0;
 }

@@ -40,12 +40,12 @@ private:
     };
     using Registrations = std::map<std::string, std::shared_ptr<const Registration>>;
 
-    Registrations all() const;
+    Registrations registrations() const;
     // Removes an entry. Returns false if it has already been removed, even if another connection now uses its name.
-    bool withdraw(const Registrations::value_type& entry);
+    bool remove(const Registrations::value_type& entry);
 
     mutable Mutex m_mutex;
     Registrations m_registrations;
     // When connections whose certificate status is still unknown are closed. Deadline::never() if there are none.
-    Deadline m_deadline = Deadline::never();
+    Deadline m_unknownStatusDeadline = Deadline::never();
 };

@@ -33,11 +33,11 @@ void showExpiryScreen(const X509* certificate, const std::function<bool()>& stil
     screen->setBlockMode(true);
     screen->setSKs(CANCEL_KEY, SK_CANCEL);
     screen->setDialOut(true);
-    const auto meaningOf = [](int keyClass, int id) {
+    const auto answerFor = [](int keyClass, int id) {
         return keyClass == TOUCH_Back || (keyClass == KEY_CLASS_SOFT && id == CANCEL_KEY) ? Answer::no : Answer::none;
     };
     showUntilAnswered(
-        screen, ScreenPriority::certificateExpiry, meaningOf, [] { return false; }, [&] { return !stillExpires(); });
+        screen, ScreenPriority::certificateExpiry, answerFor, [] { return false; }, [&] { return !stillExpires(); });
 }
 
 std::string expiryText(const X509* certificate) {

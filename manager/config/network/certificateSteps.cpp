@@ -65,7 +65,7 @@ NetSetupResult fetchTrustedCertificates() {
         retrieve_tc_fnames(TrustList::authorities) || setting<eDATA_NVPREVPHONEXT>().empty();
     const bool arrivedOverTls = adaptor.server()->IsSecure() && knowsTheServer;
     if (cmt_process_tc_fnames(setting<eDATA_TRUSTCERTS>().getDisplayText(), TrustList::authorities))
-        recordAuthoritiesByTls(arrivedOverTls);
+        recordCaDownload(arrivedOverTls);
     cmt_process_tc_fnames(setting<eDATA_OCSP_TRUSTCERTS>().getDisplayText(), TrustList::ocspResponders);
     return NetSetupResult::done;
 }

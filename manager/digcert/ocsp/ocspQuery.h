@@ -11,14 +11,16 @@ struct ocsp_cert_id_st;
 
 // The numbers are those of OpenSSL's verification errors, so that a TLS callback can pass them on.
 enum OcspResult {
-    OCSP_ACCEPTED = 0,       // the certificate is good
+    OCSP_ACCEPTED = 0,       // the certificate is good. ocsp_verify(): or need not be checked
     OCSP_REVOKED = 23,       // the certificate has been revoked
     OCSP_CHECK_FAILED = 50,  // evaluate(): the response is not trusted. ocsp_verify(): there is no responder to ask
     OCSP_UNKNOWN = 55,       // there is no usable response, or the responder does not know the certificate
 };
 
-// Who may sign a response: one of `responders`, the issuer of the certificate in question, or a responder that this
-// issuer has delegated. The certificate chain of the last two must lead to one of `authorities`.
+// Who may sign a response:
+// - one of `responders`
+// - the certificate's issuer, or a responder to which the issuer has delegated the signing; the signer's certificate
+//   chain must lead to one of `authorities`
 struct OcspTrust {
     Certificates authorities;
     Certificates responders;

@@ -21,8 +21,8 @@ bool fitsGet(const ResponderUrl& url, std::string_view query) {
     return std::ssize(query) < (765 - 3 * std::ssize(url.text)) / 4 - 2;
 }
 
-std::string ocsp_sendreq_new(const ResponderUrl& url, bool prefersGet, bool byProxy, std::string_view query) {
-    const std::string& resource = byProxy ? url.text : url.path;
+std::string ocsp_sendreq_new(const ResponderUrl& url, bool prefersGet, bool viaProxy, std::string_view query) {
+    const std::string& resource = viaProxy ? url.text : url.path;
     if (prefersGet && fitsGet(url, query))
         return requestHead("GET " + resource + (resource.ends_with('/') ? "" : "/") + base64_encode(octetsOf(query)),
                            url.text) +
@@ -48,11 +48,12 @@ std::optional<ResponderUrl> ResponderUrl::of(const std::string& text) {
 }
 
 std::optional<std::string> process_responder(const ResponderUrl& url, const OcspRoute& route, std::string_view query) {
-    const HttpLimits limits{.eachWait = 5s, .end = route.end, .longestReply = 102400 + 4096, .isComplete = isComplete};
-    const bool byProxy = route.proxy && !url.secure;
+    const HttpLimits limits{
+        .idleTimeout = 5s, .deadline = route.deadline, .maxReplySize = 102400 + 4096, .isComplete = isComplete};
+    const bool viaProxy = route.proxy && !url.secure;
     const HttpTarget direct{url.host, url.port, url.secure ? std::optional(route.tls) : std::nullopt};
-    const auto reply =
-        HTTPDialogue(byProxy ? *route.proxy : direct, ocsp_sendreq_new(url, route.prefersGet, byProxy, query), limits);
+    const auto reply = HTTPDialogue(viaProxy ? *route.proxy : direct,
+                                    ocsp_sendreq_new(url, route.prefersGet, viaProxy, query), limits);
     if (!reply)
         return cmt_fail("Error querying OCSP responder");
     if (reply->status != OK)

@@ -17,7 +17,7 @@ struct OcspRoute {
     bool prefersGet = false;          // a request that is too long for a URL still uses POST
     std::optional<HttpTarget> proxy;  // ignored for a responder with TLS
     TlsOptions tls;                   // only used for a responder with TLS
-    Deadline end = 50s;               // for request and response, which also end after 5 seconds without data
+    Deadline deadline = 50s;          // for request and response, which also end after 5 seconds without data
 };
 
 // Blocks until the response has arrived, and returns it undecoded, or std::nullopt after a timeout or an HTTP error.

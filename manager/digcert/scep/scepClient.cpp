@@ -23,7 +23,7 @@ const char* failureText(int failInfo) {
     return failInfo >= 0 && failInfo < std::ssize(TEXTS) ? TEXTS[failInfo] : "Reason unknown";
 }
 
-Certificates requestAuthority(const ScepServer& server, std::string_view operation, const std::string& identifier) {
+Certificates fetchCaCertificates(const ScepServer& server, std::string_view operation, const std::string& identifier) {
     const auto reply = queryScepServer(server, operation, identifier.empty() ? "CAIdentifier" : identifier);
     if (!reply)
         return {};
@@ -40,8 +40,8 @@ Certificates requestAuthority(const ScepServer& server, std::string_view operati
 std::string inBase64Lines(std::string_view message) {
     constexpr size_t BYTES_PER_LINE = 48;
     std::string lines;
-    for (size_t place = 0; place < message.size(); place += BYTES_PER_LINE) {
-        const std::string_view line = message.substr(place, BYTES_PER_LINE);
+    for (size_t offset = 0; offset < message.size(); offset += BYTES_PER_LINE) {
+        const std::string_view line = message.substr(offset, BYTES_PER_LINE);
         lines += base64_encode(octetsOf(line)) + '\n';
     }
     return lines;
@@ -57,7 +57,7 @@ std::optional<DCTransaction> initTransaction(const DCEnrollRequest& request, Cer
     csr = createCSR(key, request.details);
     if (!csr)
         return cmt_fail("Unable to create CSR");
-    const Certificate signer = request.signer ? request.signer : selfSignRequest(csr, key, SelfSignedLife::sixDays);
+    const Certificate signer = request.signer ? request.signer : selfSignRequest(csr, key, SelfSignedValidity::sixDays);
     if (!signer)
         return cmt_fail("Unable to self sign request");
     return DCTransaction{.id = fingerprint(csr),
@@ -85,7 +85,7 @@ DCEnrollResult resultOf(const ScepReply& reply, const PrivateKey& key) {
     }
     cmt_log("enroll:Enrollment Status:SUCCESS");
     for (const Certificate& certificate : reply.certificates)
-        if (fitsKey(certificate.get(), key.get()))
+        if (matchesKey(certificate.get(), key.get()))
             return {EnrollStatus::issued, key, certificate};
     cmt_log("enroll:Unable to retrieve certificate");
     return {};
@@ -94,15 +94,15 @@ DCEnrollResult resultOf(const ScepReply& reply, const PrivateKey& key) {
 }  // namespace
 
 Certificates getca(const ScepServer& server, const std::string& caIdentifier) {
-    return requestAuthority(server, "GetCACert", caIdentifier);
+    return fetchCaCertificates(server, "GetCACert", caIdentifier);
 }
 
 Certificates getNextCACert(const ScepServer& server, const std::string& caIdentifier) {
-    return requestAuthority(server, "GetNextCACert", caIdentifier);
+    return fetchCaCertificates(server, "GetNextCACert", caIdentifier);
 }
 
 Certificates getCACertChain(const ScepServer& server, const std::string& caIdentifier) {
-    return requestAuthority(server, "GetCACertChain", caIdentifier);
+    return fetchCaCertificates(server, "GetCACertChain", caIdentifier);
 }
 
 std::optional<HttpReply> getCACaps(const ScepServer& server) {

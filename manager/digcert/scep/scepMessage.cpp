@@ -17,8 +17,8 @@ using ObjectId = Owned<ASN1_OBJECT, ASN1_OBJECT_free>;
 std::string sequenceOf(const std::string& content) {
     const int length = static_cast<int>(content.size());
     std::string header(ASN1_object_size(1, length, V_ASN1_SEQUENCE) - length, '\0');
-    auto* place = reinterpret_cast<unsigned char*>(header.data());
-    ASN1_put_object(&place, 1, length, V_ASN1_SEQUENCE, V_ASN1_UNIVERSAL);
+    auto* cursor = reinterpret_cast<unsigned char*>(header.data());
+    ASN1_put_object(&cursor, 1, length, V_ASN1_SEQUENCE, V_ASN1_UNIVERSAL);
     return header + content;
 }
 
@@ -40,9 +40,9 @@ bool addStringAttribute(PKCS7_SIGNER_INFO* signer, const char* attribute, int ty
 
 // Returns an empty string if the attribute is missing or has another type.
 std::string_view getAttributeString(const PKCS7_SIGNER_INFO* signer, const char* attribute, int type) {
-    const int place = X509at_get_attr_by_OBJ(signer->auth_attr, ObjectId(OBJ_txt2obj(attribute, 1)).get(), -1);
+    const int index = X509at_get_attr_by_OBJ(signer->auth_attr, ObjectId(OBJ_txt2obj(attribute, 1)).get(), -1);
     const ASN1_TYPE* value =
-        place < 0 ? nullptr : X509_ATTRIBUTE_get0_type(X509at_get_attr(signer->auth_attr, place), 0);
+        index < 0 ? nullptr : X509_ATTRIBUTE_get0_type(X509at_get_attr(signer->auth_attr, index), 0);
     return value && value->type == type ? bytesOf(value->value.asn1_string) : "";
 }
 

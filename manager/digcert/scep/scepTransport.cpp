@@ -53,7 +53,7 @@ std::optional<DCHttpTarget> digestURL(const ScepServer& server, std::string_view
 std::optional<HttpReply> queryScepServer(const ScepServer& server, std::string_view operation,
                                          std::string_view message) {
     constexpr int OK = 200;
-    const HttpLimits limits{.eachWait = 60s, .end = 180s, .longestReply = 1 << 20};
+    const HttpLimits limits{.idleTimeout = 60s, .deadline = 180s, .maxReplySize = 1 << 20};
     const auto prepared = digestURL(server, operation, message);
     const auto reply = prepared ? HTTPDialogue(prepared->target, prepared->request, limits) : std::nullopt;
     if (reply && reply->status != OK)

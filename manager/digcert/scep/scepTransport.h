@@ -8,14 +8,16 @@ struct ScepServer {
     std::string proxy;  // "host:port", or empty
 };
 
+// An HTTP request, and where to send it.
 struct DCHttpTarget {
     HttpTarget target;    // the web server or its proxy
     std::string request;  // the complete HTTP request
 };
-// Prepares a request, and escapes the message for the URL. Returns std::nullopt if the URL or the proxy is invalid.
+// Creates the HTTP request, with the message escaped in the URL's query. Returns std::nullopt if the URL or the proxy
+// is invalid.
 std::optional<DCHttpTarget> digestURL(const ScepServer& server, std::string_view operation, std::string_view message);
 
 // Sends a request and blocks until the reply has arrived, for at most three minutes. Returns std::nullopt if
-// digestURL() rejects the server, no reply has arrived, it is too long, or its HTTP status is not 200.
+// `server` is invalid, no reply has arrived, it is too long, or its HTTP status is not 200.
 std::optional<HttpReply> queryScepServer(const ScepServer& server, std::string_view operation,
                                          std::string_view message);

@@ -55,7 +55,7 @@ void storeForFastStart(const SettingLines& lines) {
 // A phone that has received its authorities over TLS runs no scripts from plain HTTP, since an attacker who answers
 // DHCP requests may have sent those.
 bool isAllowedSource(FileServer::Kind kind) {
-    return kind == FileServer::Kind::https || !haveAuthoritiesByTls();
+    return kind == FileServer::Kind::https || !wereCasDownloadedByTls();
 }
 
 bool isFile(const std::string& content, const std::string& pathOrUrl) {

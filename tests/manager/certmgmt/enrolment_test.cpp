@@ -106,7 +106,7 @@ TEST_F(Enrolment, APendingRequestIsAskedAfterAndNotMadeAgain) {
     EXPECT_EQ(pollPendingRequests(), EnrollStatus::issued);
     EXPECT_EQ(pollPendingRequests(), std::nullopt);
     EXPECT_EQ(m_server.readTypes(), "19 20 20 ");
-    EXPECT_TRUE(fitsKey(cmt_get_mycert()->certificate.get(), key.get()));
+    EXPECT_TRUE(matchesKey(cmt_get_mycert()->certificate.get(), key.get()));
 }
 
 TEST_F(Enrolment, ARequestThatIsNoLongerWantedIsNotAskedAfter) {

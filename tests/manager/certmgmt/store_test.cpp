@@ -49,7 +49,7 @@ TEST_F(CertificateStore, AFullFlashCostsNeitherTheOldCertificateNorItsFile) {
     restart();
     const auto own = cmt_get_mycert();
     ASSERT_TRUE(own);
-    EXPECT_TRUE(fitsKey(old.get(), own->key.get()));
+    EXPECT_TRUE(matchesKey(old.get(), own->key.get()));
     EXPECT_EQ(own->url + " " + own->caIdentifier + " " + subjectName(own->chain.at(0).get()),
               "http://ca/a,b id Test CA");
 }
@@ -62,10 +62,11 @@ TEST_F(CertificateStore, APendingRequestIsKeptWithItsKeyEncryptedAndOlderFilesAr
 
     const PendingRequests requests = retrieve_pendreqs();
     ASSERT_EQ(requests.size(), 2u);
-    EXPECT_TRUE(requests[0].renews && requests[0].url == "http://old/" && fitsKey(first.get(), requests[0].key.get()));
+    EXPECT_TRUE(requests[0].renews && requests[0].url == "http://old/" &&
+                matchesKey(first.get(), requests[0].key.get()));
     const auto& [key, url, proxy, subject, identifier, usage, renews] = requests[1];
     EXPECT_EQ(url + proxy + subject + identifier + usage, "http://ca/proxy:1/CN=bidkeyAgreement");
-    EXPECT_TRUE(!renews && fitsKey(second.get(), key.get()));
+    EXPECT_TRUE(!renews && matchesKey(second.get(), key.get()));
     EXPECT_EQ(readCertificateFile("pending.txt")->find("BEGIN PRIVATE KEY"), std::string::npos);
     struct stat directory {};
     stat(cmt_make_path("").c_str(), &directory);

@@ -216,7 +216,7 @@ TEST_F(Scripts, ThatAnybodyMayHaveSentRuleNoPhoneThatKnowsItsServerByTls) {
         return settingAsText(eDATA_TLSSRVRVERIFYID) + setting<eDATA_NVBRURISET>() + setting<eDATA_MSGNUM>();
     };
     store_trustcerts(TrustList::authorities, {}, {"site.pem"});
-    recordAuthoritiesByTls(true);
+    recordCaDownload(true);
     EXPECT_EQ(forge(), "0");
     EXPECT_TRUE(server.requests().empty());
     cmt_clear_trustcerts(TrustList::authorities);  // as a script does that was loaded by TLS and names no authorities

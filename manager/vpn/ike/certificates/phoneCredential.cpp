@@ -18,17 +18,17 @@ namespace {
 
 constexpr char FILE_NAME[] = "ikecert-01.p12";  // encrypted with the phone's serial number, like the device certificate
 
-std::optional<PhoneCredential> readOwn() {
+std::optional<PhoneCredential> readSelfSigned() {
     const auto file = readCertificateFile(FILE_NAME);
     const auto content = file ? readPkcs12(*file, setting<eDATA_PHONESN>()) : std::nullopt;
     return content ? std::optional(PhoneCredential{content->key, content->certificate}) : std::nullopt;
 }
 
 // The certificate never expires: the phone keeps it, and may not know the current time when it generates it.
-std::optional<PhoneCredential> makeOwn() {
+std::optional<PhoneCredential> createSelfSigned() {
     const PrivateKey key = generateRSAKey();
     const auto request = key ? createCSR(key, {.subject = "/CN=" + cmt_get_subject_id()}) : nullptr;
-    const Certificate certificate = request ? selfSignRequest(request, key, SelfSignedLife::unlimited) : nullptr;
+    const Certificate certificate = request ? selfSignRequest(request, key, SelfSignedValidity::unlimited) : nullptr;
     if (!certificate) {
         vpnError("Failed to load the self signed IKE certificate");
         return std::nullopt;
@@ -43,17 +43,17 @@ std::optional<PhoneCredential> makeOwn() {
 
 std::optional<PhoneCredential> phoneCredential() {
     static Mutex mutex;
-    static NeverDestroyed<std::optional<PhoneCredential>> own;
+    static NeverDestroyed<std::optional<PhoneCredential>> selfSigned;
     if (const auto device = cmt_get_mycert())
         return PhoneCredential{device->key, device->certificate};
     const std::lock_guard lock(mutex);
-    if (!*own) {
+    if (!*selfSigned) {
         vpnWarning("Device certificate not installed, using a self signed certificate");
-        *own = readOwn();
+        *selfSigned = readSelfSigned();
     }
-    if (!*own)
-        *own = makeOwn();
-    return *own;
+    if (!*selfSigned)
+        *selfSigned = createSelfSigned();
+    return *selfSigned;
 }
 
 std::optional<Octets> pki_get_my_subject_der() {
