@@ -131,7 +131,7 @@ void catchUpWithLateServers() {
     const auto start = Deadline::Clock::now();
     Deadline nextFileServerPoll = 0s;
     CVPNApp& vpn = CVPNApp::GetInstance();
-    if (!settingsAreMissing() && !vpn.missesOptions())
+    if (!settingsAreMissing() && !vpn.lacksDhcpOptions())
         std::remove(settingsMarker().c_str());
     if (!CKestrelUpgrade::getInstance().hasSkippedServer())
         std::remove(firstServerMarker().c_str());
@@ -141,9 +141,9 @@ void catchUpWithLateServers() {
     while (taskDelay(POLL_INTERVAL) == 0) {
         if (!isAttached())
             continue;
-        if (vpn.missesOptions()) {
-            vpn.requestOptions();
-            if (!vpn.missesOptions()) {  // the options may have named another file server
+        if (vpn.lacksDhcpOptions()) {
+            vpn.requestDhcpOptions();
+            if (!vpn.lacksDhcpOptions()) {  // the options may have named another file server
                 CKestrelUpgrade::getInstance().Init();
                 isComplete = false;
             }

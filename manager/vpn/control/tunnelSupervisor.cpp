@@ -31,23 +31,23 @@ bool hasSas() {
 
 // Returns the gateways in the settings in their order, with the current one first or last. The current one need not be
 // in the settings, since a gateway may have redirected the phone to it.
-std::vector<uint32_t> gatewaysWith(TunnelSupervisor::CurrentGateway place) {
+std::vector<uint32_t> gatewaysInOrder(TunnelSupervisor::CurrentGateway position) {
     std::vector<uint32_t> gateways = CVPNApp::GetInstance().gateways();
     const uint32_t current = tunnel().gateway();
     std::erase(gateways, current);
-    gateways.insert(place == TunnelSupervisor::CurrentGateway::first ? gateways.begin() : gateways.end(), current);
+    gateways.insert(position == TunnelSupervisor::CurrentGateway::first ? gateways.begin() : gateways.end(), current);
     return gateways;
 }
 
 bool hasOtherGateways() {
-    return gatewaysWith(TunnelSupervisor::CurrentGateway::first).size() > 1;
+    return gatewaysInOrder(TunnelSupervisor::CurrentGateway::first).size() > 1;
 }
 
 // Returns false if the user would have to type a password for another gateway: the line may be down only for a moment.
 bool mayTryOthers() {
     const VpnSettings settings = GetVPNConfig();
-    const bool needsNobody = !VPNXauthUserNeeded(settings) || !settings.password.empty();
-    return needsNobody && (hasOtherGateways() || settings.hasNamedGateway());
+    const bool canLogInAutomatically = !VPNXauthUserNeeded(settings) || !settings.password.empty();
+    return canLogInAutomatically && (hasOtherGateways() || settings.hasNamedGateway());
 }
 
 constexpr std::chrono::seconds TIMEOUT_WITH_ONE_GATEWAY = 900s, TIMEOUT_WITH_OTHERS = 300s;
@@ -121,8 +121,8 @@ void TunnelSupervisor::startMove() {
 }
 
 bool TunnelSupervisor::takeForcedLogin() {
-    constexpr uint32_t SOON_AFTER_THE_START = 180 * 100;  // in ticks
-    return takeRebootFailoverInfo() && tickGet() < SOON_AFTER_THE_START;
+    constexpr uint32_t MAX_TICKS_SINCE_START = 180 * 100;  // three minutes
+    return takeRebootFailoverInfo() && tickGet() < MAX_TICKS_SINCE_START;
 }
 
 // --- The task "SAP", which may block on the gateway and the user ---
@@ -173,15 +173,15 @@ void TunnelSupervisor::handleMove() {
 
 // Another gateway that refuses the user's password is not tried again. The gateway that knows the password may soon be
 // back, and more attempts could lock the user's account.
-void TunnelSupervisor::ReSetupVPNTunnel(CurrentGateway place) {
+void TunnelSupervisor::ReSetupVPNTunnel(CurrentGateway position) {
     Deadline deadline = repairDeadline();
     vpnInformation("Tunnel setup started");
     m_failovers++;
     VpnProgress progress;
     VpnSettings settings = GetVPNConfig();
     std::set<uint32_t> refusing;
-    for (; !m_isSleepDue; place = CurrentGateway::first) {
-        std::vector<uint32_t> gateways = gatewaysWith(place);
+    for (; !m_isSleepDue; position = CurrentGateway::first) {
+        std::vector<uint32_t> gateways = gatewaysInOrder(position);
         std::erase_if(gateways, [&](uint32_t gateway) { return refusing.contains(gateway); });
         if (buildAgain(gateways, settings, progress))
             return;
@@ -263,7 +263,7 @@ void TunnelSupervisor::tSleepMode() {
         VpnSettings settings = GetVPNConfig();
         if (isRefused)
             settings.password.clear();
-        if (buildAgain(gatewaysWith(CurrentGateway::first), settings, progress))
+        if (buildAgain(gatewaysInOrder(CurrentGateway::first), settings, progress))
             return;
         const VpnProgress::Pause pause(progress);
         if (!vpnGetLastError())

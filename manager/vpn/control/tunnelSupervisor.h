@@ -50,8 +50,9 @@ private:
     void handleMove();            // when the phone or the gateway has changed an address
     void tSleepMode();            // when the user wants no tunnel for now
 
-    void ReSetupVPNTunnel(CurrentGateway place);  // retries until a tunnel is up, "Sleep" is due or the phone restarts
-    bool isTunnelAlive();                         // sends test packets, which takes up to two seconds
+    // Retries until a tunnel is up, "Sleep" is due or the phone restarts.
+    void ReSetupVPNTunnel(CurrentGateway position);
+    bool isTunnelAlive();  // sends test packets, which takes up to two seconds
     bool buildAgain(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress);
     void applyNewAddress();  // has the phone register again if its address inside the tunnel has changed
     void RestartPhone(const char* reason);

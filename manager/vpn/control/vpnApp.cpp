@@ -65,22 +65,22 @@ void CVPNApp::StartVPNAppTask() {
         vpnInformation("Executing CCD script");
         IPTrunScript(script);
     }
-    requestOptions();
-    if (m_missesOptions)
+    requestDhcpOptions();
+    if (m_lacksDhcpOptions)
         useTunnelDhcpOptions({.siteOption = savedLease().siteOption});
 }
 
-void CVPNApp::requestOptions() {
+void CVPNApp::requestDhcpOptions() {
     constexpr auto LOOKUP_TIMEOUT = 10s;
     CServerList& servers = setting<eDATA_VDHCPSRVR>();
     servers.resolveDNS(LOOKUP_TIMEOUT);
-    m_missesOptions = false;
+    m_lacksDhcpOptions = false;
     for (int position = 1; position <= servers.count(); position++) {
         const auto server = servers.getNth(position);
         if (!server || (server->ip == 0 && server->name.empty()))
             continue;
-        m_missesOptions = server->ip == 0 || dhcpInformSend(server->ipStr) != 0;
-        if (!m_missesOptions)
+        m_lacksDhcpOptions = server->ip == 0 || dhcpInformSend(server->ipStr) != 0;
+        if (!m_lacksDhcpOptions)
             return;
     }
 }
@@ -123,9 +123,9 @@ bool CVPNApp::tryGateway(VpnSettings& settings, uint32_t gateway, int number, Vp
     constexpr int MAX_REDIRECTIONS = 10;
     for (int tries = 0; gateway != 0 && tries < MAX_REDIRECTIONS; tries++) {
         waitForCraftEntry();
-        const std::string place = std::to_string(number) + " :" + ipv4Text(gateway);
-        progress.vpn_progress_show_text(ScreenText(TEXT_GATEWAY).inCurrentLanguage() + widened(place));
-        vpnInformation("Gateway %s", place.c_str());
+        const std::string label = std::to_string(number) + " :" + ipv4Text(gateway);
+        progress.vpn_progress_show_text(ScreenText(TEXT_GATEWAY).inCurrentLanguage() + widened(label));
+        vpnInformation("Gateway %s", label.c_str());
         const VpnTunnel::Outcome outcome = VpnTunnel::instance().build(settings, gateway, progress);
         if (outcome.isUp)
             return true;
@@ -170,9 +170,9 @@ bool CVPNApp::isChainRevoked() const {
     if (setting<eDATA_OCSP_ENABLED>() == 0)
         return false;
     const Certificates chain = VpnTunnel::instance().takeGatewayChain();
-    for (size_t place = 0; place + 1 < chain.size(); place++)
-        if (ocsp_verify(chain[place].get(), chain[place + 1].get()) != OCSP_ACCEPTED) {
-            reportRevoked(chain[place].get());
+    for (size_t index = 0; index + 1 < chain.size(); index++)
+        if (ocsp_verify(chain[index].get(), chain[index + 1].get()) != OCSP_ACCEPTED) {
+            reportRevoked(chain[index].get());
             return true;
         }
     return false;

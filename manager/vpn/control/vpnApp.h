@@ -28,10 +28,11 @@ public:
     // For a broken tunnel: resolves the gateways' names again, since a gateway may have a new address.
     void lookUpGatewaysAgain();
 
-    // Asks the DHCP servers behind the tunnel, which are in VDHCPSRVR, until one answers, and applies its options.
-    // Blocks for at most ten seconds to resolve the servers' names, and five seconds for each server.
-    void requestOptions();
-    bool missesOptions() const { return m_missesOptions; }  // there are such servers, but none has answered
+    // Asks the DHCP servers behind the tunnel (the setting VDHCPSRVR) one after the other, and applies the options of
+    // the first one that answers. Blocks for at most ten seconds to resolve the servers' names, and five seconds for
+    // each server.
+    void requestDhcpOptions();
+    bool lacksDhcpOptions() const { return m_lacksDhcpOptions; }  // VDHCPSRVR names servers, but none has answered
 
     // Returns true from the first successful tunnel until EndVPNAppTask(), even if the tunnel breaks.
     bool isLoaded() const { return m_isLoaded; }
@@ -47,6 +48,6 @@ private:
     bool isChainRevoked() const;
 
     std::atomic<bool> m_isLoaded{false};
-    std::atomic<bool> m_missesOptions{false};
+    std::atomic<bool> m_lacksDhcpOptions{false};
     std::vector<uint32_t> m_gateways;
 };

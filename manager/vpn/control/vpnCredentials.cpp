@@ -19,10 +19,12 @@ IkeAttribute* find(IkeAttributes& attributes, std::initializer_list<uint16_t> ty
     return nullptr;
 }
 
-IkeAttribute* passwordIn(IkeAttributes& reply, const VpnSettings& settings) {
-    const bool hasOwnKind =
+// Returns the attribute of the reply that carries the password, or nullptr if there is none. With Axent this is never
+// XAUTH_USER_PASSWORD, which is removed from the reply.
+IkeAttribute* choosePasswordAttribute(IkeAttributes& reply, const VpnSettings& settings) {
+    const bool isAxent =
         settings.vendor == GatewayVendor::vovora && settings.userAuthentication == VpnUserAuthentication::axent;
-    if (hasOwnKind)
+    if (isAxent)
         std::erase_if(reply, [](const IkeAttribute& attribute) { return attribute.type == XAUTH_USER_PASSWORD; });
     return find(reply, {XAUTH_USER_PASSWORD, XAUTH_PASSCODE, XAUTH_NEXT_PIN, XAUTH_ANSWER});
 }
@@ -58,35 +60,35 @@ bool VpnCredentials::ensure() {
 }
 
 bool VpnCredentials::ensureBoth(bool isRefused) {
-    const Deadline acceptKnownAt = LOGIN_INTERVAL;
-    return ensureUserName(isRefused, acceptKnownAt) && ensurePassword(isRefused, acceptKnownAt);
+    const Deadline acceptDefaultAt = LOGIN_INTERVAL;
+    return ensureUserName(isRefused, acceptDefaultAt) && ensurePassword(isRefused, acceptDefaultAt);
 }
 
-bool VpnCredentials::ensureUserName(bool isRefused, Deadline acceptKnownAt) {
+bool VpnCredentials::ensureUserName(bool isRefused, Deadline acceptDefaultAt) {
     const bool isAsked =
         m_settings.user.empty() || (m_settings.asksForUserToo && (m_settings.password.empty() || isRefused));
     if (!isAsked)
         return true;
     const VpnProgress::Pause pause(m_progress);
-    const auto user = VPNAskUserName(m_settings, acceptKnownAt);
+    const auto user = VPNAskUserName(m_settings, acceptDefaultAt);
     if (!user) {
         vpnSetLastError(VpnError::wrongUser, "VPNAPP");
         return false;
     }
     if (*user != m_settings.user) {
         m_settings.password.clear();
-        HoldVPNPassword("");  // it belongs to the previous user name
+        SetVPNPasswordInMemory("");  // it belongs to the previous user name
     }
     m_settings.user = *user;
     SetVPNUserName(*user);
     return true;
 }
 
-bool VpnCredentials::ensurePassword(bool isRefused, Deadline acceptKnownAt) {
+bool VpnCredentials::ensurePassword(bool isRefused, Deadline acceptDefaultAt) {
     if (!m_settings.password.empty() && !isRefused)
         return true;
     const VpnProgress::Pause pause(m_progress);
-    const auto password = VPNAskPassword(m_settings, acceptKnownAt);
+    const auto password = VPNAskPassword(m_settings, acceptDefaultAt);
     if (!password) {
         vpnSetLastError(VpnError::wrongUser, "VPNAPP");
         return false;
@@ -98,7 +100,7 @@ bool VpnCredentials::ensurePassword(bool isRefused, Deadline acceptKnownAt) {
 }
 
 bool VpnCredentials::answer(XauthRequest& request) {
-    const bool asksForPassword = passwordIn(request.reply, m_settings);
+    const bool asksForPassword = choosePasswordAttribute(request.reply, m_settings);
     if (m_settings.password.empty() || m_hasAnswered) {
         const bool mayAskUser = m_asksAfterRefusal || !m_hasAnswered;
         if (!mayAskUser || !ensureBoth(true)) {
@@ -121,9 +123,9 @@ bool CompleteXAuthReq(XauthRequest& request, const VpnSettings& settings) {
     }
     if (IkeAttribute* name = find(request.reply, {XAUTH_USER_NAME}))
         name->value = octetsOfText(settings.user);
-    IkeAttribute* password = passwordIn(request.reply, settings);
-    const IkeAttribute* challenge = find(request.asked, {XAUTH_CHALLENGE});
-    const IkeAttribute* type = find(request.asked, {XAUTH_TYPE});
+    IkeAttribute* password = choosePasswordAttribute(request.reply, settings);
+    const IkeAttribute* challenge = find(request.requested, {XAUTH_CHALLENGE});
+    const IkeAttribute* type = find(request.requested, {XAUTH_TYPE});
     const bool isVovora = settings.vendor == GatewayVendor::vovora;  // its XAUTH types have other numbers
     const bool isChap =
         !isVovora && challenge && type && OctetReader(type->value).number(type->value.size()) == RADIUS_CHAP;

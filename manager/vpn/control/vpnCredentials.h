@@ -24,9 +24,9 @@ public:
 
 private:
     bool ensureBoth(bool isRefused);
-    // At `acceptKnownAt` a known name or password is treated as entered.
-    bool ensureUserName(bool isRefused, Deadline acceptKnownAt);
-    bool ensurePassword(bool isRefused, Deadline acceptKnownAt);
+    // When `acceptDefaultAt` has passed, a stored name or password is treated as entered.
+    bool ensureUserName(bool isRefused, Deadline acceptDefaultAt);
+    bool ensurePassword(bool isRefused, Deadline acceptDefaultAt);
 
     VpnSettings& m_settings;
     VpnProgress& m_progress;

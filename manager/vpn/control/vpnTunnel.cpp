@@ -82,7 +82,7 @@ VpnTunnel::Outcome VpnTunnel::build(VpnSettings& settings, uint32_t gateway, Vpn
         return failed(VpnError::ikeNotStarted);
     for (const GatewayPorts& ports : filterRulesFor(gateway))
         FilterManager_AddRTPAddressPortFilter(ports, MAX_PACKETS_PER_SECOND);
-    const Outcome outcome = setUp(settings, gateway, progress);
+    const Outcome outcome = buildTo(settings, gateway, progress);
     if (outcome.isUp)
         return outcome;
     endSas();
@@ -95,14 +95,14 @@ bool VpnTunnel::mayRefuseRightPassword(uint32_t gateway) const {
     return m_isInService && gateway != m_gateway && !GetVPNConfig().password.empty();
 }
 
-VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, VpnProgress& progress) {
+VpnTunnel::Outcome VpnTunnel::buildTo(VpnSettings& settings, uint32_t gateway, VpnProgress& progress) {
     std::optional<DownloadedTunnel> downloaded;
     if (settings.vendor == GatewayVendor::none) {
         if (!(downloaded = download(settings, gateway, progress)))
             return {};
         settings.networks = downloaded->networks;
     }
-    const auto outcome = phase1(settings, gateway, downloaded ? &*downloaded : nullptr, progress);
+    const auto outcome = runPhase1(settings, gateway, downloaded ? &*downloaded : nullptr, progress);
     if (!outcome)
         return {};
     if (outcome->redirectedTo != 0)
@@ -113,7 +113,7 @@ VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, Vpn
         assigned.address = downloaded->address;
         assigned.dnsServers = downloaded->nameServers;
     } else if (settings.requestsAddress) {
-        const auto record = askForConfiguration();
+        const auto record = requestConfiguration();
         if (!record)
             return failed(VpnError::noConfiguration);
         assigned = *record;
@@ -130,7 +130,7 @@ VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, Vpn
     hook.EnableIPsecPktProcessing({.realAddress = outside.address,
                                    .virtualAddress = address,
                                    .gateway = gateway,
-                                   .service = settings.copiesService ? ServiceField::copied : ServiceField::cleared});
+                                   .tos = settings.copiesTos ? TosPolicy::copied : TosPolicy::cleared});
     setSetting<eDATA_VPNACTIVE>(1);
     FilterManager_CacheIP();
     m_gateway = gateway;
@@ -173,8 +173,8 @@ std::optional<DownloadedTunnel> VpnTunnel::download(const VpnSettings& settings,
 }
 
 // If it returns std::nullopt, vpn_last_error() returns the reason.
-std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t gateway,
-                                               const DownloadedTunnel* downloaded, VpnProgress& progress) {
+std::optional<Phase1Outcome> VpnTunnel::runPhase1(VpnSettings& settings, uint32_t gateway,
+                                                  const DownloadedTunnel* downloaded, VpnProgress& progress) {
     enum { ONLY_UDP, TCP_IF_UDP_FAILS, ONLY_TCP };
     VpnCredentials credentials(settings, progress, !mayRefuseRightPassword(gateway));
     bool overTcp = settings.ikeOverTcp == ONLY_TCP;
@@ -185,7 +185,7 @@ std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t g
             return std::nullopt;
         progress.vpn_progress_show_text(TEXT_EXCHANGING_KEYS);
         isakmp_start_xauth(*tunnel, {.overTcp = overTcp});
-        const auto outcome = awaitPhase1(credentials);
+        const auto outcome = awaitPhase1Outcome(credentials);
         if (!outcome)
             return std::nullopt;
         if (outcome->result == Phase1Result::done || outcome->redirectedTo != 0)
@@ -205,7 +205,7 @@ std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t g
     }
 }
 
-std::optional<Phase1Outcome> VpnTunnel::awaitPhase1(VpnCredentials& credentials) {
+std::optional<Phase1Outcome> VpnTunnel::awaitPhase1Outcome(VpnCredentials& credentials) {
     while (const auto event = ikeEvents.next<Phase1Outcome, XauthRequest>(TIMEOUT)) {
         if (const auto* outcome = std::get_if<Phase1Outcome>(&*event))
             return *outcome;
@@ -223,7 +223,7 @@ std::optional<Phase1Outcome> VpnTunnel::awaitPhase1(VpnCredentials& credentials)
 
 // Some gateways have already sent the configuration. Otherwise the phone asks for its previous address, since another
 // one would end a call.
-std::optional<IkeCfgRecord> VpnTunnel::askForConfiguration() {
+std::optional<IkeCfgRecord> VpnTunnel::requestConfiguration() {
     constexpr auto MAX_TIME = 90s;
     if (const auto sent = get_dhcp_cfg(); sent && sent->address != 0)
         return sent;

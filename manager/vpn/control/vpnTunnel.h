@@ -48,12 +48,12 @@ private:
     friend class NeverDestroyed<VpnTunnel>;
     VpnTunnel() = default;
 
-    Outcome setUp(VpnSettings& settings, uint32_t gateway, VpnProgress& progress);
+    Outcome buildTo(VpnSettings& settings, uint32_t gateway, VpnProgress& progress);
     std::optional<DownloadedTunnel> download(const VpnSettings& settings, uint32_t gateway, VpnProgress& progress);
-    std::optional<Phase1Outcome> phase1(VpnSettings& settings, uint32_t gateway, const DownloadedTunnel* downloaded,
-                                        VpnProgress& progress);
-    std::optional<Phase1Outcome> awaitPhase1(VpnCredentials& credentials);
-    std::optional<IkeCfgRecord> askForConfiguration();
+    std::optional<Phase1Outcome> runPhase1(VpnSettings& settings, uint32_t gateway, const DownloadedTunnel* downloaded,
+                                           VpnProgress& progress);
+    std::optional<Phase1Outcome> awaitPhase1Outcome(VpnCredentials& credentials);
+    std::optional<IkeCfgRecord> requestConfiguration();
     void storeForLater(const Certificates& chain, const std::string& script);
     bool agreeOnSas(const VpnSettings& settings, uint32_t gateway, uint32_t address);
 

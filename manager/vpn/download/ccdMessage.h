@@ -1,5 +1,5 @@
-// The messages with which the phone downloads the configuration of its tunnel from a gateway (see
-// clientConfiguration.h).
+// The messages of the client configuration download (CCD), with which the phone gets the configuration of its tunnel
+// from a gateway (clientConfiguration.h).
 #pragma once
 
 #include <optional>
@@ -8,7 +8,7 @@
 
 #include "platform/octets/octetReader.h"
 
-// A message from the gateway, which sends the first one.
+// A message from the gateway. The gateway sends the first message of a download.
 struct CcdMessage {
     enum class Kind {
         notice,           // a text for the user; the phone replies with its request

@@ -6,6 +6,7 @@
 
 namespace {
 
+// A member is one end of the tunnel: the phone with its identity, or a network behind the gateway.
 enum Tag : uint8_t {
     REMOTE_MEMBER = 9,
     LOCAL_MEMBER = 10,
@@ -16,6 +17,7 @@ enum Tag : uint8_t {
     SCRIPT = 98,
 };
 
+// Units of limits: 2 for minutes or megabytes, 3 for days or gigabytes, others for seconds or kilobytes.
 std::chrono::seconds lifetimeOf(uint16_t value, uint8_t unit) {
     using namespace std::chrono_literals;
     return value * (unit == 3 ? std::chrono::seconds(24h) : unit == 2 ? std::chrono::seconds(1min) : 1s);
@@ -64,9 +66,9 @@ public:
     DownloadedTunnel tunnel() const { return m_tunnel; }
 
 private:
-    static void require(bool isRight, VpnError otherwise) {
-        if (!isRight)
-            throw otherwise;
+    static void require(bool isValid, VpnError error) {
+        if (!isValid)
+            throw error;
     }
 
     void handle(uint8_t tag, OctetReader value) {
@@ -125,9 +127,9 @@ private:
     }
 
     void readProposal(OctetReader value) {
-        constexpr uint8_t MARK = 7;
+        constexpr uint8_t PROPOSAL = 7;
         constexpr size_t MAX_COUNT = 120;
-        require(value.u8() == MARK && !value.failed(), VpnError::badDownload);
+        require(value.u8() == PROPOSAL && !value.failed(), VpnError::badDownload);
         value.skip(2);
         Phase2Proposal proposal;
         proposal.compression = value.u8() == 1;
@@ -154,23 +156,23 @@ private:
         const uint8_t tag = members.u8();
         OctetReader value = members.part(members.u16());
         value.skip(1);
-        const uint8_t kind = value.u8(), endKind = value.u8();
+        const uint8_t selectorType = value.u8(), identityType = value.u8();
         const uint32_t gateway = value.u32();
         value.skip(1);
-        OctetReader data = value.part(value.u16());
-        const uint8_t form = value.u8();
+        OctetReader selector = value.part(value.u16());
+        const uint8_t identityTag = value.u8();
         const OctetView name = value.take(value.u16());
         require(!value.failed(), VpnError::badDownload);
         if (tag == LOCAL_MEMBER) {
-            m_tunnel.ike.identity = {static_cast<IkeIdentityType>(endKind), identityOf(form, name)};
+            m_tunnel.ike.identity = {static_cast<IkeIdentityType>(identityType), identityOf(identityTag, name)};
         } else if (tag == REMOTE_MEMBER && m_tunnel.networks.size() < MAX_COUNT) {
             m_tunnel.ike.gateway = gateway;
-            addNetworks(kind, data);
+            addNetworks(selectorType, selector);
         }
     }
 
-    static Octets identityOf(uint8_t form, OctetView name) {
-        if (form != NAME_AS_TEXT)
+    static Octets identityOf(uint8_t tag, OctetView name) {
+        if (tag != NAME_AS_TEXT)
             return {name.begin(), name.end()};
         const auto der = pkiASCIItoDER(std::string(textOf(name)));
         require(der.has_value(), VpnError::badPhase1Policy);
@@ -178,12 +180,12 @@ private:
     }
 
     // Adds an address, a network, or a range, which is split into several networks.
-    void addNetworks(uint8_t kind, OctetReader& data) {
+    void addNetworks(uint8_t type, OctetReader& selector) {
         constexpr uint8_t ONE_ADDRESS = 1, NETWORK = 4, RANGE = 7;
-        const uint32_t first = data.u32();
-        const uint32_t second = kind == ONE_ADDRESS ? UINT32_MAX : data.u32();
-        require(!data.failed() && (kind == ONE_ADDRESS || kind == NETWORK || kind == RANGE), VpnError::badDownload);
-        if (kind != RANGE)
+        const uint32_t first = selector.u32();
+        const uint32_t second = type == ONE_ADDRESS ? UINT32_MAX : selector.u32();
+        require(!selector.failed() && (type == ONE_ADDRESS || type == NETWORK || type == RANGE), VpnError::badDownload);
+        if (type != RANGE)
             return m_tunnel.networks.push_back({first & second, second});
         for (uint64_t next = first; next <= second;) {
             uint64_t size = next == 0 ? uint64_t{1} << 32 : uint64_t{1} << std::countr_zero(next);

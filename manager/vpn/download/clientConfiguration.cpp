@@ -81,10 +81,10 @@ std::variant<DownloadedTunnel, VpnError> DoCCD(Stream& gateway, CcdLogin login, 
         if (const auto* error = std::get_if<VpnError>(&received))
             return *error;
         const CcdMessage& message = std::get<CcdMessage>(received);
-        bool isAnswered = false;
+        bool needsRequest = false;
         switch (message.kind) {
             case CcdMessage::Kind::notice:
-                isAnswered = true;
+                needsRequest = true;
                 if (std::string found = scriptIn(message.text); !found.empty())
                     script = std::move(found);
                 break;
@@ -93,7 +93,7 @@ std::variant<DownloadedTunnel, VpnError> DoCCD(Stream& gateway, CcdLogin login, 
                 if (!typed)
                     return VpnError::noPasswordGiven;
                 login.password = *typed;
-                isAnswered = true;
+                needsRequest = true;
                 break;
             }
             case CcdMessage::Kind::status:
@@ -115,7 +115,7 @@ std::variant<DownloadedTunnel, VpnError> DoCCD(Stream& gateway, CcdLogin login, 
             case CcdMessage::Kind::unknown:
                 break;
         }
-        if (isAnswered && gateway.sendAll(ccdRequest(login, message.id), RESPONSE_TIMEOUT) != StreamStatus::done)
+        if (needsRequest && gateway.sendAll(ccdRequest(login, message.id), RESPONSE_TIMEOUT) != StreamStatus::done)
             return VpnError::downloadBroken;
     }
 }

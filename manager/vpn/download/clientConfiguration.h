@@ -1,4 +1,5 @@
-// Downloads the configuration of the tunnel from a gateway over TLS, so that the phone needs no settings for IKE.
+// Client configuration download (CCD): fetches the configuration of the tunnel from a gateway over TLS, so that the
+// phone needs no settings for IKE.
 #pragma once
 
 #include <functional>

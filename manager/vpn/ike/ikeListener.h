@@ -63,9 +63,9 @@ enum IkeAttributeType : uint16_t {
 struct XauthRequest {
     uint32_t messageId = 0;  // this and `identifier` match the reply to the gateway's request
     uint16_t identifier = 0;
-    bool isFirst = true;  // since phase 1. If the gateway requests the password again, it has refused the first one
-    IkeAttributes asked;  // what the gateway has sent
-    IkeAttributes reply;  // initially a copy of those in `asked` that the phone supports
+    bool isFirst = true;      // since phase 1. If the gateway requests the password again, it has refused the first one
+    IkeAttributes requested;  // what the gateway has sent
+    IkeAttributes reply;      // initially a copy of those in `requested` that the phone supports
 };
 
 // What the gateway assigns to the phone in configuration mode.

@@ -13,9 +13,9 @@ std::optional<Octets> ikeSecret(GatewayVendor vendor, const std::string& text) {
     if (!isHexadecimal)
         return octetsOfText(text);
     Octets secret;
-    for (size_t place = 0; place + 1 < text.size(); place += 2) {
+    for (size_t offset = 0; offset + 1 < text.size(); offset += 2) {
         uint8_t octet = 0;
-        const char* const end = text.data() + place + 2;
+        const char* const end = text.data() + offset + 2;
         if (std::from_chars(end - 2, end, octet, 16).ptr != end)
             return std::nullopt;
         secret.push_back(octet);

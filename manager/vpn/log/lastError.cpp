@@ -46,9 +46,9 @@ const VpnErrorInfo& infoOf(VpnError error) {
     return found == std::end(ERRORS) ? OTHERS : *found;
 }
 
-void vpnSetLastError(VpnError error, const char* reporter, int detail, std::source_location place) {
+void vpnSetLastError(VpnError error, const char* reporter, int detail, std::source_location location) {
     constexpr size_t MAX_COUNT = 31;
-    vpn_log_message(static_cast<int>(place.line()), place.file_name(), VpnLogLevel::error, "%s: error %d (%d)",
+    vpn_log_message(static_cast<int>(location.line()), location.file_name(), VpnLogLevel::error, "%s: error %d (%d)",
                     reporter, static_cast<int>(error), detail);
     const std::lock_guard lock(mutex);
     if (!errors.empty() && errors.back() == error)

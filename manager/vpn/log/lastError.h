@@ -59,7 +59,7 @@ const VpnErrorInfo& infoOf(VpnError error);
 // Adds an error and logs it. `reporter` is a tag for the log, such as "IKMPD", "NOTIFY" or "HASH". `detail` is another
 // number for the log, such as the type of a notification.
 void vpnSetLastError(VpnError error, const char* reporter, int detail = 0,
-                     std::source_location place = std::source_location::current());
+                     std::source_location location = std::source_location::current());
 
 std::optional<VpnError> vpn_last_error();  // the newest; std::nullopt if there is none
 bool vpn_needs_user();                     // whether the newest error has Recovery::user

@@ -31,7 +31,7 @@ std::optional<IpsecCounter> decompress(PacketBuffer& packet, uint8_t& protocol, 
     if (packet.size() <= HEADER)
         return IpsecCounter::badCompressionHeader;
     OctetReader header(packet.view());
-    const uint8_t inside = header.u8();
+    const uint8_t innerProtocol = header.u8();
     header.skip(1);
     if (header.u16() != (sa.agreed.spi & 0xffff))
         return IpsecCounter::wrongCpi;
@@ -42,7 +42,7 @@ std::optional<IpsecCounter> decompress(PacketBuffer& packet, uint8_t& protocol, 
         return IpsecCounter::badCompression;
     sa.count(packet.size());
     packet.assign(std::span(plain).first(*length));
-    protocol = inside;
+    protocol = innerProtocol;
     countIpsec(IpsecCounter::receivedCompressed);
     return std::nullopt;
 }

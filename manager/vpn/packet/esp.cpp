@@ -5,25 +5,25 @@
 
 namespace {
 
-constexpr size_t NUMBERS = 8;         // the SPI and the sequence number
+constexpr size_t ESP_HEADER = 8;      // the SPI and the sequence number
 constexpr size_t TRAILER = 2;         // the length of the padding, and the protocol of the content
-constexpr size_t MIN_IP_LENGTH = 20;  // the header of the packet inside
+constexpr size_t MIN_IP_LENGTH = 20;  // the header of the inner packet
 
 // Generates random bytes for many packets at once, since a call of the generator for each packet would take longer than
 // the encryption.
-void fillVector(std::span<uint8_t> vector) {
-    thread_local std::array<uint8_t, 4096> drawn;
-    thread_local size_t used = drawn.size();
-    if (vector.size() > drawn.size() - used) {
-        RAND_bytes(drawn.data(), static_cast<int>(drawn.size()));
+void fillIv(std::span<uint8_t> iv) {
+    thread_local std::array<uint8_t, 4096> pool;
+    thread_local size_t used = pool.size();
+    if (iv.size() > pool.size() - used) {
+        RAND_bytes(pool.data(), static_cast<int>(pool.size()));
         used = 0;
     }
-    std::copy_n(drawn.begin() + used, vector.size(), vector.begin());
-    used += vector.size();
+    std::copy_n(pool.begin() + used, iv.size(), iv.begin());
+    used += iv.size();
 }
 
-std::optional<IpsecCounter> refusalOf(const ReplayWindow& seen, uint32_t sequence) {
-    switch (seen.check(sequence)) {
+std::optional<IpsecCounter> refusalOf(const ReplayWindow& window, uint32_t sequence) {
+    switch (window.check(sequence)) {
         case ReplayResult::DUPLICATE:
             return IpsecCounter::replayed;
         case ReplayResult::TOO_OLD:
@@ -34,10 +34,10 @@ std::optional<IpsecCounter> refusalOf(const ReplayWindow& seen, uint32_t sequenc
 }
 
 // Call only for a packet whose hash is correct.
-void accept(ReplayWindow& seen, uint32_t sequence) {
-    if (seen.lastIndex() != 0 && sequence > seen.lastIndex() + 1)
-        countIpsec(IpsecCounter::probablyLost, static_cast<uint32_t>(sequence - seen.lastIndex() - 1));
-    seen.accept(sequence);
+void accept(ReplayWindow& window, uint32_t sequence) {
+    if (window.lastIndex() != 0 && sequence > window.lastIndex() + 1)
+        countIpsec(IpsecCounter::probablyLost, static_cast<uint32_t>(sequence - window.lastIndex() - 1));
+    window.accept(sequence);
 }
 
 bool hasGoodPadding(OctetView padding) {
@@ -45,13 +45,13 @@ bool hasGoodPadding(OctetView padding) {
 }
 
 constexpr size_t AH_OCTETS = 24;
-constexpr size_t AH_ICV = 12;  // its position
+constexpr size_t AH_ICV_OFFSET = 12;
 constexpr uint8_t AH_LENGTH = AH_OCTETS / 4 - 2;
 
 // Hashes the packet with its IP header, except for the fields that routers change.
 bool hashWithHeader(PacketBuffer& packet, SaInUse& sa, std::span<uint8_t, ICV_OCTETS> icv) {
-    for (const size_t place : {1, 6, 7, 8, 10, 11})  // service, flags and fragment, time to live, checksum
-        packet.octets()[place] = 0;
+    for (const size_t offset : {1, 6, 7, 8, 10, 11})  // type of service, flags and fragment, time to live, checksum
+        packet.octets()[offset] = 0;
     return sa.hash({packet.view()}, icv);
 }
 
@@ -60,18 +60,18 @@ bool hashWithHeader(PacketBuffer& packet, SaInUse& sa, std::span<uint8_t, ICV_OC
 bool sealEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa) {
     const size_t block = sa.cipher.blockSize(), padding = (block - (packet.size() + TRAILER) % block) % block;
     const std::span<uint8_t> trailer = packet.addBack(padding + TRAILER);
-    for (size_t place = 0; place < padding; place++)
-        trailer[place] = static_cast<uint8_t>(place + 1);
+    for (size_t index = 0; index < padding; index++)
+        trailer[index] = static_cast<uint8_t>(index + 1);
     trailer[padding] = static_cast<uint8_t>(padding);
     trailer[padding + 1] = protocol;
 
     const std::span<uint8_t> plain = packet.octets();
-    const std::span<uint8_t> vector = packet.addFront(sa.cipher.vectorOctets());
-    fillVector(vector);
-    if (!sa.cipher.apply(vector, plain))
+    const std::span<uint8_t> iv = packet.addFront(sa.cipher.ivLength());
+    fillIv(iv);
+    if (!sa.cipher.apply(iv, plain))
         return false;
 
-    const std::span<uint8_t> numbers = packet.addFront(NUMBERS);
+    const std::span<uint8_t> numbers = packet.addFront(ESP_HEADER);
     writeNumber(numbers.first(4), sa.agreed.spi);
     writeNumber(numbers.last(4), ++sa.sequence);
     if (sa.hasHash()) {
@@ -85,14 +85,14 @@ bool sealEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa) {
 }
 
 std::optional<IpsecCounter> openEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa, SequenceCheck check) {
-    const size_t icv = sa.hasHash() ? ICV_OCTETS : 0, header = NUMBERS + sa.cipher.vectorOctets();
+    const size_t icv = sa.hasHash() ? ICV_OCTETS : 0, header = ESP_HEADER + sa.cipher.ivLength();
     if (packet.size() < header + icv)
         return IpsecCounter::shortEsp;
     OctetReader numbers(packet.view());
     numbers.skip(4);
     const uint32_t sequence = numbers.u32();
     if (check == SequenceCheck::perform)
-        if (const auto refusal = refusalOf(sa.seen, sequence))
+        if (const auto refusal = refusalOf(sa.replayWindow, sequence))
             return refusal;
     if (sa.hasHash()) {
         const OctetView whole = packet.view();
@@ -100,21 +100,21 @@ std::optional<IpsecCounter> openEsp(PacketBuffer& packet, uint8_t& protocol, SaI
             return IpsecCounter::wrongHash;
         packet.dropBack(ICV_OCTETS);
     }
-    const OctetView vector = packet.view().subspan(NUMBERS, sa.cipher.vectorOctets());
+    const OctetView iv = packet.view().subspan(ESP_HEADER, sa.cipher.ivLength());
     packet.dropFront(header);
-    if (packet.size() == 0 || packet.size() % sa.cipher.blockSize() != 0 || !sa.cipher.apply(vector, packet.octets()))
+    if (packet.size() == 0 || packet.size() % sa.cipher.blockSize() != 0 || !sa.cipher.apply(iv, packet.octets()))
         return IpsecCounter::badLength;
     sa.count(packet.size());
 
-    const uint8_t padding = packet.view()[packet.size() - 2], inside = packet.view()[packet.size() - 1];
+    const uint8_t padding = packet.view()[packet.size() - 2], innerProtocol = packet.view()[packet.size() - 1];
     packet.dropBack(TRAILER);
-    const size_t shortest = inside == PROTOCOL_COMPRESSION ? 0 : MIN_IP_LENGTH;
+    const size_t shortest = innerProtocol == PROTOCOL_COMPRESSION ? 0 : MIN_IP_LENGTH;
     if (packet.size() < padding + shortest || !hasGoodPadding(packet.view().last(padding)))
         return IpsecCounter::badTrailer;
     packet.dropBack(padding);
     if (check == SequenceCheck::perform)
-        accept(sa.seen, sequence);
-    protocol = inside;
+        accept(sa.replayWindow, sequence);
+    protocol = innerProtocol;
     return std::nullopt;
 }
 
@@ -132,7 +132,7 @@ bool sealAh(PacketBuffer& packet, uint8_t& protocol, OuterFields outer, SaInUse&
     const bool isDone = hashWithHeader(packet, sa, icv);
     sa.count(packet.size());
     packet.dropFront(IP_HEADER);
-    std::ranges::copy(icv, header.begin() + AH_ICV);
+    std::ranges::copy(icv, header.begin() + AH_ICV_OFFSET);
     return isDone;
 }
 
@@ -140,20 +140,20 @@ std::optional<IpsecCounter> openAh(PacketBuffer& packet, uint8_t& protocol, SaIn
     if (packet.size() < IP_HEADER + AH_OCTETS || packet.view()[IP_HEADER + 1] != AH_LENGTH)
         return IpsecCounter::badAh;
     OctetReader header(packet.view().subspan(IP_HEADER));
-    const uint8_t inside = header.u8();
+    const uint8_t innerProtocol = header.u8();
     header.skip(7);
     const uint32_t sequence = header.u32();
-    if (const auto refusal = refusalOf(sa.seen, sequence))
+    if (const auto refusal = refusalOf(sa.replayWindow, sequence))
         return refusal;
-    const std::span<uint8_t> place = packet.octets().subspan(IP_HEADER + AH_ICV, ICV_OCTETS);
-    std::array<uint8_t, ICV_OCTETS> theirs, ours;
-    std::ranges::copy(place, theirs.begin());
-    std::ranges::fill(place, 0);
-    if (!hashWithHeader(packet, sa, ours) || CRYPTO_memcmp(theirs.data(), ours.data(), ours.size()) != 0)
+    const std::span<uint8_t> icv = packet.octets().subspan(IP_HEADER + AH_ICV_OFFSET, ICV_OCTETS);
+    std::array<uint8_t, ICV_OCTETS> received, expected;
+    std::ranges::copy(icv, received.begin());
+    std::ranges::fill(icv, 0);
+    if (!hashWithHeader(packet, sa, expected) || CRYPTO_memcmp(received.data(), expected.data(), expected.size()) != 0)
         return IpsecCounter::wrongHash;
     sa.count(packet.size());
-    accept(sa.seen, sequence);
+    accept(sa.replayWindow, sequence);
     packet.dropFront(IP_HEADER + AH_OCTETS);
-    protocol = inside;
+    protocol = innerProtocol;
     return std::nullopt;
 }

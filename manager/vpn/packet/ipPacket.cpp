@@ -5,13 +5,13 @@
 namespace {
 
 constexpr size_t UDP_HEADER = 8;
-constexpr size_t TCP_CHECKSUM = 16, UDP_CHECKSUM = 6;  // their positions
+constexpr size_t TCP_CHECKSUM = 16, UDP_CHECKSUM = 6;  // their offsets
 
 }  // namespace
 
-void writeNumber(std::span<uint8_t> place, uint32_t value) {
-    for (size_t octet = place.size(); octet-- > 0; value >>= 8)
-        place[octet] = static_cast<uint8_t>(value);
+void writeNumber(std::span<uint8_t> field, uint32_t value) {
+    for (size_t octet = field.size(); octet-- > 0; value >>= 8)
+        field[octet] = static_cast<uint8_t>(value);
 }
 
 std::optional<IpPacket> IpPacket::of(std::span<uint8_t> octets) {
@@ -23,8 +23,8 @@ std::optional<IpPacket> IpPacket::of(std::span<uint8_t> octets) {
     return IpPacket(octets.first(length), headerOctets);
 }
 
-uint32_t IpPacket::number(size_t place, size_t octets) const {
-    return static_cast<uint32_t>(OctetReader(m_octets.subspan(place, octets)).number(octets));
+uint32_t IpPacket::number(size_t offset, size_t octets) const {
+    return static_cast<uint32_t>(OctetReader(m_octets.subspan(offset, octets)).number(octets));
 }
 
 bool IpPacket::hasPorts() const {
@@ -36,9 +36,9 @@ OctetView IpPacket::udpContent() const {
     return protocol() == PROTOCOL_UDP && hasPorts() ? payload().subspan(UDP_HEADER) : OctetView();
 }
 
-void IpPacket::setAddress(size_t place, uint32_t address) {
-    const uint32_t previous = number(place, 4);
-    writeNumber(m_octets.subspan(place, 4), address);
+void IpPacket::setAddress(size_t offset, uint32_t address) {
+    const uint32_t previous = number(offset, 4);
+    writeNumber(m_octets.subspan(offset, 4), address);
     adjustChecksum(10, previous, address);
     if (!hasPorts())
         return;
@@ -49,12 +49,12 @@ void IpPacket::setAddress(size_t place, uint32_t address) {
 }
 
 // Updates a checksum after a change of one number, without reading the whole packet (RFC 1624).
-void IpPacket::adjustChecksum(size_t place, uint32_t previous, uint32_t current) {
+void IpPacket::adjustChecksum(size_t offset, uint32_t previous, uint32_t current) {
     uint32_t sum =
-        (~number(place, 2) & 0xffff) + (~previous >> 16) + (~previous & 0xffff) + (current >> 16) + (current & 0xffff);
+        (~number(offset, 2) & 0xffff) + (~previous >> 16) + (~previous & 0xffff) + (current >> 16) + (current & 0xffff);
     while (sum > 0xffff)
         sum = (sum & 0xffff) + (sum >> 16);
-    writeNumber(m_octets.subspan(place, 2), ~sum);
+    writeNumber(m_octets.subspan(offset, 2), ~sum);
 }
 
 void writeIpHeader(std::span<uint8_t> packet, const OuterFields& fields) {
@@ -62,7 +62,7 @@ void writeIpHeader(std::span<uint8_t> packet, const OuterFields& fields) {
     const std::span<uint8_t> header = packet.first(IP_HEADER);
     std::ranges::fill(header, 0);
     header[0] = VERSION_AND_LENGTH;
-    header[1] = fields.service;
+    header[1] = fields.tos;
     writeNumber(header.subspan(2, 2), static_cast<uint32_t>(packet.size()));
     writeNumber(header.subspan(4, 2), fields.identification);
     header[8] = TIME_TO_LIVE;

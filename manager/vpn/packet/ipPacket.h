@@ -16,7 +16,7 @@ enum IpProtocol : uint8_t {
     PROTOCOL_COMPRESSION = 108,
 };
 
-void writeNumber(std::span<uint8_t> place, uint32_t value);  // fills `place`, in network byte order
+void writeNumber(std::span<uint8_t> field, uint32_t value);  // fills `field`, in network byte order
 
 class IpPacket {
 public:
@@ -25,7 +25,7 @@ public:
     static std::optional<IpPacket> of(std::span<uint8_t> octets);
 
     uint8_t protocol() const { return m_octets[9]; }
-    uint8_t service() const { return m_octets[1]; }  // the "type of service": the packet's priority for routers
+    uint8_t tos() const { return m_octets[1]; }  // the "type of service": the packet's priority for routers
     uint32_t source() const { return number(12, 4); }
     uint32_t destination() const { return number(16, 4); }
     size_t size() const { return m_octets.size(); }
@@ -43,11 +43,11 @@ public:
 private:
     IpPacket(std::span<uint8_t> octets, size_t headerOctets) : m_octets(octets), m_headerOctets(headerOctets) {}
 
-    uint32_t number(size_t place, size_t octets) const;
+    uint32_t number(size_t offset, size_t octets) const;
     bool isLaterFragment() const { return number(6, 2) & 0x1fff; }
     bool hasPorts() const;
-    void setAddress(size_t place, uint32_t address);
-    void adjustChecksum(size_t place, uint32_t previous, uint32_t current);
+    void setAddress(size_t offset, uint32_t address);
+    void adjustChecksum(size_t offset, uint32_t previous, uint32_t current);
 
     std::span<uint8_t> m_octets;
     size_t m_headerOctets;
@@ -55,7 +55,7 @@ private:
 
 // Fields of the IP header that is put around another packet.
 struct OuterFields {
-    uint8_t service = 0;  // as IpPacket::service
+    uint8_t tos = 0;  // as IpPacket::tos
     uint8_t protocol = 0;
     uint32_t source = 0;
     uint32_t destination = 0;

@@ -12,16 +12,16 @@ constexpr bool isReceiveError(IpsecCounter counter) {
 
 uint32_t IpsecStats::receiveErrors() const {
     uint32_t sum = 0;
-    for (size_t place = 0; place < m_values.size(); place++)
-        if (isReceiveError(static_cast<IpsecCounter>(place)))
-            sum += m_values[place];
+    for (size_t index = 0; index < m_values.size(); index++)
+        if (isReceiveError(static_cast<IpsecCounter>(index)))
+            sum += m_values[index];
     return sum;
 }
 
 IpsecStats IpsecStats::since(const IpsecStats& earlier) const {
     IpsecStats difference;
-    for (size_t place = 0; place < m_values.size(); place++)
-        difference.m_values[place] = m_values[place] - earlier.m_values[place];
+    for (size_t index = 0; index < m_values.size(); index++)
+        difference.m_values[index] = m_values[index] - earlier.m_values[index];
     return difference;
 }
 
@@ -31,8 +31,8 @@ void countIpsec(IpsecCounter counter, uint32_t packets) {
 
 IpsecStats ipsec_get_stats() {
     IpsecStats stats;
-    for (size_t place = 0; place < counters.size(); place++)
-        stats[static_cast<IpsecCounter>(place)] = counters[place];
+    for (size_t index = 0; index < counters.size(); index++)
+        stats[static_cast<IpsecCounter>(index)] = counters[index];
     return stats;
 }
 

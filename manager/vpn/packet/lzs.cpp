@@ -91,31 +91,33 @@ class History {
 public:
     explicit History(OctetView source) : m_source(source), m_earlier(source.size(), NONE) { m_latest.fill(NONE); }
 
-    Match longestAt(size_t place) const {
+    Match longestAt(size_t position) const {
         constexpr int MAX_TRIES = 8;
         Match best;
-        if (place + MIN_MATCH > m_source.size())
+        if (position + MIN_MATCH > m_source.size())
             return best;
         int tries = 0;
-        for (uint16_t other = m_latest[hashAt(place)];
-             other != NONE && place - other < MAX_DISTANCE && tries++ < MAX_TRIES; other = m_earlier[other]) {
-            const OctetView rest = m_source.subspan(place);
+        for (uint16_t other = m_latest[hashAt(position)];
+             other != NONE && position - other < MAX_DISTANCE && tries++ < MAX_TRIES; other = m_earlier[other]) {
+            const OctetView rest = m_source.subspan(position);
             const size_t length = std::ranges::mismatch(rest, m_source.subspan(other)).in1 - rest.begin();
             if (length >= MIN_MATCH && length > best.length)
-                best = {place - other, length};
+                best = {position - other, length};
         }
         return best;
     }
-    void add(size_t place) {
-        if (place + MIN_MATCH > m_source.size())
+    void add(size_t position) {
+        if (position + MIN_MATCH > m_source.size())
             return;
-        uint16_t& latest = m_latest[hashAt(place)];
-        m_earlier[place] = std::exchange(latest, static_cast<uint16_t>(place));
+        uint16_t& latest = m_latest[hashAt(position)];
+        m_earlier[position] = std::exchange(latest, static_cast<uint16_t>(position));
     }
 
 private:
     static constexpr uint16_t NONE = UINT16_MAX;
-    size_t hashAt(size_t place) const { return (m_source[place] << 4 ^ m_source[place + 1]) % m_latest.size(); }
+    size_t hashAt(size_t position) const {
+        return (m_source[position] << 4 ^ m_source[position + 1]) % m_latest.size();
+    }
 
     const OctetView m_source;
     std::array<uint16_t, 4096> m_latest;
@@ -127,18 +129,18 @@ private:
 std::optional<size_t> stac_compress(OctetView source, std::span<uint8_t> target) {
     BitWriter bits(target);
     History history(source);
-    for (size_t place = 0; place < source.size() && !bits.isFull();) {
-        const Match match = history.longestAt(place);
+    for (size_t position = 0; position < source.size() && !bits.isFull();) {
+        const Match match = history.longestAt(position);
         if (match.length == 0) {
-            bits.put(source[place], 9);
+            bits.put(source[position], 9);
         } else {
             const bool isNear = match.distance < NEAR;
             bits.put(isNear ? 3 : 2, 2);
             bits.put(static_cast<uint32_t>(match.distance), isNear ? 7 : 11);
             putLength(bits, match.length);
         }
-        for (const size_t end = place + std::max<size_t>(match.length, 1); place < end; place++)
-            history.add(place);
+        for (const size_t end = position + std::max<size_t>(match.length, 1); position < end; position++)
+            history.add(position);
     }
     bits.put(3 << 7, 9);  // the end marker: a near match without a distance
     return bits.finish();

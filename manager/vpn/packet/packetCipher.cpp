@@ -40,16 +40,16 @@ bool PacketCipher::setKey(EspCipher cipher, const Octets& key, Direction directi
     EVP_CIPHER_free(algorithm);
     if (!isReady)
         return false;
-    m_vectorOctets = EVP_CIPHER_CTX_get_iv_length(context.get());
+    m_ivLength = EVP_CIPHER_CTX_get_iv_length(context.get());
     m_context = std::move(context);
     return true;
 }
 
-bool PacketCipher::apply(OctetView vector, std::span<uint8_t> blocks) {
+bool PacketCipher::apply(OctetView iv, std::span<uint8_t> blocks) {
     if (!m_context)
         return true;
     int length = 0;
-    return EVP_CipherInit_ex2(m_context.get(), nullptr, nullptr, vector.data(), -1, nullptr) == 1 &&
+    return EVP_CipherInit_ex2(m_context.get(), nullptr, nullptr, iv.data(), -1, nullptr) == 1 &&
            EVP_CipherUpdate(m_context.get(), blocks.data(), &length, blocks.data(), static_cast<int>(blocks.size())) ==
                1 &&
            length == static_cast<int>(blocks.size());

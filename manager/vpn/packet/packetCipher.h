@@ -1,4 +1,4 @@
-// Encrypts or decrypts the packets of one SA in place, in CBC mode. Each packet has its own initialisation vector.
+// Encrypts or decrypts the packets of one SA in place, in CBC mode. Each packet has its own initialisation vector (IV).
 #pragma once
 
 #include <openssl/evp.h>
@@ -15,16 +15,16 @@ public:
     // Returns false if the key has a wrong length or OpenSSL fails.
     bool setKey(EspCipher cipher, const Octets& key, Direction direction);
 
-    size_t vectorOctets() const { return m_vectorOctets; }                         // 0 for the null cipher
-    size_t blockSize() const { return m_vectorOctets == 0 ? 4 : m_vectorOctets; }  // at least 4, as ESP requires
+    size_t ivLength() const { return m_ivLength; }                         // 0 for the null cipher
+    size_t blockSize() const { return m_ivLength == 0 ? 4 : m_ivLength; }  // at least 4, as ESP requires
 
     // The size of `blocks` must be a multiple of blockSize(). Returns false if OpenSSL fails.
-    bool apply(OctetView vector, std::span<uint8_t> blocks);
+    bool apply(OctetView iv, std::span<uint8_t> blocks);
 
 private:
     struct Free {
         void operator()(EVP_CIPHER_CTX* context) const { EVP_CIPHER_CTX_free(context); }
     };
     std::unique_ptr<EVP_CIPHER_CTX, Free> m_context;  // nullptr for the null cipher, which changes nothing
-    size_t m_vectorOctets = 0;
+    size_t m_ivLength = 0;
 };

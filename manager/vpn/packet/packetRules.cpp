@@ -14,8 +14,8 @@ using Verdict = PacketRules::Verdict;
 constexpr size_t OUTSIDE_MTU = 1480;  // a longer packet would be fragmented
 constexpr uint16_t SYSLOG = 514, PRODUCTION_TEST = 2171, DHCP_CLIENT = 68, DHCP_SERVER = 67;
 
-// Whether packets that do not belong in the tunnel may pass in clear text.
-bool othersMayPass() {
+// Returns whether packets that do not belong in the tunnel may pass in clear text.
+bool isClearTextAllowed() {
     return setting<eDATA_DROPCLEAR>() == 0;
 }
 
@@ -98,12 +98,12 @@ Verdict PacketRules::outgoing(PacketBuffer& octets, const TunnelInfo& tunnel) {
     if (tunnel.state == TunnelInfo::none || packet->destination() == tunnel.gateway || isDhcpRequest(*packet))
         return Verdict::accept;
     if (tunnel.state == TunnelInfo::broken)
-        return othersMayPass() && !m_sas.isProtected(packet->destination()) ? Verdict::accept : Verdict::drop;
+        return isClearTextAllowed() && !m_sas.isProtected(packet->destination()) ? Verdict::accept : Verdict::drop;
     translateSource(*packet, tunnel);
     SaDatabase::Route route = m_sas.routeFor(packet->source(), packet->destination());
     if (route.policy == SaDatabase::PacketPolicy::tunnel)
         return encrypt(octets, route, tunnel);
-    if (route.policy == SaDatabase::PacketPolicy::clear || othersMayPass())
+    if (route.policy == SaDatabase::PacketPolicy::clear || isClearTextAllowed())
         return Verdict::accept;
     logDropped("Not encrypting, dropping the clear packet", *packet);
     return Verdict::drop;
@@ -125,7 +125,7 @@ Verdict PacketRules::encrypt(PacketBuffer& octets, SaDatabase::Route& route, con
         countIpsec(IpsecCounter::noSa);
         return Verdict::drop;
     }
-    if (const auto dropped = ipsec_output(octets, *route.pair, route.network, tunnel.service)) {
+    if (const auto dropped = ipsec_output(octets, *route.pair, route.network, tunnel.tos)) {
         countIpsec(*dropped);
         return Verdict::drop;
     }
@@ -148,7 +148,7 @@ Verdict PacketRules::incoming(PacketBuffer& octets, const TunnelInfo& tunnel) {
     const auto outer = IpPacket::of(octets.octets());
     if (!outer || tunnel.state == TunnelInfo::none)
         return Verdict::accept;
-    const Verdict inTheClear = mayComeInTheClear(*outer, tunnel) ? Verdict::accept : Verdict::drop;
+    const Verdict inTheClear = mayArriveUnencrypted(*outer, tunnel) ? Verdict::accept : Verdict::drop;
     if (tunnel.state == TunnelInfo::broken || outer->source() != tunnel.gateway ||
         ipsecKindOf(*outer) == IpsecKind::none)
         return inTheClear;
@@ -166,7 +166,7 @@ Verdict PacketRules::incoming(PacketBuffer& octets, const TunnelInfo& tunnel) {
 
 // Outside the tunnel anybody can forge the address of a host behind the gateway. Unencrypted packets are only expected
 // from the gateway, from DHCP servers, and from routers that report errors.
-bool PacketRules::mayComeInTheClear(const IpPacket& packet, const TunnelInfo& tunnel) const {
+bool PacketRules::mayArriveUnencrypted(const IpPacket& packet, const TunnelInfo& tunnel) const {
     static RateLimitedLog log;
     const bool isForInside = packet.destination() == tunnel.virtualAddress;
     const bool isForOutside = packet.destination() == tunnel.realAddress;  // both can be the same address
@@ -175,7 +175,7 @@ bool PacketRules::mayComeInTheClear(const IpPacket& packet, const TunnelInfo& tu
     if (isExpected && (isForOutside || !isForInside))
         return true;
     const bool isAnsweredThroughTunnel = isForInside || packet.protocol() == PROTOCOL_ICMP;
-    if (othersMayPass() && !(isAnsweredThroughTunnel && m_sas.isProtected(packet.source())))
+    if (isClearTextAllowed() && !(isAnsweredThroughTunnel && m_sas.isProtected(packet.source())))
         return true;
     if (isForInside || isForOutside)
         warnAbout("This is an unauthenticated packet", packet, log);

@@ -17,7 +17,7 @@ struct TunnelInfo {
     uint32_t realAddress = 0;     // the phone's, outside the tunnel
     uint32_t virtualAddress = 0;  // the phone's, inside the tunnel; equal to realAddress if none was assigned
     uint32_t gateway = 0;
-    ServiceField service = ServiceField::cleared;  // the "type of service" of encrypted packets
+    TosPolicy tos = TosPolicy::cleared;  // the "type of service" of encrypted packets
 };
 
 class PacketRules {
@@ -41,7 +41,7 @@ public:
 
 private:
     void translateSource(IpPacket& packet, const TunnelInfo& tunnel);
-    bool mayComeInTheClear(const IpPacket& packet, const TunnelInfo& tunnel) const;
+    bool mayArriveUnencrypted(const IpPacket& packet, const TunnelInfo& tunnel) const;
     void translateDestination(IpPacket& packet, const TunnelInfo& tunnel) const;
     Verdict encrypt(PacketBuffer& packet, SaDatabase::Route& route, const TunnelInfo& tunnel);
 

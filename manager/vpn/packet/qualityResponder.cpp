@@ -26,7 +26,7 @@ std::array<uint8_t, OCTETS> digestOf(const std::string& text, const EVP_MD* kind
 }  // namespace
 
 QualityResponder::QualityResponder() {
-    RAND_bytes(m_number.data(), static_cast<int>(m_number.size()));
+    RAND_bytes(m_nonce.data(), static_cast<int>(m_nonce.size()));
 }
 
 bool QualityResponder::isRequest(const IpPacket& packet) {
@@ -34,10 +34,10 @@ bool QualityResponder::isRequest(const IpPacket& packet) {
            !setting<eDATA_QTESTSECRET>().empty();
 }
 
-QualityResponder::Digest QualityResponder::proof(const Number& number) {
+QualityResponder::Digest QualityResponder::requestDigest(const Nonce& nonce) {
     const std::string shared = CDataMgr::getInstance()->phoneSerialString() + setting<eDATA_QTESTSECRET>();
     const auto key = digestOf<16>(shared, EVP_md5());
-    return digestOf<20>(std::string(key.begin(), key.end()) + std::string(number.begin(), number.end()), EVP_sha1());
+    return digestOf<20>(std::string(key.begin(), key.end()) + std::string(nonce.begin(), nonce.end()), EVP_sha1());
 }
 
 std::optional<std::vector<uint8_t>> QualityResponder::answerTo(OctetView request, bool isInCall,
@@ -46,23 +46,23 @@ std::optional<std::vector<uint8_t>> QualityResponder::answerTo(OctetView request
     if (request.size() < MIN_LENGTH || request.size() > MAX_LENGTH)
         return std::nullopt;
     OctetReader reader(request);
-    const auto theirs = reader.array<20>();
-    const bool knowsNumber = reader.array<8>() == m_number;
-    const Digest expected = proof(knowsNumber ? m_number : Number{});
-    if (CRYPTO_memcmp(theirs.data(), expected.data(), expected.size()) != 0 || (isInCall && !knowsNumber) ||
-        !takeTurn(isInCall      ? MAX_REQUESTS_IN_CALL
-                  : knowsNumber ? MAX_REQUESTS
-                                : MAX_FIRST_REQUESTS,
-                  now))
+    const auto receivedDigest = reader.array<20>();
+    const bool hasNonce = reader.array<8>() == m_nonce;
+    const Digest expected = requestDigest(hasNonce ? m_nonce : Nonce{});
+    if (CRYPTO_memcmp(receivedDigest.data(), expected.data(), expected.size()) != 0 || (isInCall && !hasNonce) ||
+        !admitRequest(isInCall   ? MAX_REQUESTS_IN_CALL
+                      : hasNonce ? MAX_REQUESTS
+                                 : MAX_FIRST_REQUESTS,
+                      now))
         return std::nullopt;
     std::vector<uint8_t> answer(request.begin(), request.end());
-    std::ranges::copy(m_number, answer.begin() + expected.size());
+    std::ranges::copy(m_nonce, answer.begin() + expected.size());
     if (isInCall)
         std::fill_n(answer.begin() + CALL_MARK_OFFSET, CALL_MARK, 0xFF);
     return answer;
 }
 
-bool QualityResponder::takeTurn(int limit, Clock::time_point now) {
+bool QualityResponder::admitRequest(int limit, Clock::time_point now) {
     if (now - m_secondBegan > 1s) {
         m_secondBegan = now;
         m_answered = 0;

@@ -26,8 +26,8 @@ public:
 
     const IpsecSa agreed;
     PacketCipher cipher;
-    uint32_t sequence = 0;   // number of the last packet sent
-    ReplayWindow seen{128};  // numbers of the packets received
+    uint32_t sequence = 0;           // of the last packet sent
+    ReplayWindow replayWindow{128};  // for the packets received
     std::atomic<uint64_t> octets{0};
 
 private:

@@ -63,11 +63,11 @@ IpsecKind ipsecKindOf(const IpPacket& packet) {
 }
 
 std::optional<IpsecCounter> ipsec_output(PacketBuffer& packet, SaPair& pair, const TunnelNetwork& network,
-                                         ServiceField service) {
+                                         TosPolicy tos) {
     OuterFields outer{
         .source = network.localEndpoint, .destination = pair.agreed.gateway, .identification = nextIdentification()};
-    if (service == ServiceField::copied)
-        outer.service = packet.view()[1];
+    if (tos == TosPolicy::copied)
+        outer.tos = packet.view()[1];
     uint8_t protocol = PROTOCOL_IPV4;
     if (SaInUse* sa = pair.sender(IpsecProtocol::compression))
         compress(packet, protocol, *sa);
@@ -90,24 +90,25 @@ std::optional<IpsecCounter> ipsec_input(PacketBuffer& packet, SaDatabase& sas) {
         return IpsecCounter::badHeader;
     const uint32_t gateway = outer->source();
     uint8_t protocol = kind == IpsecKind::inUdp ? uint8_t{PROTOCOL_ESP} : outer->protocol();
-    const size_t before = outer->size() - outer->payload().size();
-    const size_t udp = kind == IpsecKind::bare ? 0 : UDP_HEADER + (hasMarker(outer->destinationPort()) ? MARKER : 0);
+    const size_t ipHeader = outer->size() - outer->payload().size();
+    const size_t udpHeader =
+        kind == IpsecKind::bare ? 0 : UDP_HEADER + (hasMarker(outer->destinationPort()) ? MARKER : 0);
     packet.dropBack(packet.size() - outer->size());
 
     const bool isAh = protocol == PROTOCOL_AH;
     const IpsecProtocol first = isAh ? IpsecProtocol::ah : IpsecProtocol::esp;
-    OctetReader header(packet.view().subspan(before + udp));
+    OctetReader header(packet.view().subspan(ipHeader + udpHeader));
     header.skip(isAh ? 4 : 0);
     const auto pair = sas.receiverOf(gateway, first, header.u32());
     if (header.failed() || !pair)
         return IpsecCounter::unknownSpi;
     if (SaInUse* sa = pair->receiver(IpsecProtocol::ah)) {
-        if (!isAh || before != IP_HEADER)
+        if (!isAh || ipHeader != IP_HEADER)
             return IpsecCounter::badAh;
         if (const auto dropped = openAh(packet, protocol, *sa))
             return dropped;
     } else {
-        packet.dropFront(before + udp);
+        packet.dropFront(ipHeader + udpHeader);
     }
     if (SaInUse* sa = pair->receiver(IpsecProtocol::esp)) {
         if (protocol != PROTOCOL_ESP)
@@ -115,7 +116,7 @@ std::optional<IpsecCounter> ipsec_input(PacketBuffer& packet, SaDatabase& sas) {
         const auto check = isAh ? SequenceCheck::skip : SequenceCheck::perform;
         if (const auto dropped = openEsp(packet, protocol, *sa, check))
             return dropped;
-        if (sa->seen.lastIndex() > LAST_SEQUENCE)
+        if (sa->replayWindow.lastIndex() > LAST_SEQUENCE)
             sas.retire(*pair);
     }
     sas.recordReceived();

@@ -12,13 +12,13 @@ enum class IpsecKind {
 };
 IpsecKind ipsecKindOf(const IpPacket& packet);
 
-// The encrypted packet's "type of service", its priority for routers: 0, or copied from the packet inside.
-enum class ServiceField { cleared, copied };
+// The "type of service" (ToS) of an encrypted packet, its priority for routers: 0, or copied from the inner packet.
+enum class TosPolicy { cleared, copied };
 
 // ipsec_output encrypts the packet in its buffer with the SAs of `pair`, and ipsec_input decrypts it. `pair` and
 // `network` are from SaDatabase::routeFor. Both return std::nullopt on success. Otherwise the caller must drop the
 // packet, and count the returned reason. Call SaDatabase::recordSent() for each encrypted packet that is sent, and
 // drop() once ESP has used LAST_SEQUENCE.
 std::optional<IpsecCounter> ipsec_output(PacketBuffer& packet, SaPair& pair, const TunnelNetwork& network,
-                                         ServiceField service);
+                                         TosPolicy tos);
 std::optional<IpsecCounter> ipsec_input(PacketBuffer& packet, SaDatabase& sas);

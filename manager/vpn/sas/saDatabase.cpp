@@ -14,7 +14,7 @@ using State = SaPair::State;
 
 namespace {
 
-bool holds(const Ipv4Network& network, uint32_t address) {
+bool contains(const Ipv4Network& network, uint32_t address) {
     return ((address ^ network.address) & network.mask) == 0;
 }
 
@@ -26,7 +26,7 @@ bool isUsable(const std::shared_ptr<SaPair>& pair) {
     return pair->state == State::active || pair->state == State::standby;
 }
 
-uint32_t reversed(uint32_t value) {
+uint32_t byteSwapped(uint32_t value) {
     return value << 24 | (value & 0xff00) << 8 | (value >> 8 & 0xff00) | value >> 24;
 }
 
@@ -34,7 +34,7 @@ uint32_t reversed(uint32_t value) {
 std::chrono::seconds shorterLife(std::chrono::seconds ours, std::chrono::seconds notified) {
     if (ours == 0s || notified <= ours)
         return notified;
-    const std::chrono::seconds other(reversed(static_cast<uint32_t>(notified.count())));
+    const std::chrono::seconds other(byteSwapped(static_cast<uint32_t>(notified.count())));
     vpnInformation("Peer notified IPsec SA life time %lld greater than ours %lld, maybe it is in host order %lld",
                    static_cast<long long>(notified.count()), static_cast<long long>(ours.count()),
                    static_cast<long long>(other.count()));
@@ -58,10 +58,10 @@ void IkeRequests::isakmpRenew() {
 void SaDatabase::setNetworks(std::vector<TunnelNetwork> networks) {
     const std::lock_guard lock(m_mutex);
     m_networks = std::move(networks);
-    m_protected.clear();
+    m_protectedNetworks.clear();
     for (const TunnelNetwork& network : m_networks)
-        m_protected.push_back(network.selector.remote);
-    m_asked.clear();
+        m_protectedNetworks.push_back(network.selector.remote);
+    m_lastRequests.clear();
 }
 
 void SaDatabase::endAll() {
@@ -79,7 +79,7 @@ void SaDatabase::clear() {
     m_pairs.clear();
     m_networks.clear();
     m_earlyLifetimes.clear();
-    m_asked.clear();
+    m_lastRequests.clear();
     m_lastSent.reset();
     m_silence = {};
 }
@@ -96,7 +96,7 @@ bool SaDatabase::isComplete() {
 
 SaDatabase::Route SaDatabase::routeFor(uint32_t source, uint32_t destination) {
     Route route;
-    bool asks = false;
+    bool needsSas = false;
     {
         const std::lock_guard lock(m_mutex);
         const TunnelNetwork* network = networkOf(source, destination);
@@ -105,10 +105,10 @@ SaDatabase::Route SaDatabase::routeFor(uint32_t source, uint32_t destination) {
         if (!network)
             return {};
         Choice choice = choosePair(*network);
-        asks = choice.needsAnother;
+        needsSas = choice.needsSuccessor;
         route = {PacketPolicy::tunnel, *network, std::move(choice.pair)};
     }
-    if (asks)
+    if (needsSas)
         m_ike.acquire(route.network.selector);
     return route;
 }
@@ -118,10 +118,10 @@ SaDatabase::Route SaDatabase::routeFor(uint32_t source, uint32_t destination) {
 const TunnelNetwork* SaDatabase::networkOf(uint32_t source, uint32_t destination) const {
     const TunnelNetwork* forAll = nullptr;
     for (const TunnelNetwork& network : m_networks | std::views::reverse) {
-        const bool isOurs = holds(network.selector.local, source);
+        const bool isOurs = contains(network.selector.local, source);
         if (network.selector.remote.mask == 0)
             forAll = isOurs ? &network : forAll;
-        else if (holds(network.selector.remote, destination))
+        else if (contains(network.selector.remote, destination))
             return isOurs ? &network : nullptr;
     }
     return forAll;
@@ -129,28 +129,28 @@ const TunnelNetwork* SaDatabase::networkOf(uint32_t source, uint32_t destination
 
 SaDatabase::Choice SaDatabase::choosePair(const TunnelNetwork& network) {
     const auto now = m_now();
-    std::shared_ptr<SaPair> old, waiting;
+    std::shared_ptr<SaPair> old, standby;
     for (const auto& pair : m_pairs) {
         if (pair->network != network.selector.remote)
             continue;
         pair->updateState(now);
         if (pair->state == State::active)
-            return {pair, !waiting && pair->takeSuccessorRequest(now)};
+            return {pair, !standby && pair->takeSuccessorRequest(now)};
         if (pair->state == State::standby)
-            waiting = pair;
+            standby = pair;
         else if (pair->state == State::retired && !old)
             old = pair;
     }
-    if (!waiting)
+    if (!standby)
         return {old, recordRequest(network)};
-    waiting->state = State::active;
-    return {waiting};
+    standby->state = State::active;
+    return {standby};
 }
 
 bool SaDatabase::recordRequest(const TunnelNetwork& network) {
     constexpr auto REQUEST_INTERVAL = 2s;  // even if many packets need SAs
     const auto now = m_now();
-    const auto [asked, isFirst] = m_asked.try_emplace(network.selector.remote.address, now);
+    const auto [asked, isFirst] = m_lastRequests.try_emplace(network.selector.remote.address, now);
     if (!isFirst && now - asked->second < REQUEST_INTERVAL)
         return false;
     asked->second = now;
@@ -159,7 +159,8 @@ bool SaDatabase::recordRequest(const TunnelNetwork& network) {
 
 bool SaDatabase::isProtected(uint32_t address) const {
     const std::lock_guard lock(m_mutex);
-    return std::ranges::any_of(m_protected, [&](const Ipv4Network& network) { return holds(network, address); });
+    return std::ranges::any_of(m_protectedNetworks,
+                               [&](const Ipv4Network& network) { return contains(network, address); });
 }
 
 std::shared_ptr<SaPair> SaDatabase::receiverOf(uint32_t gateway, IpsecProtocol protocol, uint32_t spi) {

@@ -44,7 +44,8 @@ public:
     // --- For the VpnTunnel ---
     void setNetworks(std::vector<TunnelNetwork> networks);  // replaces the networks; the SAs stay
     void endAll();  // removes all SAs and notifies the gateway; the networks stay
-    // Removes all SAs and networks without notifying the gateway. isProtected() still knows the old networks.
+    // Removes all SAs and networks without notifying the gateway. isProtected() still returns true for the old
+    // networks.
     void clear();
     bool isComplete();  // whether every network has SAs; also true without networks
 
@@ -110,7 +111,7 @@ private:
     const TunnelNetwork* networkOf(const IpsecSelector& selector) const;
     struct Choice {
         std::shared_ptr<SaPair> pair;
-        bool needsAnother = false;  // IKE must agree on a successor
+        bool needsSuccessor = false;  // IKE must agree on a successor
     };
     Choice choosePair(const TunnelNetwork& network);
     // Records a request to IKE for SAs for this network. Returns false if the last one was less than two seconds ago:
@@ -123,10 +124,10 @@ private:
     const std::function<Clock::time_point()> m_now;
     mutable Mutex m_mutex;  // guards the members below
     std::vector<TunnelNetwork> m_networks;
-    std::vector<Ipv4Network> m_protected;  // behind the gateway; stays when m_networks is cleared
+    std::vector<Ipv4Network> m_protectedNetworks;  // behind the gateway; stays when m_networks is cleared
     Pairs m_pairs;
-    std::vector<Lifetime> m_earlyLifetimes;         // for pairs that are not installed yet
-    std::map<uint32_t, Clock::time_point> m_asked;  // when IKE was last asked, by the network's address
+    std::vector<Lifetime> m_earlyLifetimes;                // for pairs that are not installed yet
+    std::map<uint32_t, Clock::time_point> m_lastRequests;  // when IKE was last asked, by the network's address
     std::optional<Clock::time_point> m_lastSent;
     GatewaySilence m_silence;
 };

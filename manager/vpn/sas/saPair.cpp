@@ -52,7 +52,7 @@ void SaPair::updateState(Clock::time_point now) {
         retire(m_installed + lifetime);
     if (kilobytes != 0 && kilobytesSent() >= kilobytes)
         retire(now);
-    if (state == State::retired && now > *m_end)
+    if (state == State::retired && now > *m_retirementEnd)
         state = State::ended;
 }
 
@@ -60,7 +60,7 @@ void SaPair::retire(Clock::time_point since) {
     if (state == State::ended || state == State::retired)
         return;
     state = State::retired;
-    m_end = since + RETIREMENT;
+    m_retirementEnd = since + RETIREMENT;
 }
 
 bool SaPair::takeSuccessorRequest(Clock::time_point now) {

@@ -47,6 +47,6 @@ private:
     uint64_t kilobytesSent() const;
 
     const Clock::time_point m_installed;
-    std::optional<Clock::time_point> m_lastRequest;  // for a successor
-    std::optional<Clock::time_point> m_end;          // of the half minute as `retired`
+    std::optional<Clock::time_point> m_lastRequest;    // for a successor
+    std::optional<Clock::time_point> m_retirementEnd;  // of the half minute as `retired`
 };

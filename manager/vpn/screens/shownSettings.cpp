@@ -63,7 +63,7 @@ std::string shownVpnSetting(DATA_TAG tag) {
 
 bool storeVpnSetting(DATA_TAG tag, const std::string& value) {
     if (tag == eDATA_NVVPNPSWD && !keepsPassword()) {
-        HoldVPNPassword(value);
+        SetVPNPasswordInMemory(value);
         return true;
     }
     if (!setSettingFromText(tag, value))

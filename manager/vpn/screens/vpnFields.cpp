@@ -12,22 +12,22 @@ bool isVovora(const VpnKind& kind) {
     return kind.vendor == GatewayVendor::vovora;
 }
 
-bool isOther(const VpnKind& kind) {
+bool isNotVovora(const VpnKind& kind) {
     return !isVovora(kind);
 }
 
-bool wantsUser(const VpnKind& kind) {
+bool needsUser(const VpnKind& kind) {
     return needsUserPassword(kind.vendor, kind.authentication);
 }
 
-bool wantsPassword(const VpnKind& kind) {
+bool needsPassword(const VpnKind& kind) {
     using enum VpnPassword;
     const bool isTypedHere =
         kind.passwordKind == kept || kind.passwordKind == untilRestart || kind.passwordKind == untilVpnEnds;
-    return wantsUser(kind) && isTypedHere;
+    return needsUser(kind) && isTypedHere;
 }
 
-bool wantsKey(const VpnKind& kind) {
+bool needsKey(const VpnKind& kind) {
     using enum VpnAuthentication;
     return isVovora(kind) ? kind.userAuthentication != VpnUserAuthentication::local
                           : kind.authentication == sharedSecret || kind.authentication == sharedSecretAndUser;
@@ -88,7 +88,7 @@ constexpr VpnField GENERAL[] = {
     {eDATA_NVVPNCOPYTOS,    TEXT_COPY_TOS,                  choice, YES_NO},
 };
 constexpr VpnField AUTHENTICATION[] = {
-    {eDATA_NVVPNAUTHTYPE,   TEXT_AUTH_TYPE,                 choice, AUTHENTICATIONS,      true, isOther},
+    {eDATA_NVVPNAUTHTYPE,   TEXT_AUTH_TYPE,                 choice, AUTHENTICATIONS,      true, isNotVovora},
     {eDATA_VOVORAAUTH,      TEXT_AUTH_TYPE,                 choice, USER_AUTHENTICATIONS, true, isVovora},
 };
 constexpr VpnField USER[] = {
@@ -124,9 +124,9 @@ constexpr VpnField TCP[] = {
 constexpr VpnStep STEPS[] = {
     {TEXT_GENERAL,        GENERAL,  nullptr, u"..."},
     {TEXT_AUTH_TYPE,      AUTHENTICATION},
-    {PROMPT_USER_CRED,    USER,     wantsUser},
-    {TEXT_PASSWORD_ENTRY, PASSWORD, wantsPassword},
-    {u"IKE PSK",          KEY,      wantsKey},
+    {PROMPT_USER_CRED,    USER,     needsUser},
+    {TEXT_PASSWORD_ENTRY, PASSWORD, needsPassword},
+    {u"IKE PSK",          KEY,      needsKey},
     {TEXT_IKE_PHASE_1,    PHASE_1},
     {TEXT_IKE_PHASE_2,    PHASE_2},
     {TEXT_IKE_OVER_TCP,   TCP},

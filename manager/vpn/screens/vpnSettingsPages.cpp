@@ -14,8 +14,8 @@ VpnRight vpnRight() {
 }
 
 void VpnSettingsPages::open() {
-    m_onlyReads = m_right() != VpnRight::mayChange;
-    m_step = m_onlyReads ? vpnSteps().size() : 0;
+    m_isReadOnly = m_right() != VpnRight::mayChange;
+    m_step = m_isReadOnly ? vpnSteps().size() : 0;
     m_changed.clear();
 }
 
@@ -31,9 +31,9 @@ MenuPage VpnSettingsPages::buildLines() {
 
 MenuPage VpnSettingsPages::summary() {
     MenuPage page{.title = TEXT_VPN_SETTINGS,
-                  .hasTabs = !m_onlyReads,
+                  .hasTabs = !m_isReadOnly,
                   .readOnly = true,
-                  .keys = {m_onlyReads ? MenuKey{} : menuKey(SK_BACK, [this] { goBack(); }),
+                  .keys = {m_isReadOnly ? MenuKey{} : menuKey(SK_BACK, [this] { goBack(); }),
                            {},
                            {},
                            menuKey(SK_EXIT, [this] { leave(); })},
@@ -147,7 +147,7 @@ bool VpnSettingsPages::store() {
 bool VpnSettingsPages::controlScreen(int key) {
     if (key != KEY_NavLeft && key != KEY_NavRight)
         return false;
-    if (m_onlyReads || (isSummary() && key == KEY_NavRight))
+    if (m_isReadOnly || (isSummary() && key == KEY_NavRight))
         refuseKey();
     else if (key == KEY_NavRight)
         goForward();

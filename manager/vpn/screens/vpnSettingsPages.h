@@ -47,7 +47,7 @@ private:
     bool store();
 
     VpnRight (*const m_right)();
-    bool m_onlyReads = false;
+    bool m_isReadOnly = false;
     size_t m_step = 0;                          // the index in vpnSteps(), or its size for the summary
     std::map<DATA_TAG, std::string> m_changed;  // on this page, and not stored yet
 };

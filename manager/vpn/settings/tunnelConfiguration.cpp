@@ -44,9 +44,9 @@ struct VovoraLogin {
         return {digest.begin(), digest.end()};
     }
     IkeIdentity identity(IkeIdentityType type) const {
-        constexpr size_t OF_A_GROUP = 24;
+        constexpr size_t GROUP_HASH_OCTETS = 24;
         IkeIdentity identity{type, sha1(name)};
-        identity.data.resize(isLocal ? SHA1_OCTETS : OF_A_GROUP);
+        identity.data.resize(isLocal ? SHA1_OCTETS : GROUP_HASH_OCTETS);
         return identity;
     }
 

@@ -46,10 +46,10 @@ std::string userNameOf(const std::string& text) {
 // An empty setting is the default group name, if the gateway needs a group.
 std::string groupNameOf(const VpnSettings& settings) {
     const bool isOfCisco = settings.vendor == GatewayVendor::cisco && settings.identityType != IkeIdentityType::derName;
-    const bool wantsGroup =
+    const bool needsGroup =
         settings.authentication == VpnAuthentication::sharedSecretAndUser || (isOfCisco && settings.usesSignatures());
     const std::string name = setting<eDATA_NVIKEID>();
-    return name.empty() && wantsGroup ? "VPNPHONE" : name;
+    return name.empty() && needsGroup ? "VPNPHONE" : name;
 }
 
 std::vector<Ipv4Network> networksOf(const std::string& text) {
@@ -57,7 +57,7 @@ std::vector<Ipv4Network> networksOf(const std::string& text) {
     return networks.empty() ? std::vector{Ipv4Network{}} : networks;  // the default network has all addresses
 }
 
-VpnSettings stored() {
+VpnSettings readSettings() {
     VpnSettings settings;
     settings.isOn = setting<eDATA_NVVPNMODE>() != 0;
     settings.gateways = setting<eDATA_NVSGIP>();
@@ -88,7 +88,7 @@ VpnSettings stored() {
     settings.encapsulation = setting<eDATA_NVVPNENCAPS>();
     settings.ikeOverTcp = setting<eDATA_NVIKEOVERTCP>();
     settings.requestsAddress = setting<eDATA_NVIKECONFIGMODE>() == 1;
-    settings.copiesService = setting<eDATA_NVVPNCOPYTOS>() == 1;
+    settings.copiesTos = setting<eDATA_NVVPNCOPYTOS>() == 1;
     settings.networks = networksOf(setting<eDATA_NVIPSECSUBNET>());
     return settings;
 }
@@ -109,7 +109,7 @@ bool VpnSettings::hasNamedGateway() const {
 }
 
 void LoadVPNConfig() {
-    const VpnSettings loaded = stored();
+    const VpnSettings loaded = readSettings();
     const std::lock_guard lock(mutex);
     current = loaded;
 }
@@ -135,12 +135,12 @@ void SetVPNUserName(const std::string& user) {
 void SetVPNPassword(const std::string& password) {
     if (password.size() > MAX_CREDENTIAL_LENGTH)
         return;
-    HoldVPNPassword(password);
+    SetVPNPasswordInMemory(password);
     if (GetVPNConfig().passwordKind == VpnPassword::kept)
         setSetting<eDATA_NVVPNPSWD>(password);
 }
 
-void HoldVPNPassword(const std::string& password) {
+void SetVPNPasswordInMemory(const std::string& password) {
     const std::lock_guard lock(mutex);
     current.password = password;
 }

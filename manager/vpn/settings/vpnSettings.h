@@ -43,7 +43,7 @@ struct VpnSettings {
     int encapsulation = 0;              // the setting NVVPNENCAPS, which selects the phone's ports for IKE
     int ikeOverTcp = 0;                 // 0: never. 1: if UDP fails. 2: always
     bool requestsAddress = true;        // the gateway assigns the phone's address inside the tunnel
-    bool copiesService = false;         // copies the priority of each packet to the encrypted packet
+    bool copiesTos = false;             // copies the priority of each packet to the encrypted packet
     std::vector<Ipv4Network> networks;  // behind the gateway; 0.0.0.0/0 if the setting names none
 
     bool isPasscode() const {
@@ -67,7 +67,7 @@ void SetVPNUserName(const std::string& user);
 void SetVPNPassword(const std::string& password);           // changes only the copy, unless passwordKind is `kept`
 void SetBasicVPNConfigValue(int ikeGroup, int ipsecGroup);  // the Diffie-Hellman groups that the gateway demands
 
-void HoldVPNPassword(const std::string& password);  // always changes only the copy; no length limit
+void SetVPNPasswordInMemory(const std::string& password);  // always changes only the copy; no length limit
 
 // Returns why no tunnel can be built with these settings, or std::nullopt if they are complete or the VPN is off.
 std::optional<VpnError> ValidateVPNConfig(const VpnSettings& settings);

@@ -8,10 +8,10 @@ using namespace std::chrono_literals;
 
 namespace {
 
-std::vector<uint8_t> request(const QualityResponder::Number& number) {
+std::vector<uint8_t> request(const QualityResponder::Nonce& nonce) {
     std::vector<uint8_t> octets(100);
-    std::ranges::copy(QualityResponder::proof(number), octets.begin());
-    std::ranges::copy(number, octets.begin() + 20);
+    std::ranges::copy(QualityResponder::requestDigest(nonce), octets.begin());
+    std::ranges::copy(nonce, octets.begin() + 20);
     return octets;
 }
 
@@ -25,14 +25,14 @@ TEST(QualityResponder, answersOnlyWhoKnowsTheSecret) {
     const auto first = responder.answerTo(request({}), false, now);
     ASSERT_TRUE(first);
 
-    QualityResponder::Number number;
-    std::copy_n(first->begin() + 20, number.size(), number.begin());
+    QualityResponder::Nonce nonce;
+    std::copy_n(first->begin() + 20, nonce.size(), nonce.begin());
     int answered = 0;
     for (int packets = 0; packets < 100; packets++)
-        answered += responder.answerTo(request(number), false, now + 2s).has_value();
+        answered += responder.answerTo(request(nonce), false, now + 2s).has_value();
     EXPECT_EQ(answered, 60);
     EXPECT_FALSE(responder.answerTo(request({}), true, now + 4s));  // no new peers are accepted during a call
-    EXPECT_EQ(responder.answerTo(request(number), true, now + 4s)->at(28), 0xFF);
+    EXPECT_EQ(responder.answerTo(request(nonce), true, now + 4s)->at(28), 0xFF);
     EXPECT_FALSE(responder.answerTo(std::vector<uint8_t>(31), false, now + 6s));
     setSetting<eDATA_QTESTSECRET>("");
 }

@@ -112,7 +112,7 @@ struct TunnelEnds {
         PacketBuffer packet;
         packet.assign(plain);
         const auto route = sas.routeFor(from, to);
-        if (!route.pair || ipsec_output(packet, *route.pair, route.network, ServiceField::cleared))
+        if (!route.pair || ipsec_output(packet, *route.pair, route.network, TosPolicy::cleared))
             return {};
         return {packet.view().begin(), packet.view().end()};
     }

@@ -27,13 +27,13 @@ bool isSoftKey(const std::optional<BootKeys::Key>& key, int id) {
 }
 
 // Lets the user type on the first line, after its label.
-void openEntryField(int label, bool isPassword, const std::string& given) {
+void openEntryField(int label, bool isPassword, const std::string& defaultText) {
     bootStatusScreen->setSKs({});  // the text editor then shows its own
     bootStatusScreen->setLine(0, labelled(label));
     bootStatusScreen->setLine(1, NO_TEXT_ID);
     bootStatusScreen->setEditCancelSK(false);
     bootStatusScreen->setTextEntry(0, MAX_LENGTH, isPassword);
-    bootStatusScreen->setLineText(0, widened(given));
+    bootStatusScreen->setLineText(0, widened(defaultText));
     showBootStatusScreen();
 }
 
@@ -55,13 +55,14 @@ std::optional<std::string> enteredText(BootKeys& keys, Deadline deadline) {
     return std::nullopt;
 }
 
-std::optional<std::string> promptForText(int label, bool isPassword, const std::string& known, Deadline acceptKnownAt) {
+std::optional<std::string> promptForText(int label, bool isPassword, const std::string& defaultText,
+                                         Deadline acceptDefaultAt) {
     BootKeys keys;
     const EntryEnd end;
-    openEntryField(label, isPassword, known);
-    const Deadline deadline = known.empty() ? Deadline(TIMEOUT) : acceptKnownAt;
+    openEntryField(label, isPassword, defaultText);
+    const Deadline deadline = defaultText.empty() ? Deadline(TIMEOUT) : acceptDefaultAt;
     const auto typed = enteredText(keys, deadline);
-    return typed || known.empty() || !deadline.passed() ? typed : std::optional(known);
+    return typed || defaultText.empty() || !deadline.passed() ? typed : std::optional(defaultText);
 }
 
 // For a passcode of digits: each key press enters one digit, as in dialling.
@@ -93,9 +94,9 @@ bool isKeyForNewPassword(const BootKeys::Key& key) {
     return key.keyClass == KEY_CLASS_DIAL_PAD || isSoftKey(key, BootKeys::LEFT);
 }
 
-// A key handler for BootKeys. At "Clear" or a digit it replaces the known password with an empty entry field. The digit
-// is then sent again, before any further key, and so becomes the first character. Always returns false, so that the
-// page gets the key, too.
+// A key handler for BootKeys. At "Clear" or a digit it replaces the stored password with an empty entry field. The
+// digit is then sent again, before any further key, and so becomes the first character. Always returns false, so that
+// the page gets the key, too.
 bool openFieldForNewPassword(const BootKeys::Key& key) {
     if (!isKeyForNewPassword(key) || bootStatusScreen->content().textEntry)
         return false;
@@ -105,22 +106,22 @@ bool openFieldForNewPassword(const BootKeys::Key& key) {
     return false;
 }
 
-// "Enter" accepts the known password. "Clear" or a digit starts a new one.
-std::optional<std::string> offerPassword(const std::string& known, Deadline acceptKnownAt) {
+// "Enter" accepts the stored password. "Clear" or a digit starts a new one.
+std::optional<std::string> offerPassword(const std::string& defaultText, Deadline acceptDefaultAt) {
     BootKeys keys(openFieldForNewPassword);
     const EntryEnd end;
     BootKeys::label(SK_CLEAR, NO_TEXT_ID, SK_ENTER);
     showBootTexts(labelled(TEXT_VPN_PASSWORD, u"********"), NO_TEXT_ID);
     std::optional<std::string> typed;
-    while (const auto key = keys.next(acceptKnownAt)) {
+    while (const auto key = keys.next(acceptDefaultAt)) {
         if (isSoftKey(key, BootKeys::RIGHT))
-            return known;
+            return defaultText;
         if (isKeyForNewPassword(*key)) {
-            typed = enteredText(keys, acceptKnownAt);
+            typed = enteredText(keys, acceptDefaultAt);
             break;
         }
     }
-    return typed || !acceptKnownAt.passed() ? typed : std::optional(known);
+    return typed || !acceptDefaultAt.passed() ? typed : std::optional(defaultText);
 }
 
 // While it exists, keys go to this page of the boot screen, not to a call.
@@ -134,16 +135,16 @@ struct EntryPage {
 
 }  // namespace
 
-std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline acceptKnownAt) {
+std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline acceptDefaultAt) {
     const EntryPage page(BOOT_PAGE_USER_NAME);
-    return promptForText(TEXT_VPN_USERNAME, false, settings.user, acceptKnownAt);
+    return promptForText(TEXT_VPN_USERNAME, false, settings.user, acceptDefaultAt);
 }
 
-std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline acceptKnownAt) {
+std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline acceptDefaultAt) {
     const EntryPage page(BOOT_PAGE_PASSWORD);
     if (settings.passwordKind == VpnPassword::passcodeOfDigits)
         return promptForDigits(TEXT_VPN_PASSWORD);
-    const std::string known = GetVPNConfig().password;
-    return known.empty() ? promptForText(TEXT_VPN_PASSWORD, true, known, acceptKnownAt)
-                         : offerPassword(known, acceptKnownAt);
+    const std::string defaultText = GetVPNConfig().password;
+    return defaultText.empty() ? promptForText(TEXT_VPN_PASSWORD, true, defaultText, acceptDefaultAt)
+                               : offerPassword(defaultText, acceptDefaultAt);
 }

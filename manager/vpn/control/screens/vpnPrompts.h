@@ -7,14 +7,14 @@
 #include "manager/vpn/settings/vpnSettings.h"
 #include "platform/tasks/deadline.h"
 
-// Both functions return what the user enters, which is never empty. If the phone already knows a text, they offer it,
-// and the first character that the user types replaces it. At `acceptKnownAt` they return the known text, even if the
-// user has begun to type another one.
+// Both functions return what the user enters, which is never empty. If the phone has a stored text, it is the default:
+// the field shows it, and the first character that the user types replaces it. When the deadline `acceptDefaultAt` has
+// passed, they return the default, even if the user has begun to type another text.
 //
-// Without a known text they block for at most two hours, regardless of `acceptKnownAt`. They return std::nullopt if
-// these have expired or the calling task has been told to stop.
+// Without a default they ignore `acceptDefaultAt`, and block for at most two hours. They return std::nullopt if the two
+// hours have expired or the calling task has been told to stop.
 
-// The known name is settings.user.
-std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline acceptKnownAt);
-// The known password is the stored one, not that in `settings`. A passcode is never known.
-std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline acceptKnownAt);
+// The default is settings.user.
+std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline acceptDefaultAt);
+// The default is the password that GetVPNConfig() returns, not that in `settings`. A passcode has no default.
+std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline acceptDefaultAt);

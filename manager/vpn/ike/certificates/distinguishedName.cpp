@@ -16,9 +16,10 @@ std::string upperCase(std::string text) {
 // Returns the value after "key=" or "KEY=".
 std::optional<std::string> valueOf(const std::string& text, const std::string& key) {
     for (const std::string& label : {key + "=", upperCase(key) + "="})
-        for (size_t place = text.find(label); place != std::string::npos; place = text.find(label, place + 1))
-            if (place == 0 || text[place - 1] == ' ' || text[place - 1] == ',') {
-                const size_t begin = place + label.size();
+        for (size_t position = text.find(label); position != std::string::npos;
+             position = text.find(label, position + 1))
+            if (position == 0 || text[position - 1] == ' ' || text[position - 1] == ',') {
+                const size_t begin = position + label.size();
                 return text.substr(begin, text.find(',', begin) - begin);
             }
     return std::nullopt;

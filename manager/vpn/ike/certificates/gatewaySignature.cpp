@@ -9,7 +9,7 @@
 #include "manager/digcert/certificateFacts.h"
 #include "manager/digcert/openSsl.h"
 #include "manager/digcert/rsaKey.h"
-#include "manager/vpn/ike/engine/badMessages.h"
+#include "manager/vpn/ike/engine/badMessageLog.h"
 #include "manager/vpn/ike/message/notifyType.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "platform/network/socketAddress.h"
@@ -69,8 +69,8 @@ bool isExpectedGateway(const Certificates& chain, const GatewayCertificateRules&
     std::vector<X509*> verified;
     for (const Certificate& certificate : chain)
         verified.push_back(certificate.get());
-    const auto isIt = [&](const std::string& name) { return IsServerValid(verified, name); };
-    return (rules.names.empty() ? isIt(address) : std::ranges::any_of(rules.names, isIt)) &&
+    const auto matches = [&](const std::string& name) { return IsServerValid(verified, name); };
+    return (rules.names.empty() ? matches(address) : std::ranges::any_of(rules.names, matches)) &&
            (!rules.mustNameAddress || CheckMatchingCertName(verified.front(), address));
 }
 
@@ -81,7 +81,7 @@ GatewayVerdict checkGatewaySignature(const Certificates& received, OctetView sig
     const auto signer = std::ranges::find_if(
         received, [&](const Certificate& certificate) { return hasSigned(certificate, signature, hash); });
     if (signer == received.end()) {
-        badMessages().warn("Invalid Signature");
+        badMessageLog().warn("Invalid Signature");
         return {.notifyType = INVALID_SIGNATURE};
     }
     const std::string address = SocketAddress::ofIPv4(gateway).text();

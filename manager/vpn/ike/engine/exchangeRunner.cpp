@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "manager/vpn/ike/engine/badMessages.h"
+#include "manager/vpn/ike/engine/badMessageLog.h"
 #include "manager/vpn/ike/engine/ikeTrace.h"
 #include "manager/vpn/ike/exchanges/vovora.h"
 #include "manager/vpn/ike/keys/messageHash.h"
@@ -33,7 +33,7 @@ Octets encrypted(IsakmpSa& sa, IsakmpHeader header, const Payloads& payloads, Oc
     iv = std::move(body->nextIv);
     sa.encryptedOctets += body->octets.size();
     header.encrypted = true;
-    return messageOctets(header, numberOf(payloads[0]), body->octets);
+    return messageOctets(header, payloadTypeOf(payloads[0]), body->octets);
 }
 
 IsakmpHeader headerOf(const IsakmpSa& sa, ExchangeType type, uint32_t messageId) {
@@ -50,7 +50,7 @@ Octets informationalMessage(IsakmpSa& sa, Payloads payloads) {
     const uint32_t messageId = randomNumber();
     const IsakmpHeader header = headerOf(sa, ExchangeType::informational, messageId);
     if (!sa.keys)
-        return messageOctets(header, numberOf(payloads[0]), bodyOctets(payloads));
+        return messageOctets(header, payloadTypeOf(payloads[0]), bodyOctets(payloads));
     Octets iv = exchangeIv(*sa.keys, messageId);
     return encrypted(sa, header, withHash(*sa.keys, messageId, std::move(payloads)), iv);
 }
@@ -93,14 +93,14 @@ std::optional<ExchangeResult> ExchangeRunner::handle(const IsakmpEnvelope& messa
     if (message.header.encrypted) {
         plain = decryptBody(m_sa.keys->agreed.cipher, m_sa.keys->cipherKey, iv(), message.body);
         if (!plain) {
-            badMessages().warn("Unable to decrypt payload!");
+            badMessageLog().warn("Unable to decrypt payload!");
             traceUndecodable(raw);
             return std::nullopt;
         }
     }
     const ReadBody read = readBody(message.firstPayload, plain ? OctetView(plain->octets) : message.body);
     if (!read.body) {
-        badMessages().warn("Invalid payload. err=%d pktlen %zu", read.error, raw.size());
+        badMessageLog().warn("Invalid payload. err=%d pktlen %zu", read.error, raw.size());
         traceUndecodable(raw);
         return ExchangeResult{
             .progress = ExchangeResult::Progress::ignored,
@@ -141,7 +141,7 @@ void ExchangeRunner::send(const Payloads& payloads, Expects expects, bool inClea
     traceIke("phone", m_type, payloads);
     const IsakmpHeader header = headerOf(m_sa, m_type, m_messageId);
     m_lastSent = m_sa.keys && !inClear ? encrypted(m_sa, header, payloads, iv())
-                                       : messageOctets(header, numberOf(payloads[0]), bodyOctets(payloads));
+                                       : messageOctets(header, payloadTypeOf(payloads[0]), bodyOctets(payloads));
     m_retransmissions = 0;
     m_transport.send(m_sa.path, m_lastSent);
     if (expects == Expects::reply)

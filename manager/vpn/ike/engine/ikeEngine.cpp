@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
-#include "manager/vpn/ike/engine/badMessages.h"
+#include "manager/vpn/ike/engine/badMessageLog.h"
 #include "manager/vpn/ike/engine/ikeTrace.h"
 #include "manager/vpn/ike/exchanges/notifications.h"
 #include "manager/vpn/ike/message/notifyType.h"
@@ -35,7 +35,7 @@ IkeEngine::IkeEngine(Scheduler& scheduler, IkeTransport& transport, IpsecSas& sa
       m_recentSpis(scheduler),
       m_natKeepAlive(scheduler, transport, sas,
                      [this](const IkePath& path) -> std::optional<Scheduler::Clock::duration> {
-                         const IkeSession* const session = current();
+                         const IkeSession* const session = currentSession();
                          if (!session || session->sa().path != path || !m_lastSent)
                              return std::nullopt;
                          return m_scheduler.now() - *m_lastSent;
@@ -48,14 +48,14 @@ IkeEngine::~IkeEngine() = default;
 
 // Ignores messages on other paths, since they do not refresh the NAT's mapping for the tunnel.
 void IkeEngine::send(const IkePath& path, OctetView message) {
-    if (const IkeSession* const session = current(); session && session->sa().path == path)
+    if (const IkeSession* const session = currentSession(); session && session->sa().path == path)
         m_lastSent = m_scheduler.now();
     m_transport.send(path, message);
 }
 
 // --- Messages ---
 
-void IkeEngine::received(const IkePath& path, OctetView message) {
+void IkeEngine::handleMessage(const IkePath& path, OctetView message) {
     const bool isFromGateway = m_tunnel && path.gateway == m_tunnel->gateway;
     const auto envelope = readEnvelope(message);
     if (!envelope) {
@@ -64,7 +64,7 @@ void IkeEngine::received(const IkePath& path, OctetView message) {
         return;
     }
     if (!isFromGateway) {
-        badMessages().warn("Could not find TEP %s in vpn tables, discarding", gatewayText(path).c_str());
+        badMessageLog().warn("Could not find TEP %s in vpn tables, discarding", gatewayText(path).c_str());
         return;
     }
     const OctetView raw = message.first(ISAKMP_HEADER_OCTETS + envelope->body.size());
@@ -114,14 +114,14 @@ bool IkeEngine::admitPhase1(ExchangeType exchange) {
         return true;
     if (m_tunnel->mode == IkeMode::aggressive)
         return admitDhExchange();
-    badMessages().warn("Refused a call in aggressive mode");
+    badMessageLog().warn("Refused a call in aggressive mode");
     return false;
 }
 
 bool IkeEngine::admitDhExchange() {
     if (m_dhLimiter.allow(m_scheduler.now()) == RateLimiterElementLeakyBucket::ACCEPTED)
         return true;
-    badMessages().warn("Too many SAs waiting for CRYPTO_ACTIVE!");
+    badMessageLog().warn("Too many SAs waiting for CRYPTO_ACTIVE!");
     return false;
 }
 
@@ -137,8 +137,8 @@ void IkeEngine::limitHalfOpenSessions() {
 void IkeEngine::refuseUnknownSa(const IkePath& path, const IsakmpEnvelope& message, OctetView raw) {
     if (message.header.exchange == ExchangeType::informational || message.header.exchange == ExchangeType::transaction)
         return;
-    badMessages().warn("Pkt from %s Header invalid (no SA, msg = %u, exch=%d)", gatewayText(path).c_str(),
-                       message.header.messageId, static_cast<int>(message.header.exchange));
+    badMessageLog().warn("Pkt from %s Header invalid (no SA, msg = %u, exch=%d)", gatewayText(path).c_str(),
+                         message.header.messageId, static_cast<int>(message.header.exchange));
     IsakmpSa unknown{.path = path};
     unknown.secrets.initiatorCookie = message.header.initiatorCookie;
     unknown.secrets.responderCookie = message.header.responderCookie;
@@ -173,7 +173,8 @@ IkeSession& IkeEngine::addInitiatorSession() {
 }
 
 void IkeEngine::startXauth(uint32_t attempt, const IkeTunnel& tunnel, const Phase1Options& options) {
-    if (const IkeSession* const ready = current(); ready && ready->isReady() && tunnel.gateway == m_tunnel->gateway) {
+    if (const IkeSession* const ready = currentSession();
+        ready && ready->isReady() && tunnel.gateway == m_tunnel->gateway) {
         m_context.listener.phase1Ended({attempt, Phase1Result::done, ready->sa().gatewayChain});
         return;
     }
@@ -213,7 +214,7 @@ void IkeEngine::sendXauthReply(const XauthRequest& request) {
 }
 
 void IkeEngine::requestConfiguration(uint32_t address) {
-    IkeSession* const session = current();
+    IkeSession* const session = currentSession();
     if (session && session->isReady()) {
         session->requestConfiguration(address);
         return;
@@ -223,14 +224,14 @@ void IkeEngine::requestConfiguration(uint32_t address) {
 }
 
 void IkeEngine::acquire(const IpsecSelector& selector) {
-    if (IkeSession* const session = current())
+    if (IkeSession* const session = currentSession())
         session->acquire(selector);
     else
         acquireByNewSession({selector});
 }
 
 void IkeEngine::renew() {
-    IkeSession* const session = current();
+    IkeSession* const session = currentSession();
     if (!session)
         acquireAll();
     else if (session->isReady())
@@ -258,7 +259,7 @@ void IkeEngine::acquireByNewSession(const std::vector<IpsecSelector>& selectors)
 }
 
 void IkeEngine::sendDeletes(const std::vector<IpsecSa>& inbound) {
-    if (IkeSession* const session = current())
+    if (IkeSession* const session = currentSession())
         session->sendDeletes(inbound);
 }
 
@@ -268,7 +269,7 @@ void IkeEngine::closeSessions(NotifyGateway notify) {
 }
 
 IkeStatus IkeEngine::status() const {
-    const IkeSession* const session = current();
+    const IkeSession* const session = currentSession();
     if (!session || session->state() != State::established)
         return {.nextLogin = m_nextLogin};
     const AgreedPhase1& agreed = *session->sa().agreed;
@@ -276,7 +277,7 @@ IkeStatus IkeEngine::status() const {
             m_nextLogin};
 }
 
-IkeSession* IkeEngine::current() const {
+IkeSession* IkeEngine::currentSession() const {
     const auto firstThat = [&](auto condition) -> IkeSession* {
         const auto found = std::ranges::find_if(m_sessions, condition);
         return found == m_sessions.end() ? nullptr : found->get();

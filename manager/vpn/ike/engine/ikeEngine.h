@@ -25,7 +25,7 @@ public:
               uint32_t localAddress);
     ~IkeEngine() override;
 
-    void received(const IkePath& path, OctetView message);  // handles a message from the network
+    void handleMessage(const IkePath& path, OctetView message);  // from the network
 
     // --- The requests of ike.h, documented there ---
     void startXauth(uint32_t attempt, const IkeTunnel& tunnel, const Phase1Options& options);
@@ -69,7 +69,7 @@ private:
     IkeSession* find(const IsakmpHeader& header) const;
     bool hasNewer(const IkeSession& old, bool (*condition)(const IkeSession&)) const;
     // Returns a session that is ready, otherwise one that may become ready, or nullptr if there is none.
-    IkeSession* current() const;
+    IkeSession* currentSession() const;
 
     // --- As the responder in phase 1. The initiator is the gateway, or an attacker who has spoofed its address ---
     void acceptPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView raw);

@@ -86,7 +86,7 @@ void IkeSession::handle(const IkePath& path, const IsakmpEnvelope& message, Octe
             break;
         case ExchangeType::transaction:
         case ExchangeType::quickMode:
-            handleUnderPhase1(path, message, raw);
+            handleProtected(path, message, raw);
             break;
     }
     expireIfDue();
@@ -113,7 +113,7 @@ void IkeSession::handlePhase1(const IkePath& path, const IsakmpEnvelope& message
         handleResult(*m_phase1, *result);
 }
 
-void IkeSession::handleUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView raw) {
+void IkeSession::handleProtected(const IkePath& path, const IsakmpEnvelope& message, OctetView raw) {
     if (!m_sa.keys || m_state == State::connecting || !message.header.encrypted)
         return;
     ExchangeRunner* runner = m_exchanges.find(message.header.exchange, message.header.messageId);
@@ -169,7 +169,8 @@ void IkeSession::handleResponseTimeout(ExchangeRunner& runner) {
 // Some gateways do not respond to a quick mode for traffic that they do not accept, although they still have the
 // session. So the gateway has lost it only if this traffic had SAs before, or if no SA is left.
 bool IkeSession::hasGatewayLostSession(const IpsecSelector& unanswered) const {
-    return std::ranges::find(m_withSas, unanswered) != m_withSas.end() || !m_context.sas.hasSas(m_sa.path.gateway);
+    return std::ranges::find(m_selectorsWithSas, unanswered) != m_selectorsWithSas.end() ||
+           !m_context.sas.hasSas(m_sa.path.gateway);
 }
 
 // INITIAL_CONTACT deletes all older SAs. It may arrive in the same message as a new SA, so notifications are handled
@@ -225,13 +226,13 @@ void IkeSession::install(ExchangeRunner& runner, const ExchangeResult& result, i
         for (const IpsecSa& sa : *direction)
             m_context.recentSpis.add(sa.spi);
     IpsecSaPair pair = *result.sas;
-    const bool isFirst = std::ranges::find(m_withSas, pair.selector) == m_withSas.end();
-    const bool isInDoubt = std::ranges::find(m_inDoubt, pair.selector) != m_inDoubt.end();
+    const bool isFirst = std::ranges::find(m_selectorsWithSas, pair.selector) == m_selectorsWithSas.end();
+    const bool isInDoubt = std::ranges::find(m_selectorsInDoubt, pair.selector) != m_selectorsInDoubt.end();
     pair.isStandby = pair.isStandby && !isFirst && !isInDoubt;  // the gateway must still have the old SAs
     if (m_context.sas.install(pair)) {
         if (isFirst)
-            m_withSas.push_back(pair.selector);
-        std::erase(m_inDoubt, pair.selector);
+            m_selectorsWithSas.push_back(pair.selector);
+        std::erase(m_selectorsInDoubt, pair.selector);
         if (m_sa.quirks().isVovora)
             startVovoraKeepAlives(*result.sas);
         finish(runner, result);
@@ -312,7 +313,7 @@ void IkeSession::becomeReady() {
     m_isReady = true;
     if (const auto attempt = std::exchange(m_attempt, std::nullopt))
         m_context.listener.phase1Ended({*attempt, Phase1Result::done, m_sa.gatewayChain});
-    for (const IpsecSelector& selector : std::exchange(m_pending, {}))
+    for (const IpsecSelector& selector : std::exchange(m_pendingSelectors, {}))
         startQuickMode(selector);
 }
 
@@ -326,8 +327,8 @@ bool IkeSession::mustRequestAddress() const {
 void IkeSession::acquire(const IpsecSelector& selector) {
     if (isReady())
         startQuickMode(selector);
-    else if (std::ranges::find(m_pending, selector) == m_pending.end())
-        m_pending.push_back(selector);
+    else if (std::ranges::find(m_pendingSelectors, selector) == m_pendingSelectors.end())
+        m_pendingSelectors.push_back(selector);
 }
 
 void IkeSession::startQuickMode(const IpsecSelector& selector) {
@@ -392,9 +393,9 @@ void IkeSession::expire() {
 // session follows immediately.
 void IkeSession::renew() {
     const bool hasAsked = awaitsSas();
-    m_inDoubt = m_withSas;
+    m_selectorsInDoubt = m_selectorsWithSas;
     if (!hasAsked)
-        for (const IpsecSelector& selector : m_withSas)
+        for (const IpsecSelector& selector : m_selectorsWithSas)
             startQuickMode(selector);
     if (hasAsked || !awaitsSas())
         handOver();
@@ -437,7 +438,7 @@ void IkeSession::closeQuietly(NotifyGateway notify) {
     if (m_state == State::established && notify == NotifyGateway::yes)
         sendInformational(DeletePayload{.spis = {cookiesOf(m_sa)}});
     m_attempt.reset();
-    m_pending.clear();
+    m_pendingSelectors.clear();
     for (const auto& runner : m_exchanges)
         runner->onOutcome(nullptr);
     close({});
@@ -462,7 +463,7 @@ void IkeSession::close(Phase1Outcome outcome) {
         outcome.attempt = *attempt;
         m_context.listener.phase1Ended(outcome);
     }
-    for (const IpsecSelector& selector : std::exchange(m_pending, {}))
+    for (const IpsecSelector& selector : std::exchange(m_pendingSelectors, {}))
         m_context.listener.phase2Ended(selector, false);
     for (const auto& runner : m_exchanges) {
         runner->finish();

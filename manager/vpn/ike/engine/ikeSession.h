@@ -72,7 +72,7 @@ public:
     bool isUsable() const {
         return !isPeerUnauthenticated() && (m_state == State::connecting || m_state == State::established);
     }
-    bool hasHadTrafficSas() const { return !m_withSas.empty(); }
+    bool hasHadTrafficSas() const { return !m_selectorsWithSas.empty(); }
 
     // True if the session has been established for some seconds. A gateway that deletes it earlier refuses this phone.
     bool hasLasted() const;
@@ -109,7 +109,8 @@ public:
 
 private:
     void handlePhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView raw);
-    void handleUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView raw);
+    // Handles a message that belongs to an exchange under the protection of phase 1.
+    void handleProtected(const IkePath& path, const IsakmpEnvelope& message, OctetView raw);
     void handleInformational(const IkePath& path, const IsakmpEnvelope& message, OctetView raw);
     // Returns std::nullopt if the message is not authentic or is a replay.
     std::optional<IsakmpBody> decryptInformational(const IsakmpEnvelope& message, OctetView raw);
@@ -161,9 +162,10 @@ private:
     bool m_hasLoginFailed = false;
     std::unique_ptr<ExchangeRunner> m_phase1;
     ExchangeList m_exchanges;
-    std::vector<IpsecSelector> m_pending;  // traffic for which quick mode starts once the session is ready
-    std::vector<IpsecSelector> m_withSas;  // traffic for which this session has negotiated SAs, perhaps expired ones
-    std::vector<IpsecSelector> m_inDoubt;  // those of m_withSas whose SAs the gateway may have lost
+    std::vector<IpsecSelector> m_pendingSelectors;  // traffic for which quick mode starts once the session is ready
+    // Traffic for which this session has negotiated SAs, perhaps expired ones.
+    std::vector<IpsecSelector> m_selectorsWithSas;
+    std::vector<IpsecSelector> m_selectorsInDoubt;  // those of m_selectorsWithSas whose SAs the gateway may have lost
     int m_unauthenticatedNotifications = 0;
     size_t m_firstProposal = 0;  // the first one to offer in quick mode: those before it have failed
     std::optional<uint32_t> m_attempt;

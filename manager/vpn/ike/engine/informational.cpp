@@ -1,7 +1,7 @@
 // How a session handles the notifications and deletes of its gateway.
 #include <algorithm>
 
-#include "manager/vpn/ike/engine/badMessages.h"
+#include "manager/vpn/ike/engine/badMessageLog.h"
 #include "manager/vpn/ike/engine/ikeSession.h"
 #include "manager/vpn/ike/engine/ikeTrace.h"
 #include "manager/vpn/ike/exchanges/notifications.h"
@@ -44,7 +44,7 @@ std::optional<IsakmpBody> IkeSession::decryptInformational(const IsakmpEnvelope&
     if (!read.body)
         traceUndecodable(raw);
     if (!read.body || !isAuthenticated(*m_sa.keys, id, *read.body)) {
-        badMessages().warn("Hash verification for info exchg failed");
+        badMessageLog().warn("Hash verification for info exchg failed");
         return std::nullopt;
     }
     m_sa.encryptedOctets += message.body.size();
@@ -73,7 +73,7 @@ void IkeSession::handleNotify(const NotifyPayload& notify) {
     if (m_state == State::closed)
         return;
     if (notify.doi > IPSEC_DOI) {
-        badMessages().warn("Invalid DOI in notify message");
+        badMessageLog().warn("Invalid DOI in notify message");
         return;
     }
     const auto report = [&] {
@@ -159,7 +159,7 @@ void IkeSession::handleRefusal(const NotifyPayload& notify) {
 void IkeSession::handleLifetime(const NotifyPayload& notify) {
     const auto attributes = readAttributes(notify.data);
     if (!attributes) {
-        badMessages().warn("attribute payload len is invalid %zu", notify.data.size());
+        badMessageLog().warn("attribute payload len is invalid %zu", notify.data.size());
         return;
     }
     if (notify.protocol == ISAKMP_PROTOCOL) {
@@ -182,7 +182,7 @@ void IkeSession::handleLifetime(const NotifyPayload& notify) {
 
 void IkeSession::handleDelete(const DeletePayload& deleted) {
     if (deleted.doi > IPSEC_DOI) {
-        badMessages().warn("Invalid DOI in delete message!");
+        badMessageLog().warn("Invalid DOI in delete message!");
         return;
     }
     vpnInformation("Delete from gateway, protocol %d", deleted.protocol);

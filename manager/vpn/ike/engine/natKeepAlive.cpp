@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-NatKeepAlive::NatKeepAlive(Scheduler& scheduler, IkeTransport& transport, IpsecSas& sas, IdleTime sinceIke)
-    : m_transport(transport), m_sas(sas), m_sinceIke(std::move(sinceIke)), m_timer(scheduler) {}
+NatKeepAlive::NatKeepAlive(Scheduler& scheduler, IkeTransport& transport, IpsecSas& sas, IdleTime ikeIdleTime)
+    : m_transport(transport), m_sas(sas), m_ikeIdleTime(std::move(ikeIdleTime)), m_timer(scheduler) {}
 
 void NatKeepAlive::start(const IkePath& path, std::chrono::seconds interval) {
     constexpr std::chrono::seconds MIN_INTERVAL{10};
@@ -31,17 +31,17 @@ void NatKeepAlive::check() {
 
 std::optional<std::chrono::seconds> NatKeepAlive::updateIdleTime() {
     constexpr std::chrono::seconds GRACE{300};
-    const std::chrono::seconds unknown = m_interval + 5s;
-    const auto ike = m_sinceIke(m_path);
+    const std::chrono::seconds defaultIdleTime = m_interval + 5s;
+    const auto ike = m_ikeIdleTime(m_path);
     const auto traffic = m_sas.lastTraffic(m_path.gateway);
-    const auto ofTraffic = traffic ? traffic->sinceLastSent.value_or(unknown) : unknown;
+    const auto trafficIdleTime = traffic ? traffic->sinceLastSent.value_or(defaultIdleTime) : defaultIdleTime;
     if (ike) {
         m_grace.reset();
-        return std::min(std::chrono::floor<std::chrono::seconds>(*ike), ofTraffic);
+        return std::min(std::chrono::floor<std::chrono::seconds>(*ike), trafficIdleTime);
     }
     if (!traffic)
         return std::nullopt;
     if (traffic->usablePairs == 0)
         m_grace = m_grace ? std::max(*m_grace - m_interval, 0s) : GRACE;
-    return ofTraffic;
+    return trafficIdleTime;
 }

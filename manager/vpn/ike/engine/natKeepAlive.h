@@ -7,9 +7,9 @@
 
 class NatKeepAlive {
 public:
-    // `sinceIke` returns the time since the last IKE message on this path, or std::nullopt if no phase 1 SA uses it.
+    // `ikeIdleTime` returns the time since the last IKE message on this path, or std::nullopt if no phase 1 SA uses it.
     using IdleTime = std::function<std::optional<Scheduler::Clock::duration>(const IkePath& path)>;
-    NatKeepAlive(Scheduler& scheduler, IkeTransport& transport, IpsecSas& sas, IdleTime sinceIke);
+    NatKeepAlive(Scheduler& scheduler, IkeTransport& transport, IpsecSas& sas, IdleTime ikeIdleTime);
 
     // Stops automatically, at the latest some minutes after the last phase 1 SA and the last IPsec SA have ended. While
     // it is running, a call changes path and interval only if the gateway is another one. An interval of less than 10 s
@@ -23,7 +23,7 @@ private:
 
     IkeTransport& m_transport;
     IpsecSas& m_sas;
-    const IdleTime m_sinceIke;
+    const IdleTime m_ikeIdleTime;
     Scheduler::Timer m_timer;
     IkePath m_path;
     std::chrono::seconds m_interval{0};

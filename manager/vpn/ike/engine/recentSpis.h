@@ -11,15 +11,15 @@ public:
     explicit RecentSpis(const Scheduler& scheduler) : m_scheduler(scheduler) {}
 
     void add(uint32_t spi) {
-        std::erase_if(m_until, [&](const auto& entry) { return entry.second <= m_scheduler.now(); });
-        m_until.emplace(spi, m_scheduler.now() + std::chrono::seconds(60));
+        std::erase_if(m_expiry, [&](const auto& entry) { return entry.second <= m_scheduler.now(); });
+        m_expiry.emplace(spi, m_scheduler.now() + std::chrono::seconds(60));
     }
     bool contains(uint32_t spi) const {
-        const auto entry = m_until.find(spi);
-        return entry != m_until.end() && entry->second > m_scheduler.now();
+        const auto entry = m_expiry.find(spi);
+        return entry != m_expiry.end() && entry->second > m_scheduler.now();
     }
 
 private:
     const Scheduler& m_scheduler;
-    std::map<uint32_t, Scheduler::Clock::time_point> m_until;
+    std::map<uint32_t, Scheduler::Clock::time_point> m_expiry;
 };

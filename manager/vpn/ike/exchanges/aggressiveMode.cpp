@@ -41,7 +41,7 @@ ExchangeResult AggressiveMode::answerFirstMessage(const IsakmpBody& message) {
     const IdPayload* id = firstOf<IdPayload>(message.payloads);
     if (!selectProposal(message))
         return refuseProposal(message);
-    if (!id || !makeKeyAndNonce(m_sa.tunnel.group) || !readKeyAndNonce(message.payloads) || !makeKeys())
+    if (!id || !makeKeyAndNonce(m_sa.tunnel.group) || !readKeyAndNonce(message.payloads) || !deriveKeys())
         return failedExchange();
     m_sa.peerId = *id;
     const auto authentication = authenticationPayloads();
@@ -60,13 +60,13 @@ ExchangeResult AggressiveMode::answerFirstMessage(const IsakmpBody& message) {
 }
 
 ExchangeResult AggressiveMode::answerSecondMessage(const IsakmpBody& message) {
-    if (!holdsOnly(message.payloads, {SA_PAYLOAD, KEY_PAYLOAD, ID_PAYLOAD, CERTIFICATE_PAYLOAD,
-                                      CERTIFICATE_REQUEST_PAYLOAD, HASH_PAYLOAD, SIGNATURE_PAYLOAD, NONCE_PAYLOAD,
-                                      VENDOR_ID_PAYLOAD, NAT_DISCOVERY_PAYLOAD, NAT_DISCOVERY_DRAFT_PAYLOAD}))
+    if (!containsOnly(message.payloads, {SA_PAYLOAD, KEY_PAYLOAD, ID_PAYLOAD, CERTIFICATE_PAYLOAD,
+                                         CERTIFICATE_REQUEST_PAYLOAD, HASH_PAYLOAD, SIGNATURE_PAYLOAD, NONCE_PAYLOAD,
+                                         VENDOR_ID_PAYLOAD, NAT_DISCOVERY_PAYLOAD, NAT_DISCOVERY_DRAFT_PAYLOAD}))
         return ignoredMessage();
     if (!selectProposal(message))
         return refuseProposal(message);
-    if (!readKeyAndNonce(message.payloads) || !makeKeys())
+    if (!readKeyAndNonce(message.payloads) || !deriveKeys())
         return failedExchange();
     ExchangeResult result = authenticatePeer(message);
     if (result.progress != ExchangeResult::Progress::done)
@@ -84,8 +84,8 @@ ExchangeResult AggressiveMode::answerSecondMessage(const IsakmpBody& message) {
 // Returns the payloads in the order that the gateway expects.
 Payloads AggressiveMode::thirdMessage(Payloads authentication) const {
     Payloads discovery = natDiscovery(m_sa);
-    const auto place = m_sa.quirks().hashBeforeNatDiscovery && !signsWithCertificate() ? authentication.end()
-                                                                                       : authentication.end() - 1;
-    authentication.insert(place, discovery.begin(), discovery.end());
+    const auto position = m_sa.quirks().hashBeforeNatDiscovery && !signsWithCertificate() ? authentication.end()
+                                                                                          : authentication.end() - 1;
+    authentication.insert(position, discovery.begin(), discovery.end());
     return authentication;
 }

@@ -26,7 +26,7 @@ ExchangeResult MainMode::handle(const IsakmpBody& message) {
 }
 
 ExchangeResult MainMode::handleSa(const IsakmpBody& message) {
-    if (m_sa.role == IkeRole::initiator && !holdsOnly(message.payloads, {SA_PAYLOAD, VENDOR_ID_PAYLOAD}))
+    if (m_sa.role == IkeRole::initiator && !containsOnly(message.payloads, {SA_PAYLOAD, VENDOR_ID_PAYLOAD}))
         return ignoredMessage();
     if (!selectProposal(message))
         return refuseProposal(message);
@@ -39,9 +39,9 @@ ExchangeResult MainMode::handleSa(const IsakmpBody& message) {
 }
 
 ExchangeResult MainMode::handleKeyExchange(const IsakmpBody& message) {
-    if (!holdsOnly(message.payloads,
-                   {KEY_PAYLOAD, ID_PAYLOAD, CERTIFICATE_PAYLOAD, CERTIFICATE_REQUEST_PAYLOAD, NONCE_PAYLOAD,
-                    VENDOR_ID_PAYLOAD, NAT_DISCOVERY_PAYLOAD, NAT_DISCOVERY_DRAFT_PAYLOAD}))
+    if (!containsOnly(message.payloads,
+                      {KEY_PAYLOAD, ID_PAYLOAD, CERTIFICATE_PAYLOAD, CERTIFICATE_REQUEST_PAYLOAD, NONCE_PAYLOAD,
+                       VENDOR_ID_PAYLOAD, NAT_DISCOVERY_PAYLOAD, NAT_DISCOVERY_DRAFT_PAYLOAD}))
         return ignoredMessage();
     // As the responder, the phone creates its key only now: the message proves that the initiator has not spoofed its
     // address.
@@ -50,7 +50,7 @@ ExchangeResult MainMode::handleKeyExchange(const IsakmpBody& message) {
         return failedExchange();
     Payloads ownKeyExchange = isResponder ? keyNonceAndDiscovery() : Payloads{};
     handleNatDiscovery(m_sa, message.payloads);
-    if (!makeKeys())
+    if (!deriveKeys())
         return failedExchange();
     m_awaited = Awaited::authentication;
     if (isResponder)

@@ -4,7 +4,7 @@
 
 #include "manager/digcert/encoding.h"
 #include "manager/vpn/ike/certificates/phoneCredential.h"
-#include "manager/vpn/ike/engine/badMessages.h"
+#include "manager/vpn/ike/engine/badMessageLog.h"
 #include "manager/vpn/ike/exchanges/natTraversal.h"
 #include "manager/vpn/ike/exchanges/notifications.h"
 #include "manager/vpn/ike/message/isakmpWriter.h"
@@ -26,12 +26,12 @@ bool isIdentity(const IdPayload& id) {
 
 }  // namespace
 
-bool holdsOnly(const Payloads& received, std::initializer_list<uint8_t> numbers) {
+bool containsOnly(const Payloads& received, std::initializer_list<uint8_t> numbers) {
     return std::ranges::all_of(received, [&](const Payload& payload) {
-        const uint8_t number = numberOf(payload);
+        const uint8_t number = payloadTypeOf(payload);
         const bool isAllowed = std::ranges::find(numbers, number) != numbers.end();
         if (!isAllowed)
-            badMessages().warn("Unexpected Payload: payload type: %d", number);
+            badMessageLog().warn("Unexpected Payload: payload type: %d", number);
         return isAllowed;
     });
 }
@@ -75,11 +75,11 @@ ExchangeResult Phase1Exchange::refuseProposal(const IsakmpBody& message) const {
     if (!sa)
         return failedExchange();
     if (sa->doi != IPSEC_DOI) {
-        badMessages().warn("Unknown DOI of %u!", sa->doi);
+        badMessageLog().warn("Unknown DOI of %u!", sa->doi);
         return failedExchange(Phase1Result::failed,
                               NotifyPayload{.type = DOI_NOT_SUPPORTED, .data = OctetWriter().u32(sa->doi).take()});
     }
-    badMessages().warn("No ISAKMP proposal chosen");
+    badMessageLog().warn("No ISAKMP proposal chosen");
     return failedExchange(Phase1Result::failed, NotifyPayload{.type = NO_PROPOSAL_CHOSEN, .data = message.firstSa});
 }
 
@@ -89,12 +89,12 @@ bool Phase1Exchange::readKeyAndNonce(const Payloads& received) {
     if (!key || !nonce || !m_sa.dh)
         return false;
     if (nonce->nonce.size() < MIN_NONCE_LENGTH || nonce->nonce.size() > MAX_NONCE_LENGTH) {
-        badMessages().warn("Invalid phase1 nonce length(%zu)", nonce->nonce.size());
+        badMessageLog().warn("Invalid phase1 nonce length(%zu)", nonce->nonce.size());
         return false;
     }
     auto secret = m_sa.dh->sharedSecret(key->publicValue);
     if (!secret) {
-        badMessages().warn("Unable to compute shared secret!");
+        badMessageLog().warn("Unable to compute shared secret!");
         return false;
     }
     const bool isInitiator = m_sa.role == IkeRole::initiator;
@@ -104,7 +104,7 @@ bool Phase1Exchange::readKeyAndNonce(const Payloads& received) {
     return true;
 }
 
-bool Phase1Exchange::makeKeys() {
+bool Phase1Exchange::deriveKeys() {
     m_sa.secrets.preSharedKey = m_sa.tunnel.secret;
     m_sa.keys = phase1Keys(m_sa.agreed->proposal, m_sa.tunnel.authentication, m_sa.secrets);
     m_sa.secrets.sharedSecret = m_sa.secrets.preSharedKey = {};
@@ -159,7 +159,7 @@ ExchangeResult Phase1Exchange::authenticatePeer(const IsakmpBody& message) {
     if (const IdPayload* id = firstOf<IdPayload>(message.payloads))
         m_sa.peerId = *id;
     if (!m_sa.peerId || !isIdentity(*m_sa.peerId)) {
-        badMessages().warn("Unknown phase 1 ID type %d", m_sa.peerId ? m_sa.peerId->type : 0);
+        badMessageLog().warn("Unknown phase 1 ID type %d", m_sa.peerId ? m_sa.peerId->type : 0);
         return failedExchange();
     }
     return usesPreSharedKey(m_sa.tunnel.authentication) ? checkHash(message.payloads)
@@ -173,7 +173,7 @@ ExchangeResult Phase1Exchange::checkHash(const Payloads& received) {
         return {.progress = ExchangeResult::Progress::done};
     if (m_sa.role == IkeRole::initiator)
         vpnSetLastError(VpnError::wrongPhase1Hash, "HASH");
-    badMessages().warn("Hash Payload is incorrect");
+    badMessageLog().warn("Hash Payload is incorrect");
     return failedExchange(m_sa.quirks().isVovora ? Phase1Result::passwordRefused : Phase1Result::secretRefused);
 }
 
@@ -193,11 +193,11 @@ ExchangeResult Phase1Exchange::checkSignature(const Payloads& received) {
         else if (one->encoding == X509_IN_PKCS7)
             std::ranges::move(extractCertsFromPKCS7(der), std::back_inserter(certificates));
         else
-            badMessages().warn("Unsupported certificate type (%d)", one->encoding);
+            badMessageLog().warn("Unsupported certificate type (%d)", one->encoding);
     }
     std::erase(certificates, nullptr);
     if (certificates.empty()) {
-        badMessages().warn("Peer didnot send any certificate!!");
+        badMessageLog().warn("Peer didnot send any certificate!!");
         return failedExchange();
     }
     GatewayVerdict verdict =

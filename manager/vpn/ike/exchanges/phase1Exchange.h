@@ -16,7 +16,7 @@ protected:
     bool selectProposal(const IsakmpBody& message);
     ExchangeResult refuseProposal(const IsakmpBody& message) const;  // the result after selectProposal() has failed
     bool readKeyAndNonce(const Payloads& received);                  // call makeKeyAndNonce() first
-    bool makeKeys();  // from now on replies are encrypted, except with ExchangeResult::inClear
+    bool deriveKeys();  // from now on replies are encrypted, except with ExchangeResult::inClear
 
     // --- Parts of messages ---
     Payloads keyAndNonce() const;
@@ -40,4 +40,4 @@ private:
 };
 
 // Returns whether all payloads have one of these types. Logs the first one that has not.
-bool holdsOnly(const Payloads& received, std::initializer_list<uint8_t> numbers);
+bool containsOnly(const Payloads& received, std::initializer_list<uint8_t> numbers);

@@ -214,7 +214,7 @@ std::optional<IpsecSaPair> QuickMode::pairWithKeys() const {
                      .group = m_agreed->proposal.group};
     for (const AgreedPhase2::Spi& spi : m_agreed->spis) {
         const bool isCompression = spi.protocol == IpsecProtocol::compression;
-        auto outbound = saWithKeys(*m_sa.keys, m_secrets, *m_agreed, spi.protocol, spi.gateways);
+        auto outbound = saWithKeys(*m_sa.keys, m_secrets, *m_agreed, spi.protocol, spi.outbound);
         auto inbound = saWithKeys(*m_sa.keys, m_secrets, *m_agreed, spi.protocol, isCompression ? LZS_CPI : m_spi);
         if (!outbound || !inbound)
             return std::nullopt;

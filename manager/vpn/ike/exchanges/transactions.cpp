@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "manager/vpn/ike/engine/badMessages.h"
+#include "manager/vpn/ike/engine/badMessageLog.h"
 #include "manager/vpn/ike/exchanges/configurationRecord.h"
 #include "manager/vpn/ike/keys/messageHash.h"
 #include "platform/octets/octetWriter.h"
@@ -76,7 +76,7 @@ std::optional<DataAttribute> phoneAttribute(uint16_t type) {
 
 const ConfigurationPayload* authenticatedContent(const IsakmpSa& sa, uint32_t messageId, const IsakmpBody& message) {
     if (!isAuthenticated(*sa.keys, messageId, message)) {
-        badMessages().warn("Hash verification for trans exchg failed");
+        badMessageLog().warn("Hash verification for trans exchg failed");
         return nullptr;
     }
     return firstOf<ConfigurationPayload>(message.payloads);
@@ -104,7 +104,7 @@ ExchangeResult GatewayTransaction::handle(const IsakmpBody& message) {
         case REFUSED:
             return {.progress = ExchangeResult::Progress::done, .xauthPassed = content->kind == PASSED};
         default:
-            badMessages().warn("trans_attr : Unknown message type 0x%x", content->kind);
+            badMessageLog().warn("trans_attr : Unknown message type 0x%x", content->kind);
             return ignoredMessage();
     }
 }
@@ -113,7 +113,7 @@ ExchangeResult GatewayTransaction::handleRequest(const ConfigurationPayload& req
     if (std::ranges::any_of(request.attributes, asksForUser, &DataAttribute::type)) {
         XauthRequest xauthRequest{.messageId = m_messageId, .identifier = request.identifier};
         for (const DataAttribute& attribute : request.attributes) {
-            xauthRequest.asked.push_back({attribute.type, attribute.value});
+            xauthRequest.requested.push_back({attribute.type, attribute.value});
             if (canBeAnswered(attribute.type))
                 xauthRequest.reply.push_back({attribute.type, attribute.value});
         }

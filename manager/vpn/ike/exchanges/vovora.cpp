@@ -27,8 +27,8 @@ Payloads vovoraKeepAlivePayloads() {
 }
 
 std::optional<Phase1Outcome> vovoraRefusal(const NotifyPayload& notify) {
-    constexpr uint32_t WANTS_OTHER_GROUP = 438;
-    constexpr uint32_t SENDS_ELSEWHERE = 241;
+    constexpr uint32_t REASON_OTHER_GROUP = 438;
+    constexpr uint32_t REASON_REDIRECTION = 241;
     OctetReader in(notify.data);
     const uint32_t reason = in.u32();
     if (notify.type == NO_PROPOSAL_CHOSEN && notify.data.empty())
@@ -36,7 +36,7 @@ std::optional<Phase1Outcome> vovoraRefusal(const NotifyPayload& notify) {
     if (notify.type == NO_PROPOSAL_CHOSEN) {
         const uint16_t cipher = in.u16();
         const uint16_t group = in.u16();
-        if (in.failed() || reason != WANTS_OTHER_GROUP)
+        if (in.failed() || reason != REASON_OTHER_GROUP)
             return Phase1Outcome{.result = Phase1Result::proposalRefused};
         vpnInformation("Recieved No Proposal choosen message Encryption Alg : %d DH Alg : %d", cipher, group);
         return Phase1Outcome{.result = Phase1Result::proposalRefused, .wantedGroup = group};
@@ -44,7 +44,7 @@ std::optional<Phase1Outcome> vovoraRefusal(const NotifyPayload& notify) {
     if (notify.type != AUTHENTICATION_FAILED || notify.data.empty())
         return std::nullopt;
     const uint32_t other = in.u32();
-    if (in.failed() || reason != SENDS_ELSEWHERE)
+    if (in.failed() || reason != REASON_REDIRECTION)
         return Phase1Outcome{.result = Phase1Result::refusedByGateway};
     vpnInformation("Recieved notification for load balancing %s", SocketAddress::ofIPv4(other).text().c_str());
     return Phase1Outcome{.result = Phase1Result::refusedByGateway, .redirectedTo = other};

@@ -83,7 +83,7 @@ OctetWriter contentOf(const Payload& payload) {
 
 }  // namespace
 
-uint8_t numberOf(const Payload& payload) {
+uint8_t payloadTypeOf(const Payload& payload) {
     if (const auto* nat = std::get_if<NatDiscoveryPayload>(&payload))
         return nat->asInDraft ? NAT_DISCOVERY_DRAFT_PAYLOAD : NAT_DISCOVERY_PAYLOAD;
     if (const auto* nat = std::get_if<NatAddressPayload>(&payload))
@@ -103,8 +103,9 @@ Octets contentOctets(const Payload& payload) {
 
 Octets bodyOctets(const Payloads& payloads) {
     OctetWriter out;
-    for (size_t place = 0; place < payloads.size(); place++)
-        writePart(out, place + 1 < payloads.size() ? numberOf(payloads[place + 1]) : 0, contentOf(payloads[place]));
+    for (size_t index = 0; index < payloads.size(); index++)
+        writePart(out, index + 1 < payloads.size() ? payloadTypeOf(payloads[index + 1]) : 0,
+                  contentOf(payloads[index]));
     return out.take();
 }
 

@@ -3,7 +3,7 @@
 
 #include "manager/vpn/ike/message/isakmpMessage.h"
 
-uint8_t numberOf(const Payload& payload);  // returns its IsakmpPayloadType
+uint8_t payloadTypeOf(const Payload& payload);  // returns its IsakmpPayloadType
 
 Octets bodyOctets(const Payloads& payloads);   // with the generic header of each payload
 Octets contentOctets(const Payload& payload);  // without the generic header

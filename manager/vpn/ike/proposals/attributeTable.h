@@ -1,5 +1,5 @@
-// Maps the attributes of a transform to the members of a struct by a table. The template parameter `Method` is that
-// struct, for example Phase1Method.
+// Maps the attributes of a transform to the members of a struct by a table. The template parameter `Attributes` is that
+// struct, for example Phase1Attributes.
 #pragma once
 
 #include <set>
@@ -20,11 +20,15 @@ inline Lifetime shorterOf(const Lifetime& one, const Lifetime& other) {
     return {shorter(one.seconds, other.seconds), shorter(one.kilobytes, other.kilobytes)};
 }
 
-template <typename Method>
+template <typename Attributes>
 struct AttributeMember {
     uint16_t type;
-    uint16_t Method::*member;  // nullptr marks the position of the lifetime
+    uint16_t Attributes::*member;
 };
+
+// Marks the position of the lifetime in a table. The lifetime consists of several attributes, so it has no member.
+template <typename Attributes>
+constexpr AttributeMember<Attributes> LIFETIME{0, nullptr};
 
 enum LifetimeUnit : uint16_t { LIFE_IN_SECONDS = 1, LIFE_IN_KILOBYTES = 2 };
 
@@ -34,32 +38,32 @@ inline std::optional<Lifetime> readLifetime(const DataAttributes& attributes, ui
                                             uint16_t durationType) {
     Lifetime lifetime;
     std::set<uint32_t> seen;
-    for (size_t place = 0; place < attributes.size(); place++) {
-        if (attributes[place].type == durationType)
+    for (size_t index = 0; index < attributes.size(); index++) {
+        if (attributes[index].type == durationType)
             return std::nullopt;
-        if (attributes[place].type != unitType)
+        if (attributes[index].type != unitType)
             continue;
-        const uint32_t unit = attributes[place].number();
-        if (++place == attributes.size() || attributes[place].type != durationType || !seen.insert(unit).second)
+        const uint32_t unit = attributes[index].number();
+        if (++index == attributes.size() || attributes[index].type != durationType || !seen.insert(unit).second)
             return std::nullopt;
         if (unit == LIFE_IN_SECONDS)
-            lifetime.seconds = attributes[place].number();
+            lifetime.seconds = attributes[index].number();
         else if (unit == LIFE_IN_KILOBYTES)
-            lifetime.kilobytes = attributes[place].number();
+            lifetime.kilobytes = attributes[index].number();
         else
             return std::nullopt;
     }
     return lifetime;
 }
 
-template <typename Method>
+template <typename Attributes>
 struct AttributeTable {
-    std::span<const AttributeMember<Method>> members;  // in the order for write()
+    std::span<const AttributeMember<Attributes>> members;  // in the order for write()
     uint16_t lifetimeUnit;
     uint16_t lifetimeDuration;
 
     struct Values {
-        Method method;
+        Attributes attributes;
         Lifetime lifetime;
     };
 
@@ -71,19 +75,19 @@ struct AttributeTable {
         Values values{.lifetime = *lifetime};
         std::set<uint16_t> seen;
         for (const DataAttribute& attribute : attributes) {
-            for (const AttributeMember<Method>& member : members) {
+            for (const AttributeMember<Attributes>& member : members) {
                 if (!member.member || member.type != attribute.type)
                     continue;
                 if (!attribute.isShort || !seen.insert(attribute.type).second)
                     return std::nullopt;
-                values.method.*member.member = static_cast<uint16_t>(attribute.number());
+                values.attributes.*member.member = static_cast<uint16_t>(attribute.number());
             }
         }
         return values;
     }
 
     // Omits members that are 0.
-    DataAttributes write(const Method& method, const Lifetime& lifetime) const {
+    DataAttributes write(const Attributes& values, const Lifetime& lifetime) const {
         DataAttributes attributes;
         const auto addLifetime = [&](LifetimeUnit unit, uint32_t duration) {
             if (duration == 0)
@@ -91,12 +95,12 @@ struct AttributeTable {
             attributes.push_back(DataAttribute::ofShort(lifetimeUnit, unit));
             attributes.push_back(DataAttribute::ofNumber(lifetimeDuration, duration));
         };
-        for (const AttributeMember<Method>& member : members) {
+        for (const AttributeMember<Attributes>& member : members) {
             if (!member.member) {
                 addLifetime(LIFE_IN_SECONDS, lifetime.seconds);
                 addLifetime(LIFE_IN_KILOBYTES, lifetime.kilobytes);
-            } else if (method.*member.member != 0) {
-                attributes.push_back(DataAttribute::ofShort(member.type, method.*member.member));
+            } else if (values.*member.member != 0) {
+                attributes.push_back(DataAttribute::ofShort(member.type, values.*member.member));
             }
         }
         return attributes;

@@ -8,27 +8,27 @@ constexpr uint8_t KEY_IKE = 1;
 constexpr uint16_t LIFE_TYPE = 11;
 constexpr uint16_t LIFE_DURATION = 12;
 
-constexpr AttributeMember<Phase1Method> MEMBERS[] = {
-    {1, &Phase1Method::cipher}, {14, &Phase1Method::keyBits},       {2, &Phase1Method::hash},
-    {4, &Phase1Method::group},  {3, &Phase1Method::authentication}, {0, nullptr},
+constexpr AttributeMember<Phase1Attributes> MEMBERS[] = {
+    {1, &Phase1Attributes::cipher}, {14, &Phase1Attributes::keyBits},       {2, &Phase1Attributes::hash},
+    {4, &Phase1Attributes::group},  {3, &Phase1Attributes::authentication}, LIFETIME<Phase1Attributes>,
 };
-constexpr AttributeTable<Phase1Method> TABLE{MEMBERS, LIFE_TYPE, LIFE_DURATION};
+constexpr AttributeTable<Phase1Attributes> TABLE{MEMBERS, LIFE_TYPE, LIFE_DURATION};
 
 // Authentication with XAUTH has two numbers: the first one if the phone is the initiator, the next one if the gateway
 // is.
-uint16_t authenticationNumber(IkeAuthentication authentication, IkeRole phone) {
+uint16_t authenticationNumber(IkeAuthentication authentication, IkeRole phoneRole) {
     const auto number = static_cast<uint16_t>(authentication);
     const bool isPair =
         authentication != IkeAuthentication::sharedSecret && authentication != IkeAuthentication::rsaSignatures;
-    return isPair && phone == IkeRole::responder ? number + 1 : number;
+    return isPair && phoneRole == IkeRole::responder ? number + 1 : number;
 }
 
-Phase1Method methodOf(const Phase1Proposal& proposal, const IkeTunnel& tunnel, IkeRole phone) {
+Phase1Attributes attributesOf(const Phase1Proposal& proposal, const IkeTunnel& tunnel, IkeRole phoneRole) {
     return {.cipher = static_cast<uint16_t>(proposal.cipher),
             .keyBits = static_cast<uint16_t>(proposal.cipher == IkeCipher::aes ? proposal.keyBytes * 8 : 0),
             .hash = static_cast<uint16_t>(proposal.hash),
             .group = tunnel.group,
-            .authentication = authenticationNumber(tunnel.authentication, phone)};
+            .authentication = authenticationNumber(tunnel.authentication, phoneRole)};
 }
 
 }  // namespace
@@ -39,24 +39,24 @@ SaPayload phase1SaPayload(const IkeTunnel& tunnel) {
     for (const Phase1Proposal& proposal : tunnel.phase1) {
         const auto number = static_cast<uint8_t>(all.transforms.size() + 1);
         all.transforms.push_back(
-            {number, KEY_IKE, TABLE.write(methodOf(proposal, tunnel, IkeRole::initiator), lifetime)});
+            {number, KEY_IKE, TABLE.write(attributesOf(proposal, tunnel, IkeRole::initiator), lifetime)});
         if (quirksOf(tunnel.vendor).isVovora)
             all.transforms.back().attributes.push_back(DataAttribute::ofShort(32767, UINT16_MAX));
     }
     return {.proposals = {std::move(all)}};
 }
 
-std::optional<AgreedPhase1> agreeOnPhase1(const SaPayload& sa, const IkeTunnel& tunnel, IkeRole phone) {
+std::optional<AgreedPhase1> agreeOnPhase1(const SaPayload& sa, const IkeTunnel& tunnel, IkeRole phoneRole) {
     if (sa.proposals.empty() || sa.proposals[0].protocol != ISAKMP_PROTOCOL)
         return std::nullopt;
     for (const Transform& transform : sa.proposals[0].transforms) {
         auto received = TABLE.read(transform.attributes);
         if (!received)
             continue;
-        if (received->method.cipher != static_cast<uint16_t>(IkeCipher::aes))
-            received->method.keyBits = 0;
+        if (received->attributes.cipher != static_cast<uint16_t>(IkeCipher::aes))
+            received->attributes.keyBits = 0;
         for (const Phase1Proposal& proposal : tunnel.phase1)
-            if (received->method == methodOf(proposal, tunnel, phone))
+            if (received->attributes == attributesOf(proposal, tunnel, phoneRole))
                 return AgreedPhase1{proposal, received->lifetime, transform};
     }
     return std::nullopt;

@@ -13,29 +13,27 @@ constexpr uint8_t AH_SHA = 3;
 constexpr uint16_t LIFE_TYPE = 1;
 constexpr uint16_t LIFE_DURATION = 2;
 
-struct Phase2Method {
+// The attributes of a transform for ESP or AH, with the numbers of RFC 2407, section 4.5.
+struct Phase2Attributes {
     uint16_t group = 0;
     uint16_t encapsulation = 0;
     uint16_t hash = 0;
     uint16_t keyBits = 0;
     uint16_t vovoraUdpPort = 0;  // only from gateways
 };
-constexpr AttributeMember<Phase2Method> ESP_MEMBERS[] = {
-    {0, nullptr},
-    {3, &Phase2Method::group},
-    {4, &Phase2Method::encapsulation},
-    {5, &Phase2Method::hash},
-    {6, &Phase2Method::keyBits},
-    {32766, &Phase2Method::vovoraUdpPort},
+constexpr AttributeMember<Phase2Attributes> ESP_MEMBERS[] = {
+    LIFETIME<Phase2Attributes>,   {3, &Phase2Attributes::group},   {4, &Phase2Attributes::encapsulation},
+    {5, &Phase2Attributes::hash}, {6, &Phase2Attributes::keyBits}, {32766, &Phase2Attributes::vovoraUdpPort},
 };
-constexpr AttributeMember<Phase2Method> AH_MEMBERS[] = {
-    {5, &Phase2Method::hash},
-    {0, nullptr},
-    {3, &Phase2Method::group},
-    {4, &Phase2Method::encapsulation},
+// AH has no cipher, so no key length.
+constexpr AttributeMember<Phase2Attributes> AH_MEMBERS[] = {
+    {5, &Phase2Attributes::hash},
+    LIFETIME<Phase2Attributes>,
+    {3, &Phase2Attributes::group},
+    {4, &Phase2Attributes::encapsulation},
 };
-constexpr AttributeTable<Phase2Method> ESP_TABLE{ESP_MEMBERS, LIFE_TYPE, LIFE_DURATION};
-constexpr AttributeTable<Phase2Method> AH_TABLE{AH_MEMBERS, LIFE_TYPE, LIFE_DURATION};
+constexpr AttributeTable<Phase2Attributes> ESP_TABLE{ESP_MEMBERS, LIFE_TYPE, LIFE_DURATION};
+constexpr AttributeTable<Phase2Attributes> AH_TABLE{AH_MEMBERS, LIFE_TYPE, LIFE_DURATION};
 
 uint16_t keyBitsOf(const Phase2Proposal& proposal) {
     return proposal.cipher == EspCipher::aes ? proposal.keyBytes * 8 : 0;
@@ -74,7 +72,7 @@ std::vector<Proposal> proposalsOf(const Phase2Proposal& proposal, uint16_t encap
 
 struct ReceivedTransform {
     uint8_t id;
-    Phase2Method method;
+    Phase2Attributes attributes;
     Lifetime lifetime;
 };
 struct ReceivedProtocol {
@@ -83,9 +81,9 @@ struct ReceivedProtocol {
 };
 using ReceivedSuite = std::map<IpsecProtocol, ReceivedProtocol>;
 
-bool isKeyLength(const ReceivedTransform& transform) {
+bool hasValidKeyLength(const ReceivedTransform& transform) {
     const bool isAes = transform.id == static_cast<uint8_t>(EspCipher::aes);
-    const uint16_t bits = transform.method.keyBits;
+    const uint16_t bits = transform.attributes.keyBits;
     return isAes ? bits == 128 || bits == 192 || bits == 256 : bits == 0;
 }
 
@@ -99,8 +97,8 @@ std::optional<ReceivedProtocol> readProtocol(const Proposal& proposal) {
         const auto values = (protocol == IpsecProtocol::ah ? AH_TABLE : ESP_TABLE).read(transform.attributes);
         if (!values)
             return std::nullopt;
-        received.transforms.push_back({transform.id, values->method, values->lifetime});
-        if (protocol == IpsecProtocol::esp && !isKeyLength(received.transforms.back()))
+        received.transforms.push_back({transform.id, values->attributes, values->lifetime});
+        if (protocol == IpsecProtocol::esp && !hasValidKeyLength(received.transforms.back()))
             return std::nullopt;
     }
     return received;
@@ -109,14 +107,14 @@ std::optional<ReceivedProtocol> readProtocol(const Proposal& proposal) {
 // Returns the suites in the gateway's order, or none if one of them is invalid.
 std::vector<ReceivedSuite> readSuites(const SaPayload& sa) {
     std::vector<ReceivedSuite> suites;
-    for (size_t place = 0; place < sa.proposals.size(); place++) {
-        const Proposal& proposal = sa.proposals[place];
+    for (size_t index = 0; index < sa.proposals.size(); index++) {
+        const Proposal& proposal = sa.proposals[index];
         const bool isKnown = proposal.protocol >= static_cast<uint8_t>(IpsecProtocol::ah) &&
                              proposal.protocol <= static_cast<uint8_t>(IpsecProtocol::compression);
         auto protocol = isKnown ? readProtocol(proposal) : std::nullopt;
-        if (!protocol || (place > 0 && proposal.number < sa.proposals[place - 1].number))
+        if (!protocol || (index > 0 && proposal.number < sa.proposals[index - 1].number))
             return {};
-        if (place == 0 || proposal.number != sa.proposals[place - 1].number)
+        if (index == 0 || proposal.number != sa.proposals[index - 1].number)
             suites.emplace_back();
         if (!suites.back().emplace(static_cast<IpsecProtocol>(proposal.protocol), std::move(*protocol)).second)
             return {};
@@ -124,28 +122,29 @@ std::vector<ReceivedSuite> readSuites(const SaPayload& sa) {
     return suites;
 }
 
-bool isEncapsulation(uint16_t mode) {
+bool isValidEncapsulation(uint16_t mode) {
     return mode == TUNNEL || mode == UDP_TUNNEL || mode == UDP_TUNNEL_CHECKPOINT || mode == UDP_TUNNEL_DRAFT;
 }
 
+// Compares one of the gateway's suites with a proposal of the phone.
 class Match {
 public:
-    Match(const ReceivedSuite& suite, const Phase2Proposal& proposal, IkeRole phone)
-        : m_suite(suite), m_phone(phone), m_agreed{.proposal = proposal, .lifetime = lifetimeOf(proposal)} {}
+    Match(const ReceivedSuite& suite, const Phase2Proposal& proposal, IkeRole phoneRole)
+        : m_suite(suite), m_phoneRole(phoneRole), m_agreed{.proposal = proposal, .lifetime = lifetimeOf(proposal)} {}
 
-    std::optional<AgreedPhase2> make() {
+    std::optional<AgreedPhase2> result() {
         const Phase2Proposal proposal = m_agreed.proposal;
         const bool fits =
             accept(IpsecProtocol::esp, proposal.cipher.has_value(),
                    [&](const ReceivedTransform& transform) {
                        return transform.id == static_cast<uint8_t>(*proposal.cipher) &&
-                              transform.method.keyBits == keyBitsOf(proposal) &&
-                              isEncapsulation(transform.method.encapsulation) &&
-                              (proposal.ah || transform.method.hash == static_cast<uint16_t>(proposal.hash));
+                              transform.attributes.keyBits == keyBitsOf(proposal) &&
+                              isValidEncapsulation(transform.attributes.encapsulation) &&
+                              (proposal.ah || transform.attributes.hash == static_cast<uint16_t>(proposal.hash));
                    }) &&
             accept(IpsecProtocol::ah, proposal.ah,
                    [&](const ReceivedTransform& transform) {
-                       return transform.method.hash == static_cast<uint16_t>(proposal.hash);
+                       return transform.attributes.hash == static_cast<uint16_t>(proposal.hash);
                    }) &&
             accept(IpsecProtocol::compression, proposal.compression,
                    [](const ReceivedTransform& transform) { return transform.id == IPCOMP_LZS; });
@@ -154,10 +153,10 @@ public:
 
 private:
     template <typename Fits>
-    bool accept(IpsecProtocol protocol, bool wanted, Fits fits) {
+    bool accept(IpsecProtocol protocol, bool isProposed, Fits fits) {
         const auto received = m_suite.find(protocol);
-        if (received == m_suite.end() || !wanted)
-            return received == m_suite.end() && !wanted;
+        if (received == m_suite.end() || !isProposed)
+            return received == m_suite.end() && !isProposed;
         const auto transform = std::ranges::find_if(received->second.transforms, fits);
         if (transform == received->second.transforms.end())
             return false;
@@ -166,22 +165,22 @@ private:
             return true;
         m_agreed.lifetime = shorterOf(m_agreed.lifetime, transform->lifetime);
         if (protocol == IpsecProtocol::esp) {
-            m_agreed.encapsulation = transform->method.encapsulation;
-            if (transform->method.vovoraUdpPort != 0)
-                m_agreed.vovoraUdpPort = transform->method.vovoraUdpPort;
+            m_agreed.encapsulation = transform->attributes.encapsulation;
+            if (transform->attributes.vovoraUdpPort != 0)
+                m_agreed.vovoraUdpPort = transform->attributes.vovoraUdpPort;
         }
-        return acceptGroup(transform->method.group);
+        return acceptGroup(transform->attributes.group);
     }
 
     bool acceptGroup(uint16_t group) {
-        if (m_phone == IkeRole::initiator)
+        if (m_phoneRole == IkeRole::initiator)
             return group == m_agreed.proposal.group;
         m_agreed.proposal.group = group;
         return true;
     }
 
     const ReceivedSuite& m_suite;
-    const IkeRole m_phone;
+    const IkeRole m_phoneRole;
     AgreedPhase2 m_agreed;
 };
 
@@ -206,11 +205,11 @@ SaPayload phase2SaPayload(std::span<const Phase2Proposal> proposals, uint16_t en
     return sa;
 }
 
-std::optional<AgreedPhase2> agreeOnPhase2(const SaPayload& sa, std::span<const Phase2Proposal> own, IkeRole phone) {
+std::optional<AgreedPhase2> agreeOnPhase2(const SaPayload& sa, std::span<const Phase2Proposal> own, IkeRole phoneRole) {
     const std::vector<ReceivedSuite> suites = readSuites(sa);
     for (const Phase2Proposal& proposal : own)
         for (const ReceivedSuite& suite : suites)
-            if (auto agreed = Match(suite, proposal, phone).make())
+            if (auto agreed = Match(suite, proposal, phoneRole).result())
                 return agreed;
     return std::nullopt;
 }

@@ -26,15 +26,15 @@ struct AgreedPhase2 {
     Lifetime lifetime;  // the shorter one of phone and gateway
     struct Spi {
         IpsecProtocol protocol;
-        uint32_t gateways;  // the SPI of the outbound SA
+        uint32_t outbound;  // chosen by the gateway, for the SA that the phone sends with
     };
     std::vector<Spi> spis;
     std::optional<uint16_t> vovoraUdpPort;  // Vovora's gateway wants ESP in UDP on this port
 };
 // Selects the first proposal of the phone that the gateway's message contains. Returns std::nullopt if there is no
-// match, if `sa` is invalid, or if the gateway has changed the group of the phone's proposal. `phone` is the phone's
-// role in quick mode.
-std::optional<AgreedPhase2> agreeOnPhase2(const SaPayload& sa, std::span<const Phase2Proposal> own, IkeRole phone);
+// match, if `sa` is invalid, or if the gateway has changed the group of the phone's proposal. `phoneRole` is the
+// phone's role in quick mode.
+std::optional<AgreedPhase2> agreeOnPhase2(const SaPayload& sa, std::span<const Phase2Proposal> own, IkeRole phoneRole);
 SaPayload phase2SaResponse(const AgreedPhase2& agreed, uint32_t spi);  // `spi` as in phase2SaPayload
 
 std::optional<Lifetime> phase2Lifetime(const DataAttributes& attributes);  // as phase1Lifetime

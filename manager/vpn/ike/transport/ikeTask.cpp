@@ -44,7 +44,7 @@ IkeStatus IkeTask::status() const {
 
 int IkeTask::run() {
     for (;;) {
-        m_sockets.receive([this](const IkePath& path, OctetView message) { m_engine.received(path, message); });
+        m_sockets.receive([this](const IkePath& path, OctetView message) { m_engine.handleMessage(path, message); });
         m_scheduler.runDueSteps();
         publish();
         std::vector<int> awaited = m_sockets.descriptors();

@@ -32,7 +32,7 @@ void opensVoice(benchmark::State& state) {
     sealed.assign(Octets(200, 0x45));
     sealEsp(sealed, protocol, *sender);
     for (auto _ : state) {
-        receiver->seen.restart();
+        receiver->replayWindow.restart();
         packet.assign(sealed.view());
         if (openEsp(packet, protocol, *receiver, SequenceCheck::perform))
             state.SkipWithError("not opened");

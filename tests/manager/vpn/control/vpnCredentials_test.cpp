@@ -26,7 +26,7 @@ TEST(XauthAnswer, givesWhatIsAskedFor) {
 
 TEST(XauthAnswer, provesThePasswordWithoutTellingIt) {
     XauthRequest request{.identifier = 7,
-                         .asked = {{XAUTH_TYPE, {0, 1}}, {XAUTH_CHALLENGE, octets("challenge")}},
+                         .requested = {{XAUTH_TYPE, {0, 1}}, {XAUTH_CHALLENGE, octets("challenge")}},
                          .reply = {{XAUTH_USER_PASSWORD}}};
     CompleteXAuthReq(request, ANNA);
     const Octets answer = valueOf(request, XAUTH_USER_PASSWORD);

@@ -320,7 +320,7 @@ TEST(IkeEngine, BeginsItsOwnPhase1BesideThatOfAStranger) {
 
     const IsakmpHeader header = readEnvelope(call.octets)->header;
     const Payloads lies{NatDiscoveryPayload{Octets(20)}, NatDiscoveryPayload{Octets(20)}, HashPayload{Octets(20)}};
-    ends.deliver({call.path, messageOctets(header, numberOf(lies[0]), bodyOctets(lies))});
+    ends.deliver({call.path, messageOctets(header, payloadTypeOf(lies[0]), bodyOctets(lies))});
     call.octets[0] ^= 1;
     ends.deliver(call);
     ends.wire.clear();
@@ -370,7 +370,7 @@ TEST(IkeEngine, TellsAStrangerNothingOfUse) {
     stranger.engine.acquire(EVERYTHING);
     ends.deliver(ends.takeFromWire());
     const Packet answer = ends.takeFromWire();
-    stranger.engine.received({GATEWAY, IKE_PORT, PHONE, IKE_PORT}, answer.octets);
+    stranger.engine.handleMessage({GATEWAY, IKE_PORT, PHONE, IKE_PORT}, answer.octets);
     const Packet keys = ends.takeFromWire();
     Packet blind = keys;
     // Without seeing the responses, an attacker does not know the phone's cookie.

@@ -14,7 +14,7 @@ namespace {
 // The first octet is the type of the first payload.
 std::string seed(const Payloads& payloads) {
     const Octets body = bodyOctets(payloads);
-    return std::string(1, static_cast<char>(numberOf(payloads[0]))) + std::string(textOf(body));
+    return std::string(1, static_cast<char>(payloadTypeOf(payloads[0]))) + std::string(textOf(body));
 }
 
 std::vector<std::string> messagesOfGateways() {
@@ -38,7 +38,7 @@ TEST(Fuzz, IsakmpReader) {
         if (!read.body || read.body->payloads.empty())
             return;
         const Octets again = bodyOctets(read.body->payloads);
-        ASSERT_EQ(readBody(numberOf(read.body->payloads[0]), again).body->payloads, read.body->payloads);
+        ASSERT_EQ(readBody(payloadTypeOf(read.body->payloads[0]), again).body->payloads, read.body->payloads);
     });
 }
 
@@ -52,7 +52,7 @@ TEST(Fuzz, IkeExchanges) {
         if (!read.body || read.body->payloads.empty())
             return;
         const Payloads proven = withHash(*sa.keys, 5, read.body->payloads);
-        const IsakmpBody body = *readBody(numberOf(proven[0]), bodyOctets(proven)).body;
+        const IsakmpBody body = *readBody(payloadTypeOf(proven[0]), bodyOctets(proven)).body;
         QuickMode(sa, 5, listener).handle(body);
         QuickMode begun(sa, 5, listener, EVERYTHING, 0);
         begun.start();

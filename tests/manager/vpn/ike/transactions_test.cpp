@@ -18,11 +18,11 @@ protected:
 
     IsakmpBody fromGateway(const ConfigurationPayload& content) const {
         const Payloads proven = withHash(*sa.keys, ID, {content});
-        return *readBody(numberOf(proven[0]), bodyOctets(proven)).body;
+        return *readBody(payloadTypeOf(proven[0]), bodyOctets(proven)).body;
     }
     // Returns the content of the phone's response, which must be authenticated, too.
     ConfigurationPayload contentOf(const Payloads& answer) const {
-        const ReadBody read = readBody(numberOf(answer.at(0)), bodyOctets(answer));
+        const ReadBody read = readBody(payloadTypeOf(answer.at(0)), bodyOctets(answer));
         EXPECT_TRUE(isAuthenticated(*sa.keys, ID, *read.body));
         return *firstOf<ConfigurationPayload>(read.body->payloads);
     }
@@ -38,7 +38,7 @@ TEST_F(Transactions, AsksForTheUserAndTellsTheVerdict) {
         REQUEST, 9, {DataAttribute::ofShort(XAUTH_TYPE, 0), {XAUTH_USER_NAME, false, {}}, {UNKNOWN, false, {1}}}};
     auto question = transaction.handle(fromGateway(request)).xauthRequest;
     ASSERT_TRUE(question);
-    EXPECT_EQ(question->asked.size(), 3u);
+    EXPECT_EQ(question->requested.size(), 3u);
     ASSERT_EQ(question->reply.size(), 2u);
     question->reply[1].value = {'a', 'n', 'n', 'a'};
     EXPECT_EQ(contentOf(transaction.xauthReply(*question)),

@@ -67,7 +67,7 @@ public:
     void deliver(const Packet& packet) {
         const IkePath& way = packet.path;
         End& receiver = way.gateway == PHONE ? phone : gateway;
-        receiver.engine.received({way.gateway, way.remotePort, way.localAddress, way.localPort}, packet.octets);
+        receiver.engine.handleMessage({way.gateway, way.remotePort, way.localAddress, way.localPort}, packet.octets);
     }
 
     Packet takeFromWire() {

@@ -4,7 +4,7 @@
 #include "core/log/rateLimitedLog.h"
 #include "platform/lifetime/neverDestroyed.h"
 
-inline RateLimitedLog& badMessages() {
+inline RateLimitedLog& badMessageLog() {
     static NeverDestroyed<RateLimitedLog> log;
     return *log;
 }
