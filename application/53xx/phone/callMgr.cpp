@@ -180,7 +180,7 @@ void CCallMgr::setSmallOfficeMode(bool on) {
 
 void CCallMgr::updateServerFeatures() {
     CallUpdateLock lock;
-    callModel().states.SetNativeMode(callServer->sendsCallStates());
+    callModel().states.SetNativeMode(callServerDelegate->sendsCallStates());
 }
 
 void CCallMgr::EnterNativeMode() {

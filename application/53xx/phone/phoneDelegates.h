@@ -28,7 +28,7 @@ struct CallServerDelegate {
     virtual bool isLoginValid(User) { return true; }
     virtual void reportStationLock(bool /*locked*/) {}  // notifies the PC program that logs the phone's user in
 };
-inline Delegate<CallServerDelegate> callServer{"callServer"};
+inline Delegate<CallServerDelegate> callServerDelegate{"callServerDelegate"};
 
 // Returns the name of the contact with this number, or std::nullopt.
 inline Delegate<std::optional<std::u16string>(const std::u16string& number)> getContactName{"CAddrBk::getContactName"};

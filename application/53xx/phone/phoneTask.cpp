@@ -146,7 +146,7 @@ bool PhoneTask::handleChange(const TaskMessage& message) {
 }
 
 void PhoneTask::logIn(User user) {
-    if (!callServer->isLoginValid(user))
+    if (!callServerDelegate->isLoginValid(user))
         return;
     CallUpdateLock lock;
     HandleUserLogin(user);
@@ -163,7 +163,7 @@ void PhoneTask::lockStation(bool locked) {
         if (!screen().isEditingNumber())
             screen().LeaveSpecialView();
     }
-    callServer->reportStationLock(locked);
+    callServerDelegate->reportStationLock(locked);
     if (locked)
         return;
     powerManager->LeaveScreenLock();

@@ -29,7 +29,7 @@ void clearUser() {
 
 void setNativeMode(bool on) {
     CallModel& model = callModel();
-    model.states.SetNativeMode(callServer->sendsCallStates());
+    model.states.SetNativeMode(callServerDelegate->sendsCallStates());
     model.nativeMode = on;
     PhoneLeds::claimHistoryLed(on);
 }

@@ -38,7 +38,7 @@ struct CallServer final : CallServerDelegate {
 
 void bindRegistrationDelegates() {
     static CallServer server;
-    callServer.bind(&server);
+    callServerDelegate.bind(&server);
     isCallUp.bind([] {
         const CallSummary calls = CCallMgr::calls();
         return calls.held || calls.softHeld || (calls.active && audioIsOffHook()) || CCallMgr::isOffHookInCall();

@@ -21,7 +21,7 @@ void SendCallLogEntry(CCaFb& button) {
 }  // namespace
 
 void logCallStart(CCaFb& button, CallKind kind, CallTimer::Mode timer) {
-    if (kind == CallKind::outgoing && !button.call.collectsDigits && callServer->allowsEditDialling())
+    if (kind == CallKind::outgoing && !button.call.collectsDigits && callServerDelegate->allowsEditDialling())
         button.call.dropAuthorisationCode();
     button.call.SetCallLogInfo(kind, serverClock().now());
     button.callTimer.run(timer);

@@ -60,7 +60,7 @@ void PressCAFB(int index) {
 void dropToAnswer(int ringing) {
     constexpr auto DROP_DELAY = 500ms;
     static NeverDestroyed<MessageTimer> timer;
-    if (callServer->isDisconnected())
+    if (callServerDelegate->isDisconnected())
         return playErrorTone();
     SendButtonMsg(DROP_KEY);
     timer->start(DROP_DELAY, TASK_PHONE, PHONE_TIMER, {PhoneTimer::answerAfterDrop, ringing});

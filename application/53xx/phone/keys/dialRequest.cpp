@@ -20,7 +20,7 @@ namespace {
 bool usesServerDialPlan(const AutoDialMsg& request) {
     enum { NEVER, EXCEPT_TYPED_AND_CONTACTS };
     const int mode = setting<eDATA_CTASTAT>();
-    return callServer->supportsSmartEnbloc() &&
+    return callServerDelegate->supportsSmartEnbloc() &&
            (request.origin != AutoDialMsg::Origin::key || !request.skipsPhoneDialPlan) && mode != NEVER &&
            (mode != EXCEPT_TYPED_AND_CONTACTS || request.origin != AutoDialMsg::Origin::entry);
 }
@@ -99,7 +99,7 @@ std::vector<DialStep> dialStepsOf(const AutoDialMsg& request) {
     const std::string characters = usesPhoneDialPlan
                                        ? dial_string_from_e164(number)
                                        : (smart && number.starts_with('+') ? "+" : "") + dialableCharacters(number);
-    return dialSteps(characters, callServer->supportsEnbloc(), smart);
+    return dialSteps(characters, callServerDelegate->supportsEnbloc(), smart);
 }
 
 void handleDialRequest(const AutoDialMsg& request) {

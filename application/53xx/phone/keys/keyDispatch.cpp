@@ -37,7 +37,7 @@ bool EditDialAllowed() {
         return false;
     const auto isBusy = [](AppearanceState state) { return state != CS_IDLE && state != CS_BRIDGED; };
     return screen().isEditingNumber() || (setting<eDATA_PHNEDITDIAL>() == 1 && model.serverAllowsEditing &&
-                                          callServer->allowsEditDialling() && !model.states.any(isBusy));
+                                          callServerDelegate->allowsEditDialling() && !model.states.any(isBusy));
 }
 
 void stopEditing() {
@@ -49,7 +49,7 @@ void stopEditing() {
 
 void KeyDispatch::press(const KeyMsg& key) {
     SendDigitRelease();
-    const bool isDisconnected = isDialKey(key.keyCode) && callServer->isDisconnected();
+    const bool isDisconnected = isDialKey(key.keyCode) && callServerDelegate->isDisconnected();
     CallUpdateLock lock;
     callProgress().updatePendingStates();  // the user has reacted to the latest state of the calls
     const Feedback feedback = dispatch(key, isDisconnected);

@@ -25,7 +25,7 @@ void UserLabels::UploadButtonLabel(int number, std::u16string label) const {
     constexpr size_t OCTETS_IN_ONE_PIECE = 39, OCTETS_IN_PIECES = 13;
     if (!uploadAllowed)
         return;
-    const bool inOnePiece = callServer->readsUtf8Labels();
+    const bool inOnePiece = callServerDelegate->readsUtf8Labels();
     while (toUtf8(label).size() > (inOnePiece ? OCTETS_IN_ONE_PIECE : OCTETS_IN_PIECES))
         label.pop_back();
     if (inOnePiece)

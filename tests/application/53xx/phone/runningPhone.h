@@ -29,7 +29,7 @@ public:
         makeBootSemaphores();
         for (const int task : {TASK_PHONE, TASK_PPARSE, TASK_CALLLOG, TASK_ADDRBK, TASK_REMOTEAPP})
             emptyQueue(task);
-        callServer.bind(this);
+        callServerDelegate.bind(this);
         sendToTask(TASK_PHONE, SYSTEM_INIT, {});
         m_task = taskSpawn("tPhone", 150, 0, 0, tPhone);
         clearLastUser();
@@ -42,7 +42,7 @@ public:
     ~RunningPhone() override {
         sendToTask(TASK_PHONE, SHUTDOWN);
         taskJoin(m_task, WAIT_FOREVER);
-        callServer.bind(nullptr);
+        callServerDelegate.bind(nullptr);
         endScreens();
     }
 

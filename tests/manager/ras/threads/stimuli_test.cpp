@@ -65,7 +65,7 @@ struct Server : CallServerDelegate {
 class Stimuli : public testing::Test {
 protected:
     Stimuli() {
-        callServer.bind(&m_capabilities);
+        callServerDelegate.bind(&m_capabilities);
         CMultiLingual::getInstance()->setLanguage(CMultiLingual::BUILT_IN);
         setTaskMsgQId(TASK_PHONE, msgQCreate(200));
         m_phone = taskSpawn("tPhone", 150, 0, 0, tPhone);
@@ -78,7 +78,7 @@ protected:
         sendToTask(TASK_PHONE, SHUTDOWN);
         taskJoin(m_phone, WAIT_FOREVER);
         endScreens();
-        callServer.bind(nullptr);
+        callServerDelegate.bind(nullptr);
     }
 
     void logIn() {
