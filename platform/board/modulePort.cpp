@@ -35,18 +35,19 @@ private:
 
 NeverDestroyed<Wire> grant;
 NeverDestroyed<Wire> request;
-std::atomic<int> moduleSide{-1};
+std::atomic<int> ptyMaster{-1};  // the modules' end of the line, if the phone runs on a PC
 
 MachinePath linePath() {
     return phonePath("/dev/ttyS2");
 }
 
-// The modules' end of the line stays open even if there is no module, since the phone would otherwise read an end of
-// file.
+// Creates the line for a phone that runs on a PC. The master side stays open even if there is no module, since the
+// phone would otherwise read an end of file. Fails without a root of the phone's own, since the link would then replace
+// the PC's "/dev/ttyS2".
 bool makePseudoTerminal() {
     if (!phoneHasOwnRoot())
         return false;
-    if (moduleSide >= 0)
+    if (ptyMaster >= 0)
         return true;
     Descriptor terminal(posix_openpt(O_RDWR | O_NOCTTY | O_NONBLOCK | O_CLOEXEC));
     char name[64];
@@ -60,7 +61,7 @@ bool makePseudoTerminal() {
     std::filesystem::create_symlink(name, link, error);
     if (error)
         return false;
-    moduleSide = terminal.release();
+    ptyMaster = terminal.release();
     return true;
 }
 
@@ -95,8 +96,8 @@ int BM_RequestDescriptor() {
     return request->descriptor();
 }
 
-int moduleSideOfLine() {
-    return moduleSide;
+int modulePtyMaster() {
+    return ptyMaster;
 }
 
 int grantDescriptor() {

@@ -6,7 +6,8 @@
 
 #include "platform/files/descriptor.h"
 
-// Opens "/dev/ttyS2", which is a link to a pseudo-terminal on a PC. Returns an empty descriptor on failure.
+// Opens "/dev/ttyS2". If the phone runs on a PC, that is a link to a pseudo-terminal, below the phone's root directory
+// (phonePath.h). Returns an empty descriptor on failure.
 Descriptor openModulePort();
 
 void BM_SetGrant(int level);
@@ -14,7 +15,7 @@ int BM_GetRequest();         // the level of "request"
 int BM_RequestDescriptor();  // readable if "request" has changed since the last BM_GetRequest
 
 // --- The modules' end of the line, for simulated modules ---
-int moduleSideOfLine();  // -1 until the phone has opened the line
-int grantDescriptor();   // readable if "grant" has changed since the last takeGrant
-int takeGrant();         // the level of "grant"
+int modulePtyMaster();  // the master side of the pseudo-terminal; -1 until the phone has opened the line
+int grantDescriptor();  // readable if "grant" has changed since the last takeGrant
+int takeGrant();        // the level of "grant"
 void setModuleRequest(int level);

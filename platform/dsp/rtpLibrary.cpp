@@ -13,7 +13,7 @@ VoiceSession* sessionOf(const Dsp::Access& dsp, int channel) {
 void configure(VoiceSession& session, RtpParameters parameters) {
     const CodecKind* codec = CodecKind::named(parameters.codecName);
     parameters.packetTime = std::clamp(parameters.packetTime / FRAME_TIME * FRAME_TIME, 10ms, 60ms);
-    session.sender.use(codec, parameters.sendPayloadType, parameters.packetTime);
+    session.packetizer.use(codec, parameters.sendPayloadType, parameters.packetTime);
     session.receiver.use(codec, parameters.receivePayloadType);
     session.parameters = std::move(parameters);
 }

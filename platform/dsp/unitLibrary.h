@@ -26,8 +26,9 @@ inline constexpr int NO_UNIT = -1;
 int p_duasync_UnitAllocateReq(UnitType type);  // returns its id, or NO_UNIT if it is already allocated
 bool p_duasync_UnitFreeReq(int unit);          // also clears its parameters, and stops its melodies
 
-// The units are always connected: these functions only check the ids. Connect the hands-free unit first, with
-// NEW_CONNECTION, and the others with the id that this returns. Returns NO_CONNECTION if an id is wrong.
+// Connect the hands-free unit first, with NEW_CONNECTION, which returns the id of the connection. Then connect the
+// other units with this id. Returns NO_CONNECTION if an id is wrong. This DSP always connects all units, so these
+// functions only check the ids.
 inline constexpr int NO_CONNECTION = -1;
 inline constexpr int NEW_CONNECTION = -3;
 int p_duasync_UnitConnectReq(int unit, int connection);

@@ -26,10 +26,12 @@ inline const ObjectIdentifier noToken{0, 0};  // for a clear token that only car
 inline const ObjectIdentifier ttsFeature{2, 16, 840, 1, 999100, 1, 9};
 // "MIS": a list of further features that the sender supports.
 inline const ObjectIdentifier misFeature{2, 16, 840, 1, 999100, 1, 10};
-// A token that protects the integrity of a message. Also identifies the key exchange, and the cipher of stimuli.
+// A token that protects the integrity of a message. The same identifier stands for the key exchange in a discovery,
+// and for the cipher of encrypted stimuli.
 inline const ObjectIdentifier integrityToken{2, 16, 840, 1, 999100, 1, 11};
 inline const ObjectIdentifier stimulusData{2, 16, 840, 1, 999100, 1, 12};  // pressed keys, and texts for the display
-// The DSCP that the server requests for the phone's audio packets. Empty in the phone's own offers.
+// The DSCP that the server requests for the phone's audio packets. Has no value in the phone's own channel
+// offers.
 inline const ObjectIdentifier layer3Parameters{2, 16, 840, 1, 999100, 1, 13};
 // The call servers' proprietary messages (messages/nsd.h): the first in RAS messages, the second on the signalling
 // channel.
@@ -57,7 +59,7 @@ inline const std::array<ObjectIdentifier, 9> endpointAlgorithms{
     // It always accepts these.
     ObjectIdentifier{1, 3, 6, 1, 4, 1, 32473, 2, 4},
     ObjectIdentifier{1, 3, 6, 1, 4, 1, 32473, 2, 5},
-    // Only with a key exchange. Messages that the phone encrypts have this identifier.
+    // Accepted only with a key exchange. Also identifies the messages that the phone encrypts.
     signallingNonStandardData,
 };
 

@@ -100,9 +100,9 @@ void processEvents(ares_channel channel, const Deadline& deadline, const Cancell
 }  // namespace
 
 std::vector<std::string> resolveName(const std::string& name, int family, Deadline deadline, const NameServers& servers,
-                                     const Cancellation* cancellation, bool* isSilent) {
-    if (isSilent)
-        *isSilent = false;
+                                     const Cancellation* cancellation, bool* noResponse) {
+    if (noResponse)
+        *noResponse = false;
     if (const auto address = SocketAddress::of(name, 0))
         return family == AF_UNSPEC || family == address->family() ? std::vector{name} : std::vector<std::string>{};
     if (name.empty() || servers.addresses.empty())
@@ -119,8 +119,8 @@ std::vector<std::string> resolveName(const std::string& name, int family, Deadli
         processEvents(channel.get(), deadline, cancellation);
     if (!answer.complete)
         ares_cancel(channel.get());
-    if (isSilent)
-        *isSilent =
+    if (noResponse)
+        *noResponse =
             answer.status == ARES_ETIMEOUT || answer.status == ARES_ECONNREFUSED || answer.status == ARES_ECANCELLED;
     return answer.addresses;
 }

@@ -24,8 +24,8 @@ inline Delegate<NameServers()> phoneNameServers{"phoneNameServers"};
 // Returns the addresses of a name, the preferred one first. `family` is AF_INET, AF_INET6, or AF_UNSPEC for both. If
 // the name is itself an address, returns that address, or an empty list if it is of the other family. Also returns an
 // empty list if no server knows such an address, the lookup was cancelled, or the calling task has been told to stop.
-// Gives up before the deadline if each server has timed out twice. Sets `isSilent`, if given, to true if there are
-// servers and none has replied.
+// Gives up before the deadline if each server has timed out twice. Sets `noResponse`, if given, to true if there
+// are name servers and none has responded, also because the lookup was cancelled before that.
 std::vector<std::string> resolveName(const std::string& name, int family, Deadline deadline,
                                      const NameServers& servers = phoneNameServers(),
-                                     const Cancellation* cancellation = nullptr, bool* isSilent = nullptr);
+                                     const Cancellation* cancellation = nullptr, bool* noResponse = nullptr);

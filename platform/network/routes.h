@@ -1,5 +1,5 @@
-// The default routers and the name servers of this machine. If the phone may not change them (host.h), the functions
-// that do so have no effect and return true.
+// The default routers and the name servers of the operating system. If the phone may not change them, since it runs on
+// a PC (host.h), the functions that do so have no effect and return true.
 #pragma once
 
 #include <cstdint>
@@ -13,8 +13,8 @@ std::vector<uint32_t> defaultRouters(const std::string& interface);
 // it already exists.
 bool addDefaultRouter(const std::string& interface, uint32_t router);
 
-// The name servers for other programs on this machine. The phone itself uses those of its settings.
+// The name servers in "/etc/resolv.conf", which other programs use. This program uses nameResolver.h instead.
 std::vector<std::string> machineNameServers();
-// Replaces the machine's name servers. `domain` is the same as in NameServers (nameResolver.h). Returns false if the
-// file cannot be written.
+// Replaces the name servers in "/etc/resolv.conf". `domain` is the same as in NameServers (nameResolver.h). Returns
+// false if the file cannot be written.
 bool setMachineNameServers(const std::vector<std::string>& addresses, const std::string& domain);

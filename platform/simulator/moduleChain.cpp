@@ -42,11 +42,11 @@ public:
 
     int run() {
         for (;;) {
-            if (!waitAnyReadable({moduleSideOfLine(), m_wakeUp}, Deadline::at(nextDue())))
+            if (!waitAnyReadable({modulePtyMaster(), m_wakeUp}, Deadline::at(nextDue())))
                 return 0;
             eventfd_t count = 0;
             eventfd_read(m_wakeUp, &count);
-            if (moduleSideOfLine() < 0)
+            if (modulePtyMaster() < 0)
                 continue;
             receiveFrames();
             sendFrame();
@@ -59,7 +59,7 @@ private:
     Clock::time_point nextDue() {
         return with([](const std::vector<SimulatedModule>& modules) {
             auto next = Clock::now() + 1h;
-            if (moduleSideOfLine() < 0)
+            if (modulePtyMaster() < 0)
                 return next;
             for (const SimulatedModule& module : modules)
                 next = std::min(next, module.nextDue());
@@ -69,7 +69,7 @@ private:
 
     void receiveFrames() {
         uint8_t buffer[1024];
-        const ssize_t length = read(moduleSideOfLine(), buffer, sizeof buffer);
+        const ssize_t length = read(modulePtyMaster(), buffer, sizeof buffer);
         if (length > 0)
             m_received.insert(m_received.end(), buffer, buffer + length);
         while (m_received.size() >= 3 && m_received.size() >= m_received[2] + 3u) {
@@ -129,7 +129,7 @@ private:
         }
         if (takeGrant() == 0 && with(count) >= before) {
             transmit(frame->size());
-            (void)!write(moduleSideOfLine(), frame->data(), frame->size());
+            (void)!write(modulePtyMaster(), frame->data(), frame->size());
         }
         setModuleRequest(1);
         // The module may have more to send, but the phone must get the line back first.

@@ -94,9 +94,9 @@ TEST(NameResolver, AsksOnlyTheGivenServers) {
     using Texts = std::vector<std::string>;
     EXPECT_EQ(resolveName("callserver", AF_INET, 5s, servers), Texts{"10.1.2.3"});
     EXPECT_EQ(resolveName("callserver.example.test", AF_UNSPEC, 5s, servers), Texts{"10.1.2.3"});
-    bool isSilent = true;
-    EXPECT_EQ(resolveName("callserver", AF_INET6, 5s, servers, nullptr, &isSilent), Texts{});
-    EXPECT_FALSE(isSilent);
+    bool noResponse = true;
+    EXPECT_EQ(resolveName("callserver", AF_INET6, 5s, servers, nullptr, &noResponse), Texts{});
+    EXPECT_FALSE(noResponse);
     EXPECT_EQ(resolveName("2001:db8::1", AF_UNSPEC, 5s, servers), Texts{"2001:db8::1"});
     EXPECT_EQ(resolveName("callserver", AF_INET, 5s, {}), Texts{});
     taskDelete(task);
@@ -105,8 +105,8 @@ TEST(NameResolver, AsksOnlyTheGivenServers) {
     EXPECT_EQ(resolveName("callserver", AF_INET, 200ms, servers), Texts{}) << "nobody answers any more";
     EXPECT_LT(tickGet() - before, 100u);
     const NameServers refusing{{"127.0.0.1:9"}};
-    EXPECT_EQ(resolveName("callserver", AF_INET, 1h, refusing, nullptr, &isSilent), Texts{});
-    EXPECT_TRUE(isSilent);
+    EXPECT_EQ(resolveName("callserver", AF_INET, 1h, refusing, nullptr, &noResponse), Texts{});
+    EXPECT_TRUE(noResponse);
 }
 
 TEST(NameResolver, IsCalledOff) {

@@ -102,7 +102,7 @@ void KeySession::sign(Octets& encoded) const {
 
 bool KeySession::isAuthentic(const Octets& encoded, const h235::ClearToken& token) const {
     return elementOf(token, SESSION_ID) == m_id &&
-           m_checker.AuthenticateICV(encoded, elementOf(token, CHECK_VALUE)) == ICVProcessor::DONE;
+           m_checker.AuthenticateICV(encoded, elementOf(token, CHECK_VALUE)) == ICVProcessor::SUCCESS;
 }
 
 Octets KeySession::encrypt(Octets& data) const {

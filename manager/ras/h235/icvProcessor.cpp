@@ -32,10 +32,10 @@ ICVProcessor::Result ICVProcessor::GenerateICV(std::span<uint8_t> message, const
     const Occurrences occurrences = findValue(message, placeholder);
     if (occurrences.count != 1)
         return occurrences.count == 0 ? NO_PLACEHOLDER : AMBIGUOUS;
-    if (!sign(message, occurrences.first, icv))
+    if (!computeIcv(message, occurrences.first, icv))
         return FAILED;
     std::copy(icv.begin(), icv.end(), message.begin() + occurrences.first);
-    return DONE;
+    return SUCCESS;
 }
 
 ICVProcessor::Result ICVProcessor::AuthenticateICV(std::span<const uint8_t> message,
@@ -46,12 +46,12 @@ ICVProcessor::Result ICVProcessor::AuthenticateICV(std::span<const uint8_t> mess
     const Occurrences occurrences = findValue(message, receivedIcv);
     if (occurrences.count != 1)
         return AMBIGUOUS;
-    if (!sign(message, occurrences.first, expected))
+    if (!computeIcv(message, occurrences.first, expected))
         return FAILED;
-    return CRYPTO_memcmp(expected.data(), receivedIcv.data(), expected.size()) == 0 ? DONE : FAILED;
+    return CRYPTO_memcmp(expected.data(), receivedIcv.data(), expected.size()) == 0 ? SUCCESS : FAILED;
 }
 
-bool ICVProcessor::sign(std::span<const uint8_t> message, size_t offset, IntegrityCheckValue& icv) const {
+bool ICVProcessor::computeIcv(std::span<const uint8_t> message, size_t offset, IntegrityCheckValue& icv) const {
     constexpr IntegrityCheckValue zeros{};
     HmacSha1 hmac;
     HmacSha1::Digest digest;
@@ -62,8 +62,9 @@ bool ICVProcessor::sign(std::span<const uint8_t> message, size_t offset, Integri
     return true;
 }
 
-EncodedMessage encodeSigned(const ICVProcessor& processor,
-                            const std::function<EncodedMessage(const IntegrityCheckValue& placeholder)>& encode) {
+EncodedMessage encodeAuthenticated(
+    const ICVProcessor& processor,
+    const std::function<EncodedMessage(const IntegrityCheckValue& placeholder)>& encode) {
     IntegrityCheckValue placeholder{0x11, 0xF5, 0xF6, 0xF7, 0xF8, 0xF9, 0xFA, 0xFB, 0xFC, 0xFD, 0xFE, 0xFF};
     for (; placeholder[0] != 0; ++placeholder[0]) {
         EncodedMessage octets = encode(placeholder);
@@ -72,7 +73,7 @@ EncodedMessage encodeSigned(const ICVProcessor& processor,
         IntegrityCheckValue icv;
         const ICVProcessor::Result result = processor.GenerateICV(*octets, placeholder, icv);
         if (result != ICVProcessor::AMBIGUOUS)
-            return result == ICVProcessor::DONE ? octets : std::nullopt;
+            return result == ICVProcessor::SUCCESS ? octets : std::nullopt;
     }
     return std::nullopt;
 }

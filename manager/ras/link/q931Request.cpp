@@ -106,7 +106,7 @@ std::optional<std::vector<uint8_t>> encodeQ931(Q931Message message, const ICrypt
     if (!genericData)
         genericData.emplace();
     genericData->emplace(genericData->begin());
-    return encodeSigned(*processor, [&](const IntegrityCheckValue& placeholder) {
+    return encodeAuthenticated(*processor, [&](const IntegrityCheckValue& placeholder) {
         std::optional<h225::GenericData> token = tokenData(*session, sequence, placeholder);
         if (token)
             genericData->front() = std::move(*token);

@@ -80,8 +80,8 @@ void RasEndpoint::stopRegistering() {
     channel.RestartSignalling();
 }
 
-void RasEndpoint::restartPhone(const std::string& reason, Scheduler::Clock::duration pause) {
+void RasEndpoint::restartPhone(const std::string& reason, Scheduler::Clock::duration delay) {
     rebooting = true;
     cancelActiveOperations();
-    m_restart.start(pause, [this, reason] { phone.restart(reason); });
+    m_restart.start(delay, [this, reason] { phone.restart(reason); });
 }

@@ -44,17 +44,17 @@ struct RasEndpoint : RasDependencies {
     bool isRegistered() const { return isRegisteredState(state); }
 
     // Schedules the next step of a registration, in place of the step that is currently scheduled, if any.
-    void scheduleNextStep(Scheduler::Clock::duration pause, Scheduler::Step step) {
-        m_nextStep.start(pause, std::move(step));
+    void scheduleNextStep(Scheduler::Clock::duration delay, Scheduler::Step step) {
+        m_nextStep.start(delay, std::move(step));
     }
     // Cancels all requests, the keep-alives and the next step. The signalling connection stays open.
     void cancelActiveOperations();
     // Calls cancelActiveOperations(), closes the signalling connection, and ends a registration without notifying the
     // server. Nothing more happens until UserLogin or Discovery starts again.
     void stopRegistering();
-    // Calls cancelActiveOperations(), and restarts the phone after the pause. This cannot be cancelled, but another
-    // call starts a new pause.
-    void restartPhone(const std::string& reason, Scheduler::Clock::duration pause = {});
+    // Calls cancelActiveOperations(), and restarts the phone after the delay. This cannot be cancelled, but another
+    // call starts a new delay.
+    void restartPhone(const std::string& reason, Scheduler::Clock::duration delay = {});
 
     RecursiveMutex libUserServices;
     Scheduler& scheduler;
@@ -76,14 +76,14 @@ struct RasEndpoint : RasDependencies {
 
     // --- The steps of a registration ---
     UserLogin login{*this};                // decides which user registers, and when
-    ParallelRAS parallelDiscovery{*this};  // asks all servers for visiting users in parallel
-    Discovery discovery{*this};            // asks one server whether the phone may register there
-    Registration registration{*this};      // registers with the server that has confirmed
-    KeepAlive keepAlive{*this};            // keeps the registration from expiring
-    Admission admission{*this};            // asks a server with "TTS" (README.md) to open the signalling connection
+    ParallelRAS parallelDiscovery{*this};  // finds the server of a visiting user: sends all of them a GRQ
+    Discovery discovery{*this};            // asks one server whether the phone may register there (GRQ)
+    Registration registration{*this};      // registers with the server that has confirmed (RRQ)
+    KeepAlive keepAlive{*this};            // keeps the registration from expiring, with further RRQs
+    Admission admission{*this};            // asks a "TTS" server (README.md) to open the signalling connection (ARQ)
     ServerConnections connections{*this};  // opens the signalling connection, or accepts the server's
-    SwitchInfo switchInfo{*this};          // asks the server for the types of the phone's buttons
-    Unregistration unregistration{*this};  // ends the registration
+    SwitchInfo switchInfo{*this};          // requests the button types from the server (the "switch")
+    Unregistration unregistration{*this};  // ends the registration (URQ)
 
     // --- What happens when a step fails ---
     ServerSearch search{*this};      // the list of servers, and which one is tried next

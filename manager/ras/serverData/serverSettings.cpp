@@ -19,6 +19,7 @@ namespace {
 
 using Update = nsd::LoginInfoUpdate;
 
+// The option bits restrict the use of the speaker, and reset volumes: see CDataMgr::genericOptionBit1Clear().
 void applyAudioOptionBits(const nsd::GenericOptions& options) {
     setSetting<eDATA_ENABLEPROGRAMMING>(1);
     if (CDataMgr::getInstance()->updateGenericOptions(options.options, options.mask))
@@ -75,7 +76,7 @@ void changeCredentials(const std::string& extension, const std::string& password
     storeCurrentCredentials({extension, password});
 }
 
-NextStep announce(TerminalService service, RasEndpoint& ras) {
+NextStep setTerminalService(TerminalService service, RasEndpoint& ras) {
     return ras.login.SetTerminalService(service) ? NextStep::AWAIT_UI : NextStep::NOTHING;
 }
 
@@ -94,13 +95,13 @@ NextStep clearExtension(RasEndpoint& ras) {
     RasSecurity::resetSavedSession();
     ras.dialogue.onUserLeaves();
     ras.phone.onExtensionRemoved();
-    return announce(TerminalService::UNNAMED, ras);
+    return setTerminalService(TerminalService::UNNAMED, ras);
 }
 
 NextStep applyExtension(const nsd::NewExtPwd& user, RasEndpoint& ras) {
     changeCredentials(user.userExtension, user.userPassword.value_or(ras.client.password), ras);
     if (user.userExtension != setting<eDATA_NVPREVPHONEXT>())
-        return announce(TerminalService::FULL, ras);
+        return setTerminalService(TerminalService::FULL, ras);
     setSetting<eDATA_NVPREVPHONEPSWD>(ras.client.password);
     CDataMgr::getInstance()->commit();
     return NextStep::NOTHING;

@@ -21,7 +21,7 @@ auto* tokensOf(Message& message) {
         message);
 }
 
-bool needsNoSignature(const h225::RasMessage& message) {
+bool isSentWithoutIcv(const h225::RasMessage& message) {
     return std::holds_alternative<h225::GatekeeperConfirm>(message) ||
            std::holds_alternative<h225::GatekeeperReject>(message) ||
            std::holds_alternative<h225::RequestInProgress>(message);
@@ -47,7 +47,7 @@ bool isIntegrityToken(const h235::ClearToken& token) {
 }
 
 std::optional<std::vector<uint8_t>> encodeWithIcv(h225::RasMessage& request, const ICryptoSession& session) {
-    return encodeSigned(*session.icvProcessor(), [&](const IntegrityCheckValue& placeholder) -> EncodedMessage {
+    return encodeAuthenticated(*session.icvProcessor(), [&](const IntegrityCheckValue& placeholder) -> EncodedMessage {
         *tokensOf(request) = {{{.tokenOID = identifiers::integrityToken,
                                 .profileInfo = {{profileElement(TokenElement::SESSION_ID, session.sessionId()),
                                                  profileElement(TokenElement::ICV, placeholder)}}}}};
@@ -58,7 +58,7 @@ std::optional<std::vector<uint8_t>> encodeWithIcv(h225::RasMessage& request, con
 
 bool isAuthentic(const h225::RasMessage& message, std::span<const uint8_t> octets, const ICryptoSession& session) {
     const std::shared_ptr<const ICVProcessor> processor = session.icvProcessor();
-    if (!processor || needsNoSignature(message))
+    if (!processor || isSentWithoutIcv(message))
         return true;
     const Tokens* tokens = tokensOf(message);
     if (!tokens || !*tokens || (*tokens)->empty() || !isIntegrityToken((*tokens)->front()))
@@ -66,5 +66,5 @@ bool isAuthentic(const h225::RasMessage& message, std::span<const uint8_t> octet
     const h235::ClearToken& token = (*tokens)->front();
     const std::span<const uint8_t> id = elementOf(token, TokenElement::SESSION_ID);
     return (id.empty() || session.hasSessionId(id)) &&
-           processor->AuthenticateICV(octets, elementOf(token, TokenElement::ICV)) == ICVProcessor::DONE;
+           processor->AuthenticateICV(octets, elementOf(token, TokenElement::ICV)) == ICVProcessor::SUCCESS;
 }

@@ -180,7 +180,7 @@ RasSecurity::Verdict RasSecurity::ValidateGCF(const ClientInfo& client, const h2
         log.warn("ERROR: RAS : ValidateGCF: Validation failed");
         return Verdict::UNUSABLE;
     }
-    if (session->icvProcessor()->AuthenticateICV(octets, icv) != ICVProcessor::DONE) {
+    if (session->icvProcessor()->AuthenticateICV(octets, icv) != ICVProcessor::SUCCESS) {
         log.warn("ERROR: RAS : Unable to authenticate GCF. Retry registration");
         return Verdict::WRONG_KEYS;
     }

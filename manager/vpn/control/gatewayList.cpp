@@ -12,10 +12,10 @@ namespace {
 
 constexpr size_t MAX_COUNT = 512;
 
-VpnError lookupError(const NameServers& servers, bool isSilent) {
+VpnError lookupError(const NameServers& servers, bool noResponse) {
     if (servers.addresses.empty())
         return VpnError::noNameServer;
-    return isSilent ? VpnError::noNameServerResponse : VpnError::badGatewayName;
+    return noResponse ? VpnError::noNameServerResponse : VpnError::badGatewayName;
 }
 
 }  // namespace
@@ -25,10 +25,10 @@ std::vector<uint32_t> ResolveVPNGateways(const std::vector<std::string>& gateway
     std::vector<uint32_t> found;
     VpnError error = VpnError::noGatewayAddress;
     for (const std::string& gateway : gateways) {
-        bool isSilent = false;
-        const auto addresses = resolveName(gateway, AF_INET, TIMEOUT, servers, nullptr, &isSilent);
+        bool noResponse = false;
+        const auto addresses = resolveName(gateway, AF_INET, TIMEOUT, servers, nullptr, &noResponse);
         if (addresses.empty())
-            error = lookupError(servers, isSilent);
+            error = lookupError(servers, noResponse);
         for (const std::string& text : addresses) {
             const uint32_t address = parseIPv4(text).value_or(0);
             if (address == 0 || found.size() == MAX_COUNT || std::ranges::count(found, address) > 0)

@@ -38,7 +38,7 @@ SignalPath::Output SignalPath::step(const Input& input) {
     record(microphone);
     const Frame voice = outgoingVoice(microphone, greeting);
     if (session && socket.hasFarEnd())
-        output.packet = session->sender.take(voice);
+        output.packet = session->packetizer.take(voice);
     return output;
 }
 

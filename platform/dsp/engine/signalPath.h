@@ -10,8 +10,8 @@
 #include "platform/dsp/soundControl.h"
 #include "platform/dsp/unitLibrary.h"
 #include "platform/dsp/voice/rtpSocket.h"
+#include "platform/dsp/voice/voicePacketizer.h"
 #include "platform/dsp/voice/voiceReceiver.h"
-#include "platform/dsp/voice/voiceSender.h"
 #include "platform/tables/rowFor.h"
 
 // A unit of the DSP (unitLibrary.h).
@@ -23,7 +23,7 @@ struct Unit {
 
 struct VoiceSession {
     RtpParameters parameters;
-    VoiceSender sender;
+    VoicePacketizer packetizer;
     VoiceReceiver receiver;
 };
 

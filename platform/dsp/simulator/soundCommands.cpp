@@ -73,7 +73,7 @@ void describe(std::ostream& text, const VoiceSession& session) {
     const VoiceReceiver::Counts& received = session.receiver.counts();
     text << "codec: " << session.parameters.codecName << "\n"
          << "packet time: " << session.parameters.packetTime.count() << " ms\n"
-         << "packets sent: " << session.sender.packets() << "\n"
+         << "packets sent: " << session.packetizer.packets() << "\n"
          << "packets received: " << received.packets << "\n"
          << "packets dropped: " << received.droppedPackets << "\n"
          << "frames played: " << received.playedFrames << "\n"

@@ -16,7 +16,8 @@ struct TpktFrame {
     std::vector<std::uint8_t> message;  // empty only if the peer violates the protocol
 };
 
-// Returns the message in a frame, which must not exceed 65535 octets. `kind` is ignored without TLS.
+// Adds the TPKT header to a message, and returns the frame. It must not exceed 65535 octets. `kind` is ignored without
+// TLS.
 std::vector<std::uint8_t> buildTpktFrame(TpktFormat format, TpktKind kind, std::span<const std::uint8_t> message);
 
 // Reassembles frames from the received octets, which may arrive in pieces of any size.

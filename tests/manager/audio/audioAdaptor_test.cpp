@@ -22,7 +22,7 @@ struct FarEnd : AudioControlDelegate {
     int volumeStep(AudioDevice device) override { return device == speaker ? NOMINAL_SPEAKER : NOMINAL_EARPIECE; }
     int handsetEqualize() override { return equalisation; }
 
-    VoiceSender sender;
+    VoicePacketizer sender;
     VoiceReceiver receiver;
     int equalisation = 0;
 };

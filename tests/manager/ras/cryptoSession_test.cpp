@@ -76,7 +76,7 @@ TEST_F(CryptoSession, SignsAndDecryptsWithTheKeysOfTheExchange) {
     const IntegrityCheckValue icv = {0x32, 0xc0, 0x37, 0x8e, 0x92, 0x84, 0x06, 0x36, 0xcd, 0xb9, 0xa6, 0x8d};
     std::vector<uint8_t> message = {'h', 'e', 'a', 'd', 't', 'a', 'i', 'l'};
     message.insert(message.begin() + 4, icv.begin(), icv.end());
-    EXPECT_EQ(session->icvProcessor()->AuthenticateICV(message, icv), ICVProcessor::DONE);
+    EXPECT_EQ(session->icvProcessor()->AuthenticateICV(message, icv), ICVProcessor::SUCCESS);
 
     const AESEncrypter encrypter = *session->encrypter();
     std::vector<uint8_t> data = {0x4f, 0x1b, 0x6c, 0x08, 0xcb, 0x2f, 0xbf, 0x04, 0x17, 0x82, 0x7a,

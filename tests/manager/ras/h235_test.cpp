@@ -98,10 +98,10 @@ TEST(IntegrityCheckValue, SignsWhereThePlaceholderStands) {
 
     Bytes signedMessage = message({"head", "tail"});
     IntegrityCheckValue icv;
-    ASSERT_EQ(processor.GenerateICV(signedMessage, placeholder, icv), ICVProcessor::DONE);
+    ASSERT_EQ(processor.GenerateICV(signedMessage, placeholder, icv), ICVProcessor::SUCCESS);
     EXPECT_EQ(Bytes(icv.begin(), icv.end()), fromHex("32c0378e92840636cdb9a68d"));
     EXPECT_TRUE(std::equal(icv.begin(), icv.end(), signedMessage.begin() + 4));
-    EXPECT_EQ(processor.AuthenticateICV(signedMessage, icv), ICVProcessor::DONE);
+    EXPECT_EQ(processor.AuthenticateICV(signedMessage, icv), ICVProcessor::SUCCESS);
     signedMessage.back() ^= 1;
     EXPECT_EQ(processor.AuthenticateICV(signedMessage, icv), ICVProcessor::FAILED);
 

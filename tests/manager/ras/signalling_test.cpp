@@ -126,7 +126,7 @@ TEST_F(Signalling, SignsNumbersAndEncryptsUnderAKeyExchange) {
         ASSERT_EQ(asn1_decode_pdu(raw, token), stackSuccess);
         const auto element = [&](size_t i) { return std::get<asn1::OctetString>(*token.profileInfo->at(i).element); };
         EXPECT_EQ(toHex(element(0)), sequence);
-        EXPECT_EQ(ICVProcessor(KeyedSession::KEY).AuthenticateICV(octets, element(1)), ICVProcessor::DONE);
+        EXPECT_EQ(ICVProcessor(KeyedSession::KEY).AuthenticateICV(octets, element(1)), ICVProcessor::SUCCESS);
         EXPECT_EQ(toHex(element(2)), "01 02 03");
         if (isSetup)
             continue;

@@ -5,8 +5,8 @@
 #include <map>
 #include <random>
 
+#include "platform/dsp/voice/voicePacketizer.h"
 #include "platform/dsp/voice/voiceReceiver.h"
-#include "platform/dsp/voice/voiceSender.h"
 #include "tools/sound/analysis.h"
 
 struct SimulatedLine {
@@ -21,7 +21,7 @@ struct SimulatedLine {
 
     double loss = 0;      // the probability that a packet is lost
     unsigned jitter = 0;  // the maximum delay in milliseconds
-    std::optional<VoiceSender> sender{std::in_place};
+    std::optional<VoicePacketizer> sender{std::in_place};
     VoiceReceiver receiver;
     std::vector<Packet> sent;
 

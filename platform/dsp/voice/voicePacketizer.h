@@ -1,12 +1,12 @@
-// Encodes the voice into RTP packets, even during silence. The caller sends them.
+// Encodes the voice and packs it into RTP packets, even during silence. The caller sends them.
 #pragma once
 
 #include "platform/dsp/voice/codec.h"
 #include "platform/dsp/voice/rtpPacket.h"
 
-class VoiceSender {
+class VoicePacketizer {
 public:
-    VoiceSender();  // SSRC, first sequence number and first timestamp are random
+    VoicePacketizer();  // SSRC, first sequence number and first timestamp are random
 
     // Changes the codec; sequence numbers and timestamps continue. Drops audio that does not fill a packet yet. If
     // `codec` is nullptr, no packets are created.

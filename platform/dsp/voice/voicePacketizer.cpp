@@ -1,8 +1,8 @@
-#include "platform/dsp/voice/voiceSender.h"
+#include "platform/dsp/voice/voicePacketizer.h"
 
 #include <random>
 
-VoiceSender::VoiceSender() {
+VoicePacketizer::VoicePacketizer() {
     std::random_device random;
     // Below 32768, so that the sequence number does not wrap around while the far end may still miss the first packets.
     // Otherwise the SRTP rollover counters of both ends could differ.
@@ -10,7 +10,7 @@ VoiceSender::VoiceSender() {
     m_next = {.marker = true, .sequence = sequence, .timestamp = random(), .ssrc = random()};
 }
 
-void VoiceSender::use(const CodecKind* codec, uint8_t payloadType, std::chrono::milliseconds packetTime) {
+void VoicePacketizer::use(const CodecKind* codec, uint8_t payloadType, std::chrono::milliseconds packetTime) {
     m_codec.reset();
     if (codec)
         m_codec.emplace(*codec);
@@ -20,7 +20,7 @@ void VoiceSender::use(const CodecKind* codec, uint8_t payloadType, std::chrono::
     m_framesPerPacket = static_cast<uint32_t>(packetTime / FRAME_TIME);
 }
 
-std::vector<uint8_t> VoiceSender::take(const Frame& voice) {
+std::vector<uint8_t> VoicePacketizer::take(const Frame& voice) {
     if (!m_codec)
         return {};
     m_payload.append(m_codec->encode(voice));
