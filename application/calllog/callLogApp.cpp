@@ -94,7 +94,7 @@ void CallLogApp::logCall(const CallLogEntryMsg& call) {
     if (!isCallLogOn())
         return;
     m_log.add(entry, CCallLogData::Source::thisPhone);
-    const bool returnsMissedCall = call.marks.autoDelete && call.marks.talkPath && setting<eDATA_CLDELCALLBK>() == 1;
+    const bool returnsMissedCall = call.flags.autoDelete && call.flags.talkPath && setting<eDATA_CLDELCALLBK>() == 1;
     const bool removedOthers = returnsMissedCall && m_log.removeMissedCallsOf(entry.number);
     if (removedOthers || !entry.isPrivate)
         m_backup.markChanged();

@@ -18,8 +18,8 @@ CCallLogEntry CCallLogEntry::of(const CallLogEntryMsg& call) {
                          .duration = call.duration != 0 ? durationText(call.duration) : call.durationText,
                          .bridged = call.bridged,
                          .bridgedLabel = call.bridgedLabel,
-                         .takenElsewhere = call.marks.forwarded || call.marks.pickedUp,
-                         .isPrivate = call.marks.privateNumber}
+                         .takenElsewhere = call.flags.forwarded || call.flags.pickedUp,
+                         .isPrivate = call.flags.privateNumber}
         .truncateTexts();
 }
 

@@ -1,5 +1,5 @@
-// A screen of the craft menu that only shows a text. `title` and `leaveKey` are text ids, the latter for the soft key
-// that closes the screen.
+// A screen of the craft menu that shows a text, and a soft key that closes the screen. `title` and `leaveKey` are the
+// text ids of the title and of the soft key.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

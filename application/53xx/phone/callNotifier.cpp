@@ -93,11 +93,11 @@ void CallNotifier::showSymbols() {
     const CallRouting routing = routingOf(m_model.buttons);
     if (std::exchange(m_routing, routing) != routing)
         sendToTask(TASK_TOPLINE, TOP_LINE_ROUTING, routing);
-    if (std::exchange(m_unnamed, m_model.nativeMode) != m_model.nativeMode)
+    if (std::exchange(m_showsNoUser, m_model.nativeMode) != m_model.nativeMode)
         sendToTask(TASK_TOPLINE, TOP_LINE_UNNAMED, m_model.nativeMode);
 }
 
-void CallNotifier::onSymbolsLost() {
+void CallNotifier::resendSymbols() {
     m_routing.reset();
-    m_unnamed.reset();
+    m_showsNoUser.reset();
 }

@@ -1,4 +1,5 @@
-// Notifies other tasks of changes to the calls, and provides a summary that can be read without the lock.
+// Notifies the top line, the audio and other tasks of changes to the calls, and provides a summary that can be read
+// without the lock.
 #pragma once
 
 #include <atomic>
@@ -18,8 +19,9 @@ public:
     // Notifies other tasks of what has changed since the last call. CallUpdateLock calls it after each change.
     void publish();
     void showExtension();  // shows the user's extension or the agent's id in the top line
-    // Call when the top line has lost the symbols for forwarding and "no user": the next publish() sends them again.
-    void onSymbolsLost();
+    // Makes the next publish() send the symbols for forwarding and "no user" again. Call when the top line has lost
+    // them.
+    void resendSymbols();
 
 private:
     void reportCalls(const CallSummary& before, const CallSummary& now);
@@ -35,7 +37,7 @@ private:
     std::tuple<bool, int, int, LampRate> m_agentState;
     std::u16string m_agentId;
     std::optional<CallRouting> m_routing;
-    std::optional<bool> m_unnamed;
+    std::optional<bool> m_showsNoUser;
 };
 
 CallNotifier& callNotifier();

@@ -1,4 +1,4 @@
-// Functions of higher folders that the phone application calls. Each delegate has a neutral result until it is bound.
+// Functions of upper layers that the phone application calls. Each delegate has a neutral result until it is bound.
 #pragma once
 
 #include <optional>
@@ -18,7 +18,7 @@ struct CallServerDelegate {
     virtual bool supportsSmartEnbloc() { return false; }  // completes such a number by its own dial plan
     virtual bool sendsCallStates() { return false; }      // sends the states of calls, not only lamps
     virtual bool allowsEditDialling() { return false; }   // the user may edit a number before the phone dials it
-    virtual bool readsUtf8Labels() { return false; }      // if not, the user's labels are sent truncated, but in UTF-8
+    virtual bool readsUtf8Labels() { return false; }      // accepts labels of 39 bytes in UTF-8, not only 13
 
     // --- Called by "tPhone" without holding a lock ---
     // The user who has logged in, compared with the previous one. none: the phone works without a user.
@@ -26,7 +26,7 @@ struct CallServerDelegate {
     // Called when the UI manager has reported a login. Returns false if it must be ignored, since the guest's time has
     // expired.
     virtual bool isLoginValid(User) { return true; }
-    virtual void reportStationLock(bool /*locked*/) {}  // notifies the PC program that logs the phone's user in
+    virtual void reportStationLock(bool /*locked*/) {}  // notifies the single sign-on program on the user's PC
 };
 inline Delegate<CallServerDelegate> callServerDelegate{"callServerDelegate"};
 

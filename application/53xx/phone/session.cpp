@@ -29,7 +29,7 @@ void clearUser() {
 
 void setNativeMode(bool on) {
     CallModel& model = callModel();
-    model.states.SetNativeMode(callServerDelegate->sendsCallStates());
+    model.states.SetNativeMode(callServerDelegate->sendsCallStates());  // despite its name, sets native call states
     model.nativeMode = on;
     PhoneLeds::claimHistoryLed(on);
 }
@@ -50,7 +50,7 @@ void HandleUserLogin(CallServerDelegate::User user) {
 
 void showUserInTopLine() {
     callNotifier().showExtension();
-    callNotifier().onSymbolsLost();
+    callNotifier().resendSymbols();
     serverClock().SendDateTimeToTopLine();
 }
 

@@ -3,7 +3,8 @@
 
 #include "application/53xx/phone/phoneDelegates.h"
 
-// Enters or leaves native mode: the phone is registered without a user, and has a single call appearance.
+// Enters or leaves native mode: the phone is registered without a user (TerminalService::UNNAMED in manager/ras), and
+// has a single call appearance (NATIVE_BUTTON).
 //
 // Also stores whether this call server sends the state of each call ("native call states"), which is not related to
 // native mode. So call it before every login.

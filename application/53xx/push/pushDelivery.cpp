@@ -15,7 +15,7 @@
 namespace {
 
 void showPage(PushPort& port, const PushRequest& push) {
-    port.whileOpen([&] {
+    port.runIfOpen([&] {
         sendToTask(TASK_WBMONITOR, SHOW_PAGE,
                    {.url = push.href,
                     .postFields = encodeFields(push.postFields),
@@ -33,7 +33,7 @@ void showText(PushPort& port, const PushRequest& push, const TopLineContent& con
     const std::optional<PushAdmission> admission = WBPushStateHandler(push.type, push.isBarge);
     if (admission != PushAdmission::granted && admission != PushAdmission::deferred)
         return;
-    port.whileOpen([&] {
+    port.runIfOpen([&] {
         sendToTask(TASK_TOPLINE, TOP_LINE_PUSH, {.text = content.text, .alerts = push.alertTones});
         sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
     });
@@ -60,7 +60,7 @@ void play(PushPort& port, const PushRequest& push, const AudioContent& content, 
                             .timerValue = content.timer,
                             .isBarge = push.isBarge ? "1" : "0",
                             .prompt = content.prompt};
-    port.whileOpen([&] {
+    port.runIfOpen([&] {
         sendToTask(TASK_AUDIO, content.stops ? TaskMessage(STOP_AUDIO_PUSH) : TaskMessage(START_AUDIO_PUSH, stream));
         sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
     });
@@ -70,7 +70,7 @@ void play(PushPort& port, const PushRequest& push, const AudioContent& content, 
 std::optional<PushContent> fetch(PushPort& port, const PushRequest& push, const PostFields& fields) {
     if (!port.isOpen())
         return std::nullopt;
-    const FetchedContent fetched = fetchContent(port.client, push.href, fields, push.usesPost);
+    const FetchedContent fetched = fetchContent(port.httpClient, push.href, fields, push.usesPost);
     if (!port.isOpen())
         return std::nullopt;
     const std::string server = urlWithoutCredentials(push.href);
@@ -112,6 +112,6 @@ void PushDelivery::websSendMessage(PushPort& port, const PushRequest& push) {
 }
 
 void PushDelivery::subscribeAgain(PushPort& port, const SubscribeContent& content) {
-    m_mayNotSubscribe = 60s;
-    port.whileOpen([&] { sendToTask(TASK_SUBSCRIBE, SUBSCRIBE_AGAIN, content.server); });
+    m_rejectSubscribeUntil = 60s;
+    port.runIfOpen([&] { sendToTask(TASK_SUBSCRIBE, SUBSCRIBE_AGAIN, content.server); });
 }

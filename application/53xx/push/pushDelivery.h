@@ -14,10 +14,10 @@ public:
     void websSendMessage(PushPort& port, const PushRequest& push);
 
     // Returns true if a push caused a subscription within the last minute: further ones must be rejected.
-    bool subscribedLately() const { return !m_mayNotSubscribe.passed(); }
+    bool subscribedRecently() const { return !m_rejectSubscribeUntil.passed(); }
 
 private:
     void subscribeAgain(PushPort& port, const SubscribeContent& content);
 
-    Deadline m_mayNotSubscribe = NO_WAIT;
+    Deadline m_rejectSubscribeUntil = NO_WAIT;
 };

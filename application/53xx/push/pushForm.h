@@ -18,7 +18,7 @@ struct PushConditions {
     // is then rejected.
     std::function<std::optional<PushAdmission>(PushType pushType, bool isBarge)> admission;
     // A push caused a subscription less than a minute ago: further pushes of this type are rejected.
-    bool subscribedLately = false;
+    bool subscribedRecently = false;
 };
 
-PushDecision websPushFormHandler(const PushPost& post, const PushConditions& now);
+PushDecision websPushFormHandler(const PushPost& post, const PushConditions& conditions);

@@ -53,7 +53,7 @@ void PushPort::close() {
     const std::lock_guard lock(m_mutex);
     m_isOpen = false;
     shutdown(m_listener.get(), SHUT_RDWR);
-    client.CancelRequest(true);
+    httpClient.CancelRequest(true);
 }
 
 bool websOpenListen(int port) {

@@ -18,13 +18,13 @@ public:
 
     int descriptor() const { return m_listener.get(); }
 
-    // Refuses further connections, and cancels the requests of `client`. Thread-safe.
+    // Refuses further connections, and cancels the requests of `httpClient`. Thread-safe.
     void close();
 
-    // Calls `act`, and prevents the port from being closed in the meantime, so `act` must not block. Returns false,
-    // without calling `act`, if the port is closed.
+    // Calls `act` if the port is open, and prevents it from being closed in the meantime, so `act` must not block.
+    // Returns whether the port is open.
     template <typename Act>
-    bool whileOpen(Act act) {
+    bool runIfOpen(Act act) {
         const std::lock_guard lock(m_mutex);
         if (m_isOpen)
             act();
@@ -32,10 +32,10 @@ public:
     }
 
     bool isOpen() {
-        return whileOpen([] {});
+        return runIfOpen([] {});
     }
 
-    CHTTPInterface client;  // only for "tWBPush"
+    CHTTPInterface httpClient;  // fetches the content of pushes. Only for "tWBPush"
 
 private:
     const Descriptor m_listener;

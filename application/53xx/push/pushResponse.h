@@ -26,7 +26,7 @@ enum PushStatusCode {
     GROUP_OUT_OF_RANGE = 314,       // the multicast group is not in 239.0.0.0/8
     CONTENT_NOT_TRUSTED = 402,      // TPSLIST does not allow the URL of the content
     NO_SUCH_PUSH_SERVICE = 501,     // the request was for a form other than /forms/push, such as /forms/page
-    SUBSCRIBED_LATELY = 503,        // an earlier push caused a subscription less than a minute ago
+    SUBSCRIBED_RECENTLY = 503,      // an earlier push caused a subscription less than a minute ago
 };
 
 // The HTTP status. moved: a request for "/" is redirected to /home.asp.

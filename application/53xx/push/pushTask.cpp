@@ -103,7 +103,7 @@ void PushService::serve(PushConnection& connection) {
     if (!post)
         return;
     const PushDecision decision = websPushFormHandler(
-        *post, {.admission = websPushStateHandler, .subscribedLately = m_delivery.subscribedLately()});
+        *post, {.admission = websPushStateHandler, .subscribedRecently = m_delivery.subscribedRecently()});
     connection.respond(decision.response);
     logResponse(connection, decision.response.push);
     if (decision.push)

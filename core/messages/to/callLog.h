@@ -17,7 +17,7 @@ struct CallTime {
     std::u16string text;  // 16 characters: "14:05    3/03/27" or " 2:05pm  3/03/27"; blanks if the time is unknown
 };
 
-struct CallMarks {
+struct CallFlags {
     bool forwarded = false;  // by the call server
     bool talkPath = false;   // the call was connected
     // The user returns a missed call: once connected, all missed calls of that caller are removed from the log.
@@ -35,7 +35,7 @@ struct CallLogEntryMsg {
     uint32_t duration = 0;        // of a call that the server reports, in seconds
     bool bridged = false;         // a call on another extension's line; bridgedLabel is the label of its button
     std::u16string bridgedLabel;
-    CallMarks marks;
+    CallFlags flags;
     bool lastLogEntry = false;  // the last OFFLINE_CALL_LOG_ENTRY after a login
 };
 inline constexpr MessageKind<CallLogEntryMsg> CALL_LOG_ENTRY{mtCALLLOGENTRY};

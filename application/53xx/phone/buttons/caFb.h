@@ -12,12 +12,12 @@
 
 // Sent by the server with each label.
 enum LabelFlags : uint8_t {
-    LABEL_OF_MODULE = 0x01,       // the button is on a module
-    LABEL_BY_USER = 0x02,         // the label was given by the user, and stored by the server
-    LABEL_MAY_BE_CHANGED = 0x04,  // the user may change the label
-    LABEL_OF_APPEARANCE = 0x08,   // the button is a call appearance
-    LABEL_OF_BRIDGED = 0x10,      // the button is a call appearance for the extension of another phone
-    LABEL_IN_UTF8 = 0x80,         // otherwise in the server's 8-bit character set (dcpCharacters.h)
+    LABEL_OF_MODULE = 0x01,              // the button is on a module
+    LABEL_BY_USER = 0x02,                // the label was given by the user, and stored by the server
+    LABEL_MAY_BE_CHANGED = 0x04,         // the user may change the label
+    LABEL_OF_APPEARANCE = 0x08,          // the button is a call appearance
+    LABEL_OF_BRIDGED_APPEARANCE = 0x10,  // the button is a call appearance for the extension of another phone
+    LABEL_IN_UTF8 = 0x80,                // otherwise in the server's 8-bit character set (dcpCharacters.h)
 };
 
 // The configuration of a button by server and user. It survives log-offs and restarts until another user logs in.
@@ -39,7 +39,7 @@ public:
     bool isAssigned() const { return !config.serverLabel.empty() || index == NATIVE_BUTTON; }
     bool isCallAppearance() const { return isAssigned() && (config.flags & LABEL_OF_APPEARANCE); }
     bool isFeatureButton() const { return isAssigned() && !isCallAppearance(); }
-    bool isBridged() const { return config.flags & LABEL_OF_BRIDGED; }
+    bool isBridged() const { return config.flags & LABEL_OF_BRIDGED_APPEARANCE; }
     bool isOwnAppearance() const { return isCallAppearance() && !isBridged(); }
 
     // --- Its call ---

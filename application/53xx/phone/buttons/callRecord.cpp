@@ -43,7 +43,7 @@ bool continues(std::u16string_view longer, std::u16string_view number) {
 }  // namespace
 
 void CallRecord::readDisplay(std::u16string_view display, bool merged) {
-    if (m_namedByServer && !marks.privateNumber)
+    if (m_namedByServer && !flags.privateNumber)
         return;
     readName(display, merged);
     if (!m_namedByServer)
@@ -155,7 +155,7 @@ CallLogEntryMsg CallRecord::takeEntry() {
                           .name = m_name,
                           .number = dialled && !serverShowsIt ? m_digits : m_number,
                           .time = m_time,
-                          .marks = std::exchange(marks, {})};
+                          .flags = std::exchange(flags, {})};
     clearParty();
     return entry;
 }

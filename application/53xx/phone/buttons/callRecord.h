@@ -49,9 +49,9 @@ public:
     // --- The entry for the call log ---
     // `time`: when the call began, or was missed. For an outgoing call, the dialled name replaces name().
     void SetCallLogInfo(CallKind kind, const CallTime& time);
-    CallLogEntryMsg takeEntry();  // also clears the far end and `marks`
+    CallLogEntryMsg takeEntry();  // also clears the far end and `flags`
 
-    CallMarks marks;  // further properties of the call: forwarded, picked up, and so on
+    CallFlags flags;  // further properties of the call: forwarded, picked up, and so on
 
 private:
     void readName(std::u16string_view display, bool merged);

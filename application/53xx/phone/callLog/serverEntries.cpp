@@ -40,7 +40,7 @@ std::optional<CallLogEntryMsg> readMissedCall(OctetView record) {
     constexpr size_t MAX_NAME_LENGTH = 28;
     OctetReader octets(record);
     const uint8_t kind = octets.u8();
-    CallLogEntryMsg entry{.marks = {.forwarded = kind == FORWARDED}};
+    CallLogEntryMsg entry{.flags = {.forwarded = kind == FORWARDED}};
     if ((kind != UNANSWERED && kind != FORWARDED) || !readParty(octets, MAX_NAME_LENGTH, entry))
         return std::nullopt;
     return entry;

@@ -17,7 +17,7 @@ int DisplayLine::callAppearance(bool byNumber) const {
 }
 
 std::u16string DisplayLine::callText() const {
-    return std::u16string(withoutTrailingSpaces(text().substr(ADDRESS_LENGTH)));
+    return std::u16string(withoutTrailingSpaces(text().substr(PREFIX_LENGTH)));
 }
 
 void DisplayLine::put(char16_t unit) {

@@ -12,7 +12,7 @@ class DisplayLine {
 public:
     static constexpr size_t LENGTH = 67;
     static constexpr size_t GENERAL_TEXT_LENGTH = 40;
-    static constexpr size_t ADDRESS_LENGTH = 2;  // of the "b=" at the start of text about a call
+    static constexpr size_t PREFIX_LENGTH = 2;  // of the "b=" at the start of text about a call
 
     std::u16string_view text() const { return m_text; }
     size_t cursor() const { return m_cursor; }
@@ -20,10 +20,11 @@ public:
     size_t serverCursor() const { return m_serverCursor; }
 
     // Returns the index of the call appearance that the text is about, such as 0 for "a=", or NO_BUTTON if it is not
-    // about a call. The phone may not have this appearance: see CallModel::DisplayCA(). `byNumber`: the server has
-    // native call states, and sends the character code 1 instead of "a", and so on.
+    // about a call. The phone may not have this appearance: see CallModel::DisplayCA().
+    // `byNumber` selects the format of the prefix. For the second appearance it is "b=" if false. If true, it is "\2=",
+    // with the character code 2, as sent by servers with native call states.
     int callAppearance(bool byNumber) const;
-    std::u16string callText() const;  // returns the text after the address, without trailing spaces
+    std::u16string callText() const;  // returns the text after the prefix, without trailing spaces
 
     // Both write at the cursor. If the line is full, they replace its last character.
     void write(char16_t unit);       // for characters from the server

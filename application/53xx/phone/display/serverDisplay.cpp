@@ -70,7 +70,7 @@ void ServerDisplay::execute(const display::Character& character) {
     DisplayLine& line = m_model.display;
     const size_t position = line.cursor();
     const bool startsWord = position == 0 || line.text()[position - 1] == u' ' ||
-                            (position == DisplayLine::ADDRESS_LENGTH && m_model.DisplayCA() != NO_BUTTON);
+                            (position == DisplayLine::PREFIX_LENGTH && m_model.DisplayCA() != NO_BUTTON);
     const bool mayBeAddress = position == 0 && character.unit <= MAX_CAFB;
     const bool needsConversion = character.isDcpCode && !mayBeAddress;
     line.write(needsConversion ? dcpCharToUnicode(character.unit, startsWord, DcpCharacterSet::programmed())
@@ -101,7 +101,7 @@ void ServerDisplay::execute(display::MoveCursor move) {
 void ServerDisplay::execute(display::PrivateNumber) {
     m_numberIsPrivate = true;
     if (CCaFb* button = addressedButton())
-        button->call.marks.privateNumber = true;
+        button->call.flags.privateNumber = true;
 }
 
 void ServerDisplay::execute(const display::CallerInfo& info) {
@@ -137,7 +137,7 @@ void ServerDisplay::displayDirectoryMessage() {
 }
 
 void ServerDisplay::updateCallText(CCaFb& button) {
-    constexpr size_t LENGTH_WITH_ONE_DIGIT = DisplayLine::ADDRESS_LENGTH + 1;
+    constexpr size_t LENGTH_WITH_ONE_DIGIT = DisplayLine::PREFIX_LENGTH + 1;
     const bool leavesHeldCall = setting<eDATA_CALLAPPRSELMODE>() == 1 && m_model.states.State(button.index) == CS_HELD;
     if (!leavesHeldCall)
         m_model.lastDisplayedCA = button.index;
@@ -151,7 +151,7 @@ void ServerDisplay::updateCallText(CCaFb& button) {
     button.call.readDisplay(button.display, isMerged());
     agentController().id.readCallText(button.display);
     autoAnswer().readText(button);
-    if (m_model.display.cursor() == DisplayLine::ADDRESS_LENGTH)
+    if (m_model.display.cursor() == DisplayLine::PREFIX_LENGTH)
         echoDigitsTypedAhead(button);
 
     if (m_charactersWritten > 1 && m_model.display.serverCursor() > LENGTH_WITH_ONE_DIGIT &&
@@ -162,7 +162,7 @@ void ServerDisplay::updateCallText(CCaFb& button) {
 }
 
 bool ServerDisplay::showsDialledCall(int index) const {
-    constexpr size_t LENGTH_WITH_TWO_DIGITS = DisplayLine::ADDRESS_LENGTH + 2;
+    constexpr size_t LENGTH_WITH_TWO_DIGITS = DisplayLine::PREFIX_LENGTH + 2;
     return !m_model.displayAcceptsDigits && m_model.display.cursor() > LENGTH_WITH_TWO_DIGITS &&
            m_model.DisplayCA() == index;
 }

@@ -117,7 +117,7 @@ void handleDialRequest(const AutoDialMsg& request) {
 
     CallRecord& call = model.buttons[index].call;
     call.StoreDialedName(request.name);
-    call.marks.autoDelete = request.autoDelete;
+    call.flags.autoDelete = request.autoDelete;
     call.pairingTag = request.pairingTag;
     if (steps.front().kind != DialStep::key)
         ccms_audio_offhook();

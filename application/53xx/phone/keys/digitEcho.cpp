@@ -76,13 +76,13 @@ void AddDialString(std::string_view digits) {
         return;
     if (index != model.currentCA && IsDialingState(model.states.State(model.currentCA)))
         return showInOwnRow(model.buttons[model.currentCA]);  // the display line is about another call now
-    if (index < 0 || model.display.serverCursor() > DisplayLine::ADDRESS_LENGTH)
+    if (index < 0 || model.display.serverCursor() > DisplayLine::PREFIX_LENGTH)
         return;
     CCaFb& button = model.buttons[index];
     if (model.nativeMode && !button.lamps.isLit())
         return;
-    if (model.display.cursor() < DisplayLine::ADDRESS_LENGTH)
-        model.display.moveTo(DisplayLine::ADDRESS_LENGTH);
+    if (model.display.cursor() < DisplayLine::PREFIX_LENGTH)
+        model.display.moveTo(DisplayLine::PREFIX_LENGTH);
     echo(button, digits);
 }
 

@@ -17,9 +17,9 @@ public:
     // --- The caller holds a CallUpdateLock (callLock.h), whose release redraws the screen ---
     // Whether save() also uploads a backup of the user's data, if a backup server is configured.
     enum class Backup {
-        none,    // no backup: the user's labels are the same, or were removed together with their buttons
-        silent,  // the screen shows only a failure of the backup: the labels come from a restored backup
-        shown,   // the screen shows the backup
+        none,        // no backup: the user's labels are the same, or were removed together with their buttons
+        silent,      // the screen shows only a failure of the backup: the labels come from a restored backup
+        withStatus,  // the screen shows the progress of the backup
     };
     void onLabelsChanged(Backup backup);  // call after each change of a ButtonConfig: schedules a save()
     void wipe();                          // clears the buttons, and deletes the files immediately

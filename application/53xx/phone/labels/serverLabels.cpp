@@ -14,7 +14,7 @@
 namespace {
 
 constexpr uint8_t KEPT_FLAGS =
-    LABEL_IN_UTF8 | LABEL_OF_BRIDGED | LABEL_OF_APPEARANCE | LABEL_MAY_BE_CHANGED | LABEL_OF_MODULE;
+    LABEL_IN_UTF8 | LABEL_OF_BRIDGED_APPEARANCE | LABEL_OF_APPEARANCE | LABEL_MAY_BE_CHANGED | LABEL_OF_MODULE;
 constexpr std::u16string_view CONFERENCE_DISPLAY = u"Conf Display";
 
 }  // namespace
@@ -98,7 +98,7 @@ void ServerLabels::setLabel(CCaFb& button, uint8_t flags, const std::u16string& 
         hasChanged && source == Source::stimulus && (before.isFeatureButton() || button.isFeatureButton());
     const bool changesUserLabel = button.isAssigned() && config.userLabel != before.config.userLabel;
     if (config != before.config)
-        labelStore().onLabelsChanged(changesUserLabel ? LabelStore::Backup::shown : LabelStore::Backup::none);
+        labelStore().onLabelsChanged(changesUserLabel ? LabelStore::Backup::withStatus : LabelStore::Backup::none);
 }
 
 // A stimulus with a label does not contain the feature of the button, so it must be requested.

@@ -28,7 +28,8 @@ void updateLabels() {
     for (CCaFb& button : model.buttons.all().first(MAX_CAFB)) {
         const ButtonConfig& config = button.config;
         button.label = config.userLabel.empty() || !button.isAssigned() ? config.serverLabel : config.userLabel;
-        const bool hasLetter = button.isAssigned() && (config.flags & (LABEL_OF_APPEARANCE | LABEL_OF_BRIDGED));
+        const bool hasLetter =
+            button.isAssigned() && (config.flags & (LABEL_OF_APPEARANCE | LABEL_OF_BRIDGED_APPEARANCE));
         if (mode != 1 || !hasLetter || lettered == LETTERS.size())
             continue;
         const size_t row = listsAll ? button.index : lettered;

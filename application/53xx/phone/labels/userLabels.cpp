@@ -17,7 +17,7 @@ bool UserLabels::set(int index, const std::u16string& label, bool isRestored) {
     const std::u16string stored = truncatedForFile(label, index);
     if (std::exchange(m_model.buttons[index].config.userLabel, stored) == stored)
         return false;
-    labelStore().onLabelsChanged(isRestored ? LabelStore::Backup::silent : LabelStore::Backup::shown);
+    labelStore().onLabelsChanged(isRestored ? LabelStore::Backup::silent : LabelStore::Backup::withStatus);
     return true;
 }
 

@@ -23,7 +23,7 @@ public:
     bool handleKey(int key);
     StatusLineRecord line(int number) const;  // counted from 0
     int lineCount() const { return static_cast<int>(m_lines.size()); }
-    bool hasRoom() const;  // the selected line has room for another character, or no form is open
+    bool hasRoom() const;  // for another character in the selected line; also true if no form is open
 
 private:
     bool isComplete() const;  // every required line has a text

@@ -199,5 +199,5 @@ TopLineCall PageComposer::topLineCall() const {
     const std::u16string timer = m_views.IsTwoColumn() ? timerOf(call) : u"";
     if (call.state == CS_IDLE)
         return {.timer = timer};
-    return {rowsLackDetails ? iconOf(call) : ICON_BLANK, m_rows.callerOf(button), timer};
+    return {rowsLackDetails ? iconOf(call) : ICON_BLANK, m_rows.callTextOf(button), timer};
 }

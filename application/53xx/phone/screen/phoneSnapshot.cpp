@@ -51,7 +51,7 @@ ButtonSnapshot snapshotOf(const CCaFb& button, const CallModel& model) {
             .partyName = button.call.name(),
             .partyNumber = button.call.number(),
             .contactFound = button.contactIndex != CCaFb::NO_CONTACT,
-            .isPinCall = button.call.marks.privateNumber,
+            .isPinCall = button.call.flags.privateNumber,
             .callTimer = button.callTimer.text(),
             .holdTimer = button.holdTimer.text()};
 }

@@ -26,6 +26,7 @@ void handleLampWithoutButton(ButtonAddress lamp, LampRate rate, LampKind kind) {
         playErrorTone();
     if (lamp == MESSAGE_LAMP && kind == LampKind::status && !callModel().nativeMode)
         callModel().messageLamp = rate;
+    // Only a small-office server controls the LED of the key "History".
     if (lamp.group == GROUP_OF_HISTORY_LAMP && isZpxMode)
         ledSetLed22FromRate(rate);
 }
@@ -82,10 +83,10 @@ void handleNativeCallState(ButtonAddress address, int code) {
         return;
     if (model.states.NativeCS(code, button->index) && IsDialingState(model.states.State(button->index)))
         CPhoneScreen::GetInstance().ScrollToCA(button->index);
-    CallMarks& marks = button->call.marks;
-    marks.pickedUp |= code == NATIVE_PICKED_UP;
-    marks.forwarded |= code == NATIVE_FORWARDED;
-    marks.talkPath |= code == NATIVE_TALKING;
+    CallFlags& flags = button->call.flags;
+    flags.pickedUp |= code == NATIVE_PICKED_UP;
+    flags.forwarded |= code == NATIVE_FORWARDED;
+    flags.talkPath |= code == NATIVE_TALKING;
 
     const auto rate = statusLampOf(code);
     if (!rate)

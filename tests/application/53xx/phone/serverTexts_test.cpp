@@ -100,7 +100,7 @@ std::string described(const std::optional<CallLogEntryMsg>& entry) {
         return "refused";
     return toUtf8(entry->number + u'|' + entry->name + u'|' + entry->bridgedLabel) + '|' +
            std::to_string(entry->duration) + (entry->kind == CallKind::answered ? " answered" : "") +
-           (entry->marks.forwarded ? " forwarded" : "") + (entry->lastLogEntry ? " last" : "");
+           (entry->flags.forwarded ? " forwarded" : "") + (entry->lastLogEntry ? " last" : "");
 }
 
 TEST(ServerEntries, OfMissedCalls) {

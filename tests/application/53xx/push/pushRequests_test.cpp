@@ -117,7 +117,7 @@ TEST_F(PushForm, FollowsTheUiManager) {
         EXPECT_EQ(decision.push.has_value(), isFollowed) << type;
     }
     PushConditions subscribed = when(PushAdmission::granted);
-    subscribed.subscribedLately = true;
+    subscribed.subscribedRecently = true;
     EXPECT_EQ(post("<Push type='subscribe'><go href='http://10.1.1.1/'/></Push>", subscribed).response.push, 503);
 }
 

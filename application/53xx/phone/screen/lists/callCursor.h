@@ -1,4 +1,6 @@
 // Moves the cursor of the home view to the call that needs the user's attention. Call it through CPhoneScreen.
+//
+// The select lamp of a call appearance is lit while the user is on it (buttonLamps.h).
 #pragma once
 
 #include <optional>

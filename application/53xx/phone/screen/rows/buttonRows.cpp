@@ -75,7 +75,7 @@ void ButtonRows::updateIncomingCalls() {
     }
 }
 
-std::u16string ButtonRows::callerOf(int button) const {
+std::u16string ButtonRows::callTextOf(int button) const {
     constexpr int SECONDS_PER_TEXT = 3;
     const ButtonSnapshot& call = m_snapshot.button(button);
     const std::u16string display = collapseSpaces(call.display);
@@ -108,7 +108,7 @@ StatusLineRecord ButtonRows::callRow(int button, bool halfWidth) const {
     enum { TIMER_FIELD = 3 };
     const ButtonSnapshot& call = m_snapshot.button(button);
     const bool keepsLabel = m_snapshot.callersOnTopLine && setting<eDATA_DBMERGESTAT>() != 1;
-    const std::u16string caller = keepsLabel ? u"" : callerOf(button);
+    const std::u16string caller = keepsLabel ? u"" : callTextOf(button);
     StatusLineRecord row = labelRow(LINE_CALL, iconOf(call), caller.empty() ? call.label : caller);
     row.stateIcon = lookOf(call.state).background;
     if (!halfWidth)

@@ -11,12 +11,12 @@ class ButtonRows {
 public:
     explicit ButtonRows(const PhoneSnapshot& snapshot) : m_snapshot(snapshot) {}
 
-    // Call after each PhoneSnapshot::gather(), since callerOf() depends on which calls are incoming.
+    // Call after each PhoneSnapshot::gather(), since callTextOf() depends on which calls are incoming.
     void updateIncomingCalls();
     StatusLineRecord rowOf(int button, bool halfWidth) const;
     // Returns the server's text about the call. With DBMERGESTAT 1, the far end's name and number usually alternate
     // instead, for three seconds each.
-    std::u16string callerOf(int button) const;
+    std::u16string callTextOf(int button) const;
 
 private:
     StatusLineRecord callRow(int button, bool halfWidth) const;

@@ -36,10 +36,11 @@ std::u16string columns(const std::u16string& display, size_t first, size_t count
 }
 
 std::u16string incomingName(const ButtonSnapshot& call, const std::u16string& display) {
-    constexpr size_t LAST_COLUMN = 28;  // in a text that ends with the number
+    constexpr size_t TRAILING_NUMBER_COLUMN = 28;  // the text ends with the number if there are digits from here on
     if (call.partyName.empty())
         return call.partyNumber.empty() ? display : u"";
-    const bool endsInNumber = columns(call.display, LAST_COLUMN, display.npos).find_first_of(DIGITS) != display.npos;
+    const bool endsInNumber =
+        columns(call.display, TRAILING_NUMBER_COLUMN, display.npos).find_first_of(DIGITS) != display.npos;
     return endsInNumber ? call.partyName : display;
 }
 

@@ -19,8 +19,8 @@ public:
     void applySnapshot();  // call after each PhoneSnapshot::gather()
 
     // Call when the key "OK" is pressed on this button, before pressing the button. If its call is ringing, puts the
-    // active call on hold. If its call is the new one of a conference or transfer, completes that and returns true:
-    // then do not press the button.
+    // active call on hold. If it has the consultation call of a conference or transfer, completes that and returns
+    // true: then do not press the button.
     bool LinePressShortcut(int button);
     void dialEditedNumber();  // dials the number of PhoneView::editDial, if any, and shows the home view
 
