@@ -81,32 +81,32 @@ void BackupServer::logIn(const BackupServerLogin& typed) {
         m_logins.add(typed.origin, typed.realm, typed.login);
 }
 
-FetchedFile BackupServer::get(const FileRequest& file) {
+FileResponse BackupServer::get(const FileRequest& file) {
     CHTTPResponse response{.sizeLimit = MAX_ANSWER_SIZE};
     if (!sendRequest(file, {.ifModifiedSince = file.ifModifiedSince}, response))
         return {};
     if (response.GetStatusCode() == HTTP_NOT_FOUND || (isGood(response.GetStatusCode()) && response.body.empty()))
-        return {FetchedFile::missing};
+        return {FileResponse::missing};
     if (const int status = response.GetStatusCode(); !isGood(status))
         return {.isRefused = status == HTTP_UNAUTHORIZED || status == HTTP_FORBIDDEN};
-    return {FetchedFile::found, std::move(response.body),
+    return {FileResponse::found, std::move(response.body),
             response.headers.GetHeaderValue("Last-Modified").value_or("")};
 }
 
 FetchedUserFile BackupServer::getUserFile(const FileRequest& file, const UserFile& lastSeen) {
-    const FetchedFile answer = get(file);
-    const ReceivedFile received = examine(answer, file.name, lastSeen);
+    const FileResponse response = get(file);
+    const ReceivedFile received = examine(response, file.name, lastSeen);
     const bool isComplete = received.kind == ReceivedFile::Kind::complete;
     if (isComplete)
         m_unconfirmedOutcomes.erase(file.name);
-    else if (answer.outcome == FetchedFile::found)
+    else if (response.outcome == FileResponse::found)
         logWarning("%s is no whole backup file of this user", file.name.c_str());
     const bool mustBeConfirmed = !isComplete && received.kind != ReceivedFile::Kind::none;
     const bool isRepeated = mustBeConfirmed && isRepeatedOutcome(file.name, outcomeOf(received.kind, true));
     const auto outcome = outcomeOf(received.kind, isRepeated);
     if (outcome != FetchedUserFile::found)
         return {outcome};
-    return {outcome, received.file, answer.lastModified};
+    return {outcome, received.file, response.lastModified};
 }
 
 bool BackupServer::isRepeatedOutcome(const std::string& fileName, FetchedUserFile::Outcome outcome) {

@@ -25,8 +25,8 @@ struct FileRequest {
     // password, or none if the phone no longer knows it.
     bool isOfAbsentUser = false;
     bool isOfAbsentAgent = false;  // the file's agent has logged off: the phone prompts nobody for a login
-    // A date, as in FetchedFile::lastModified. If the file has not changed since then, get() returns
-    // FetchedFile::failed. If empty, get() always fetches the file.
+    // A date, as in FileResponse::lastModified. If the file has not changed since then, get() returns
+    // FileResponse::failed. If empty, get() always fetches the file.
     std::string ifModifiedSince;
 };
 
@@ -50,7 +50,7 @@ public:
     void allowLoginPrompt() { m_hasUserDeclined = false; }
     void closeLoginPrompt() { m_loginPrompt.withdraw(); }
 
-    FetchedFile get(const FileRequest& file);  // fetches any file without checking its content
+    FileResponse get(const FileRequest& file);  // fetches any file without checking its content
     // Fetches a user's file, and checks that it is complete and belongs to this user. `lastSeen` is this user's last
     // file that phone and server both had. A file that contains another user's name is accepted only if it includes
     // `lastSeen`.

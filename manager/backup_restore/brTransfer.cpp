@@ -150,7 +150,7 @@ private:
         if (setting<eDATA_AMADMIN>().empty())
             return false;
         setSetting<eDATA_LASTBKRESTOP>(ADMIN_MENU);
-        const FetchedFile file = m_server.get({.name = "VelorMenuAdmin.txt", .isAdminMenu = true});
+        const FileResponse file = m_server.get({.name = "VelorMenuAdmin.txt", .isAdminMenu = true});
         const auto menu = parseAdminMenu(file.content);
         m_lacksAdminMenu = !menu;  // the phone then keeps the previous menu
         if (m_lacksAdminMenu)

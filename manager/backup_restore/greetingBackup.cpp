@@ -87,20 +87,20 @@ bool replaceGreetings(const std::string& agent, const AgentGreetings& previous, 
 
 // Fills in the checksum that an older table lacks. Does not replace a recording that the agent has made in the
 // meantime.
-FetchedFile::Outcome downloadRecording(BackupServer& server, const std::string& agent, int index,
-                                       AgentGreeting& greeting, const AgentGreetings& previous) {
-    const FetchedFile wave = server.get(recordingOf(agent, index));
-    if (wave.outcome != FetchedFile::found)
+FileResponse::Outcome downloadRecording(BackupServer& server, const std::string& agent, int index,
+                                        AgentGreeting& greeting, const AgentGreetings& previous) {
+    const FileResponse wave = server.get(recordingOf(agent, index));
+    if (wave.outcome != FileResponse::found)
         return wave.outcome;
     const std::string checksum = Greeting_ChecksumBuf(wave.content).value_or("");
     if (!greeting.checksum.empty() && greeting.checksum != checksum) {
         logWarning("Checksum validation of greeting %d failed", index + 1);
-        return FetchedFile::missing;
+        return FileResponse::missing;
     }
     greeting.checksum = checksum;
     const bool isKept = areStill(previous, agent) && mkdirParents(greeting.fileName) == 0 &&
                         atomicWrite(phonePath(greeting.fileName), wave.content);
-    return isKept ? FetchedFile::found : FetchedFile::failed;
+    return isKept ? FileResponse::found : FileResponse::failed;
 }
 
 // Copies the recording to a free place. The old copy stays until the table refers to the new place.
@@ -172,9 +172,9 @@ void GreetingBackup::deliverShowingProgress(const std::string& agent, const Stor
 
 // If the server has lost the table, the last known one is used instead.
 bool GreetingBackup::deliver(const std::string& agent, StoredGreetings greetings) {
-    const FetchedFile table = m_server.get(tableOf(agent));
+    const FileResponse table = m_server.get(tableOf(agent));
     const AgentGreetings serverGreetings = readTable(table.content, agent).value_or(greetings.lastOnServer);
-    if (table.outcome == FetchedFile::failed || !mergeServerChanges(agent, greetings, serverGreetings) ||
+    if (table.outcome == FileResponse::failed || !mergeServerChanges(agent, greetings, serverGreetings) ||
         !m_server.put(tableOf(agent), buildCCAgentFileToStore(greetings.own)) ||
         !uploadRecordings(m_server, agent, greetings.own))
         return false;
@@ -205,10 +205,10 @@ bool GreetingBackup::mergeServerChanges(const std::string& agent, StoredGreeting
             previous = greetings.own;
         }
         const auto outcome =
-            isRecorded(incoming) ? downloadRecording(m_server, agent, index, incoming, previous) : FetchedFile::found;
-        if (outcome == FetchedFile::failed)
+            isRecorded(incoming) ? downloadRecording(m_server, agent, index, incoming, previous) : FileResponse::found;
+        if (outcome == FileResponse::failed)
             return false;
-        if (outcome == FetchedFile::missing)
+        if (outcome == FileResponse::missing)
             continue;
         const AgentGreeting previouslyKnown = std::exchange(known, incoming);
         own = incoming;
@@ -235,8 +235,8 @@ void GreetingBackup::retrieve() {
         if (AgentGreeting& known = lastOnServer[index++]; own.label.empty())
             known = {};
     showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS, SHORT_NOTICE_SECONDS);
-    const FetchedFile table = m_server.get(tableOf(*agent));
-    if (table.outcome == FetchedFile::failed)
+    const FileResponse table = m_server.get(tableOf(*agent));
+    if (table.outcome == FileResponse::failed)
         return fail(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
     const auto serverGreetings = readTable(table.content, *agent);
     if (!serverGreetings || std::ranges::none_of(*serverGreetings, isRecorded))

@@ -60,13 +60,13 @@ ReceivedFile examineContent(std::string_view content, const std::string& fileNam
 
 }  // namespace
 
-ReceivedFile examine(const FetchedFile& answer, const std::string& fileName, const UserFile& lastSeen) {
+ReceivedFile examine(const FileResponse& response, const std::string& fileName, const UserFile& lastSeen) {
     using enum ReceivedFile::Kind;
-    if (answer.outcome == FetchedFile::failed)
-        return {answer.isRefused ? refused : none};
-    if (answer.outcome == FetchedFile::missing)
+    if (response.outcome == FileResponse::failed)
+        return {response.isRefused ? refused : none};
+    if (response.outcome == FileResponse::missing)
         return {missing};
-    return examineContent(answer.content, fileName, lastSeen);
+    return examineContent(response.content, fileName, lastSeen);
 }
 
 FetchedUserFile::Outcome outcomeOf(ReceivedFile::Kind kind, bool isRepeated) {

@@ -5,7 +5,8 @@
 
 #include "manager/backup_restore/format/userFile.h"
 
-struct FetchedFile {
+// The server's response to a request for any file.
+struct FileResponse {
     enum Outcome {
         found,
         missing,  // the server reports that it has no such file, or sends an empty one
@@ -17,7 +18,21 @@ struct FetchedFile {
     bool isRefused = false;
 };
 
-// The conclusion from that response.
+// What such a response says about a user's file.
+struct ReceivedFile {
+    enum class Kind {
+        none,        // no response, or an error that says nothing about the file
+        refused,     // FileResponse::isRefused
+        missing,     // the server reports that it has no such file
+        unreadable,  // not a backup file, or another user's
+        renamed,     // contains another file name, but includes `lastSeen`: it may have been renamed on the server
+        truncated,
+        complete,
+    } kind = Kind::none;
+    UserFile file;  // only for `renamed`, `truncated` and `complete`
+};
+
+// What the phone concludes from that, and from whether the response was repeated.
 struct FetchedUserFile {
     enum Outcome {
         failed,        // unknown: no response about the file, or one that has yet to be confirmed by a repetition
@@ -30,22 +45,9 @@ struct FetchedUserFile {
     std::string lastModified;
 };
 
-struct ReceivedFile {
-    enum class Kind {
-        none,        // no response, or an error that says nothing about the file
-        refused,     // FetchedFile::isRefused
-        missing,     // the server reports that it has no such file
-        unreadable,  // not a backup file, or another user's
-        renamed,     // contains another file's name, but includes all that the phone knows of this user
-        truncated,
-        complete,
-    } kind = Kind::none;
-    UserFile file;  // only for `renamed`, `truncated` and `complete`
-};
-
 // `lastSeen` is the last file of this user that phone and server both had. If it is empty, any complete file with
 // another name is treated as renamed.
-ReceivedFile examine(const FetchedFile& answer, const std::string& fileName, const UserFile& lastSeen);
+ReceivedFile examine(const FileResponse& response, const std::string& fileName, const UserFile& lastSeen);
 
 // `isRepeated` is true if an earlier round of retries got the same kind of response. There, `refused` and `unreadable`
 // are treated as the same kind, and so are `renamed` and `truncated`.

@@ -185,7 +185,7 @@ void CDataMgr::loadInitialServers(SettingElement& element) {
         if (auto* address = std::get_if<uint32_t>(&source))
             servers.addIPv4(*address);
         else
-            servers = serversIn(std::get<std::string>(source));
+            servers = parseServerList(std::get<std::string>(source));
     }
     *element.servers = servers;
 }

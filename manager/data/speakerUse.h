@@ -12,7 +12,7 @@ enum class SpeakerUse {
 inline SpeakerUse speakerUse() {
     constexpr int LISTENING_ONLY = 1;
     CDataMgr& store = *CDataMgr::getInstance();
-    if (!store.genericOptionBit1Clear())
+    if (!store.genericOptionBit1Clear())  // the bit disables the speaker
         return SpeakerUse::none;
     return store.genericOptionMode() == LISTENING_ONLY ? SpeakerUse::listening : SpeakerUse::talking;
 }

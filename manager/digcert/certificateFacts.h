@@ -16,10 +16,10 @@ bool isSelfIssued(const X509* certificate);                   // subject and iss
 
 // --- Numbers, in capital hexadecimal digits ---
 std::string serialNumber(const X509* certificate);
-std::string cmt_cert_digest(const X509* certificate);  // the SHA-1 hash of the certificate, with colons
+std::string cmt_cert_digest(const X509* certificate);  // the SHA-1 fingerprint, with colons
 
 // --- Times, in seconds since 1970, or -1 if malformed ---
-int64_t ASN1_TIME2tm(const ASN1_TIME* time);  // returns seconds, not a `tm`; 0 if `time` is null
+int64_t ASN1_TIME2tm(const ASN1_TIME* time);  // despite its name, returns no `tm`; 0 if `time` is nullptr
 int64_t validFrom(const X509* certificate);
 int64_t validUntil(const X509* certificate);
 std::string cmt_asn1_time_to_text(const ASN1_TIME* time);  // "Jan  2 03:04 1950 GMT", or "Bad time value"

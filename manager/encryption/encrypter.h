@@ -1,4 +1,5 @@
-// A cipher for the packets of an RTP or RTCP session in one direction. All functions return 0 on success.
+// The cipher of SRTP or SRTCP for one stream, which the phone either sends or receives. All functions return 0 on
+// success.
 #pragma once
 
 #include <cstdint>

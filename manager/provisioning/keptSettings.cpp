@@ -66,7 +66,7 @@ void restoreFromCopy(CDataMgr& store, const KeptSetting& setting) {
         store.storeValue(setting.tag, store.storedValue(setting.copy));
         return;
     }
-    const CServerList servers = serversIn(settingAsText(setting.copy));
+    const CServerList servers = parseServerList(settingAsText(setting.copy));
     if (!servers.isEmpty())
         *store.getValue_serverList(setting.tag) = servers;
 }

@@ -1,5 +1,6 @@
-// Parses a tuning file (XML) and merges it into a tuning. It replaces the fields that the file contains, and adds new
-// records and profiles. However, a single number for a list of steps, such as VOL0, is appended to the list.
+// Parses a tuning file (XML) and merges it into the existing parameters: fields in the file replace the existing ones,
+// and new records and profiles are added. However, a single number for a list of volume steps, such as VOL0, is
+// appended to the list.
 //
 //     <tuningParameters><AudioTuningParameters_kestrel>
 //       <Device name="wired_handset">                      or "wired_headset", "handsfree"

@@ -4,12 +4,12 @@
 
 #include <string>
 
-// Returns PKCS12URL with its keywords replaced: a URL, or the name of a file on the file server. Empty if no file is
-// configured.
+// Returns PKCS12URL with "$MACADDR" and "$SERIALNO" replaced (phoneIdentity.h): a URL, or the name of a file on the
+// file server. Empty if no file is configured.
 std::string PKCS12_GetUrl();
 
-// Decodes the content of a file, uses its certificate until the next start, and saves the password in the settings.
-// Returns false if the password is wrong or empty, or the file is corrupt.
+// Decrypts the content of a PKCS#12 file. Its certificate is the phone's own until the next start. Saves the password
+// in the settings. Returns false if the password is wrong or empty, or the file is corrupt.
 bool PKCS12_DoValidation(std::string_view file, const std::string& password);
 
 // Stores the file for later starts, and deletes all others. If that fails, the next start downloads it again.

@@ -33,7 +33,7 @@ std::chrono::seconds durationOf(const DhcpLease& lease) {
 }
 
 bool hasManualServers() {
-    const auto areSet = [](const std::string& servers) { return !serversIn(servers).isEmpty(); };
+    const auto areSet = [](const std::string& servers) { return !parseServerList(servers).isEmpty(); };
     return areSet(setting<eDATA_NVMCIPADD>()) || areSet(setting<eDATA_NVHTTPSRVR>()) ||
            areSet(setting<eDATA_NVTLSSRVR>());
 }

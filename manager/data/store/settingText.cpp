@@ -110,7 +110,7 @@ std::vector<std::string> splitAtCommas(std::string_view text) {
     return entries;
 }
 
-CServerList serversIn(std::string_view text) {
+CServerList parseServerList(std::string_view text) {
     CServerList servers;
     for (const std::string& server : splitAtCommas(text))
         servers.setFromString(server);

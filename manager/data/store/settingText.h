@@ -29,7 +29,7 @@ bool isDecimal(std::string_view text);  // also true for an empty text
 // part.
 std::vector<std::string> splitAtCommas(std::string_view text);
 // Parses a comma-separated list of addresses and host names. An empty text gives one entry, 0.0.0.0 ("no server").
-CServerList serversIn(std::string_view text);
+CServerList parseServerList(std::string_view text);
 
 // Returns the IPv4 address, in host byte order, of an IPv4-mapped IPv6 address such as "::ffff:10.1.1.1", or
 // std::nullopt for any other address.

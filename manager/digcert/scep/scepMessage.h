@@ -36,10 +36,12 @@ struct ScepReply {
     Certificates certificates;
 };
 
-// The contents of the three requests; empty on failure.
-std::string encodeRequest(const CertificateRequest& request);                            // for PKCSReq
-std::string createIAS(const Certificate& authority, const CertificateRequest& request);  // for GetCertInitial
-std::string createIASerial(const Certificate& authority, const std::string& serial);     // for GetCert; like "01:A3:FF"
+// The contents of the three requests; empty on failure. encodeRequest() is for PKCSReq, createIAS() returns the
+// IssuerAndSubject for GetCertInitial, and createIASerial() the IssuerAndSerialNumber for GetCert. `serial` is like
+// "01:A3:FF".
+std::string encodeRequest(const CertificateRequest& request);
+std::string createIAS(const Certificate& authority, const CertificateRequest& request);
+std::string createIASerial(const Certificate& authority, const std::string& serial);
 
 // Encrypts and signs the content of a message, with a new senderNonce. Returns std::nullopt on failure.
 std::optional<std::string> pkcs7Wrap(DCTransaction& transaction, ScepMessageType type, std::string_view content);

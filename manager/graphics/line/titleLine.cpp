@@ -86,14 +86,14 @@ CTitleLine::CTitleLine(const DisplayLayout& layout) : CLine(layout.titleLine, la
     m_LineRecord.fields[iconField()].value = ICON_NONE;
 }
 
-int CTitleLine::usualTemplate(const DisplayLayout& layout) {
+int CTitleLine::defaultTemplate(const DisplayLayout& layout) {
     return layout.kind == DisplayLayout::medium ? LINE_TITLE_MEDIUM : LINE_TITLE;
 }
 
 void CTitleLine::setPlainStyle(bool plain) {
     DisplayLock lock;
     m_bPlain = plain;
-    m_nTemplateId = plain ? LINE_PROMPT : usualTemplate(m_layout);
+    m_nTemplateId = plain ? LINE_PROMPT : defaultTemplate(m_layout);
 }
 
 int CTitleLine::subTitleField() const {
@@ -133,10 +133,10 @@ void CTitleLine::repaint() {
 
 void CTitleLine::setSubTitleAlignment(int type) {
     DisplayLock lock;
-    setLineMode(m_layout.kind == DisplayLayout::medium ? mediumTemplate(type) : ordinaryTemplate(type));
+    setLineMode(m_layout.kind == DisplayLayout::medium ? subTitleTemplateMedium(type) : subTitleTemplate(type));
 }
 
-int CTitleLine::ordinaryTemplate(int subTitleAlignment) const {
+int CTitleLine::subTitleTemplate(int subTitleAlignment) const {
     if (subTitleAlignment == ALIGN_LEFT)
         return LINE_TITLE_SUBTITLE_LEFT;
     if (subTitleAlignment == ALIGN_RIGHT)
@@ -144,7 +144,7 @@ int CTitleLine::ordinaryTemplate(int subTitleAlignment) const {
     return hasAgentTitle(viewIndex(), subTitleAlignment) ? LINE_TITLE_AGENT : LINE_TITLE;
 }
 
-int CTitleLine::mediumTemplate(int subTitleAlignment) const {
+int CTitleLine::subTitleTemplateMedium(int subTitleAlignment) const {
     if (subTitleAlignment == ALIGN_LEFT)
         return LINE_TITLE_SUBTITLE_LEFT_MEDIUM;
     if (subTitleAlignment == ALIGN_RIGHT)

@@ -10,13 +10,13 @@ public:
 
     explicit CTitleLine(const DisplayLayout& layout);
 
-    static int usualTemplate(const DisplayLayout& layout);  // the template id of an ordinary title
+    static int defaultTemplate(const DisplayLayout& layout);  // the template id of a title without alignment
 
     void repaint() override;
 
     void setPlainStyle(bool plain);       // true: shows only one text, black on white
     void setTitleIconType(int type);      // one of Arrows. Some screens do not show the icon
-    void setSubTitleAlignment(int type);  // an Alignment; other values select the default template of the screen
+    void setSubTitleAlignment(int type);  // an Alignment; for other values, the template depends on the screen
     int subTitleField() const;            // the field with the sub-title, for setFieldText()
     // Sets the text left of the icon, if the template has a field for it. The call timer (titleTimer()) overwrites it.
     void setRightText(const UNICODE_CHAR* text);
@@ -33,8 +33,9 @@ private:
     int iconField() const;
     int noIcon() const;     // the icon id that leaves the icon's field empty
     int viewIndex() const;  // the view of the line's panel
-    int ordinaryTemplate(int subTitleAlignment) const;
-    int mediumTemplate(int subTitleAlignment) const;
+    // Return a template id, the second one for DisplayLayout::medium.
+    int subTitleTemplate(int subTitleAlignment) const;
+    int subTitleTemplateMedium(int subTitleAlignment) const;
     bool isPhoneTitle() const;  // the title is that of the phone application
 
     bool m_bPlain = false;

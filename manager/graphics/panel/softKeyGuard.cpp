@@ -10,14 +10,16 @@
 
 namespace {
 
+// Returns when the user can have read a new label. After a key press of the user, which has caused the change, the key
+// works immediately.
 Deadline timeToRead() {
     return causingKeyPress.isRecent() ? NO_WAIT : Deadline(600ms);
 }
 
 // Returns whether the key may be used before the user can have read its label: a press by mistake does no harm.
-bool isHarmless(const std::u16string& meaning) {
+bool isHarmless(const std::u16string& label) {
     constexpr int HARMLESS[] = {SK_ANSWER, SK_MORE};
-    return std::ranges::any_of(HARMLESS, [&](int textId) { return meaning == languageTextOrEmpty(textId); });
+    return std::ranges::any_of(HARMLESS, [&](int textId) { return label == languageTextOrEmpty(textId); });
 }
 
 }  // namespace
@@ -28,12 +30,12 @@ SoftKeyGuard& SoftKeyGuard::instance() {
 }
 
 // An empty position changes nothing: it may be empty only briefly, while the screen is being built.
-void SoftKeyGuard::recordLabel(int position, const std::u16string& meaning) {
+void SoftKeyGuard::recordLabel(int position, const std::u16string& label) {
     DisplayLock lock;
     Key& key = m_keys.at(position);
-    if (meaning.empty() || meaning == key.meaning)
+    if (label.empty() || label == key.label)
         return;
-    key = {meaning, isHarmless(meaning) ? NO_WAIT : timeToRead()};
+    key = {label, isHarmless(label) ? NO_WAIT : timeToRead()};
 }
 
 void SoftKeyGuard::clearLabels() {

@@ -16,17 +16,17 @@ public:
     static SoftKeyGuard& instance();
 
     // Positions are numbered from 0.
-    // Call for each position whenever the soft keys are painted. `meaning` is the label; for a key with a picture, any
-    // text that distinguishes it from other keys; empty if there is no key. The label is new if `meaning` differs from
-    // that of the last key at this position.
-    void recordLabel(int position, const std::u16string& meaning);
+    // Call for each position whenever the soft keys are painted. `label` is empty if there is no key. For a key with a
+    // picture, it is any text that distinguishes the key from others. The key is new if `label` differs from the last
+    // one at this position.
+    void recordLabel(int position, const std::u16string& label);
     // Call when another application gets the display: every label is then new, even if its text is the same.
     void clearLabels();
     bool acceptsPress(int position) const;  // returns false if a press must be ignored
 
 private:
     struct Key {
-        std::u16string meaning;
+        std::u16string label;
         Deadline ignoredUntil = NO_WAIT;
     };
 

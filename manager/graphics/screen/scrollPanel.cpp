@@ -387,7 +387,7 @@ void CScrollPanel::setSubTitleText(const UNICODE_CHAR* text) {
 }
 
 void CScrollPanel::resetTitleLineMode() {
-    setTitleLineMode(CTitleLine::usualTemplate(m_layout));
+    setTitleLineMode(CTitleLine::defaultTemplate(m_layout));
 }
 
 void CScrollPanel::setChild(int backgroundStyle, bool repaint) {

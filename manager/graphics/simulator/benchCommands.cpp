@@ -109,7 +109,7 @@ SimulatorReply readSetting(Words name) {
     if (name.size() != 1)
         return refused("Which setting? ./bench get NAME");
     const DATA_TAG tag = getTagByName(name[0]);
-    return tag ? done(shownSetting(tag) + "\n") : refused("There is no setting \"" + name[0] + "\".");
+    return tag ? done(maskedSettingText(tag) + "\n") : refused("There is no setting \"" + name[0] + "\".");
 }
 
 SimulatorReply writeSetting(Words assignment) {

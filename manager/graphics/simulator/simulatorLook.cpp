@@ -13,7 +13,7 @@ constexpr Shading BODY{0x30343B, 0x1D2025};
 constexpr Shading HOLLOW{0x121417, 0x191B1F};
 constexpr Shading KEY{0x4A5059, 0x383D45};
 constexpr Shading DIAL_KEY{0xF2F4F6, 0xCDD2D8};
-constexpr Shading HELD_KEY{0x2F6FC4, 0x3C82DD};
+constexpr Shading PRESSED_KEY{0x2F6FC4, 0x3C82DD};
 constexpr Shading HANDSET{0x555C66, 0x30343B};
 constexpr Shading LIFTED_HANDSET{0x7B8491, 0x4A505A};
 constexpr Shading TAG{0xFFE28A, 0xFFD24D};
@@ -118,16 +118,16 @@ void paintHandset(QPainter& painter, const QRect& cradle, bool lifted) {
     write(painter, pose.mapRect(handset).toRect(), Qt::AlignCenter, lifted ? "Hang\nup" : "Lift", 14, LIGHT_INK);
 }
 
-void paintKey(QPainter& painter, const SimulatorKey& key, bool held) {
+void paintKey(QPainter& painter, const SimulatorKey& key, bool pressed) {
     const bool isLight = key.shape == SimulatorKey::DIAL || key.shape == SimulatorKey::ROUND;
     const bool isRound = key.shape == SimulatorKey::ARROW || key.shape == SimulatorKey::ROUND;
-    if (held || key.shape != SimulatorKey::ARROW)  // the arrows are parts of one ring
+    if (pressed || key.shape != SimulatorKey::ARROW)  // the arrows are parts of one ring
         paintRounded(painter, key.rect, isRound ? key.rect.width() / 2.0 : 8,
-                     held      ? HELD_KEY
+                     pressed   ? PRESSED_KEY
                      : isLight ? DIAL_KEY
                                : KEY);
 
-    const QRgb ink = isLight && !held ? DARK_INK : LIGHT_INK;
+    const QRgb ink = isLight && !pressed ? DARK_INK : LIGHT_INK;
     if (key.shape != SimulatorKey::DIAL)
         return write(painter, key.rect.adjusted(0, 0, 0, isRound ? 0 : -4), Qt::AlignCenter, key.label, 13, ink);
     write(painter, key.rect.adjusted(0, 0, 0, -12), Qt::AlignCenter, key.label, 23, ink);
@@ -150,8 +150,8 @@ void paintModuleBody(QPainter& painter, const QRect& rect) {
     paintRounded(painter, rect, 12, BODY);
 }
 
-void paintModuleKey(QPainter& painter, const QRect& rect, const QString& label, bool held) {
-    paintRounded(painter, rect, 5, held ? HELD_KEY : KEY);
+void paintModuleKey(QPainter& painter, const QRect& rect, const QString& label, bool pressed) {
+    paintRounded(painter, rect, 5, pressed ? PRESSED_KEY : KEY);
     write(painter, rect, Qt::AlignCenter, label, 10, LIGHT_INK);
 }
 

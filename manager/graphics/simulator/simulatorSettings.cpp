@@ -30,13 +30,13 @@ bool changeAddress(DATA_TAG tag, std::string_view text) {
 }
 
 bool changeServers(DATA_TAG tag, std::string_view text) {
-    *CDataMgr::getInstance()->getValue_serverList(tag) = serversIn(text);
+    *CDataMgr::getInstance()->getValue_serverList(tag) = parseServerList(text);
     return true;
 }
 
 }  // namespace
 
-std::string shownSetting(DATA_TAG tag) {
+std::string maskedSettingText(DATA_TAG tag) {
     if (isSecretSetting(tag))
         return "*****";
     switch (valueType(tag)) {

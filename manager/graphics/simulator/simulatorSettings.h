@@ -7,7 +7,7 @@
 
 #include "manager/data/dataTag.h"
 
-std::string shownSetting(DATA_TAG tag);  // "*****" for any secret, even an empty one
+std::string maskedSettingText(DATA_TAG tag);  // "*****" for any secret, even an empty one
 
 // Returns false if the setting does not accept the value. A server list is separated by commas, and accepts any text.
 // For an array, `text` is one number to append, and the result may be true even if it is invalid.

@@ -111,13 +111,13 @@ const SimulatorKey* SimulatorWindow::keyAt(QPoint point) const {
     return key == m_layout.keys.end() ? nullptr : &*key;
 }
 
-bool SimulatorWindow::isHeld(KeyCode key) const {
-    return m_keyHeldByMouse == key ||
-           std::ranges::any_of(m_keysHeldByKeyboard, [key](const auto& held) { return held.second == key; });
+bool SimulatorWindow::isPressed(KeyCode key) const {
+    return m_keyPressedByMouse == key ||
+           std::ranges::any_of(m_keysPressedByKeyboard, [key](const auto& pressed) { return pressed.second == key; });
 }
 
-void SimulatorWindow::holdKey(KeyCode key, bool held) {
-    setKeyPressed(key, held);
+void SimulatorWindow::setPressed(KeyCode key, bool pressed) {
+    setKeyPressed(key, pressed);
     update(std::ranges::find(m_layout.keys, key, &SimulatorKey::code)->rect);
 }
 
@@ -131,26 +131,26 @@ void SimulatorWindow::mousePressEvent(QMouseEvent* event) {
         return;
     const QPoint point = event->position().toPoint();
     if (const auto onModule = m_modules.keyAt(point - moduleArea().topLeft())) {
-        m_heldModuleKey = onModule;
+        m_pressedModuleKey = onModule;
         pressModule(onModule->module, onModule->key);
     } else if (m_layout.handset.contains(point)) {
         toggleHandset();
     } else if (m_layout.hint.contains(point)) {
         togglePcKeys();
-    } else if (const SimulatorKey* key = keyAt(point); key && !isHeld(key->code)) {
-        m_keyHeldByMouse = key->code;
-        holdKey(key->code, true);
+    } else if (const SimulatorKey* key = keyAt(point); key && !isPressed(key->code)) {
+        m_keyPressedByMouse = key->code;
+        setPressed(key->code, true);
     }
 }
 
 void SimulatorWindow::mouseReleaseEvent(QMouseEvent* event) {
-    if (event->button() == Qt::LeftButton && std::exchange(m_heldModuleKey, std::nullopt))
+    if (event->button() == Qt::LeftButton && std::exchange(m_pressedModuleKey, std::nullopt))
         update(moduleArea());
-    if (event->button() != Qt::LeftButton || !m_keyHeldByMouse)
+    if (event->button() != Qt::LeftButton || !m_keyPressedByMouse)
         return;
-    const KeyCode key = *m_keyHeldByMouse;
-    m_keyHeldByMouse.reset();
-    holdKey(key, false);
+    const KeyCode key = *m_keyPressedByMouse;
+    m_keyPressedByMouse.reset();
+    setPressed(key, false);
 }
 
 void SimulatorWindow::keyPressEvent(QKeyEvent* event) {
@@ -162,27 +162,27 @@ void SimulatorWindow::keyPressEvent(QKeyEvent* event) {
         return togglePcKeys();
     const int wanted = event->key() == Qt::Key_Enter ? Qt::Key_Return : event->key();
     const auto key = std::ranges::find(m_layout.keys, wanted, &SimulatorKey::pcKey);
-    if (key == m_layout.keys.end() || isHeld(key->code))
+    if (key == m_layout.keys.end() || isPressed(key->code))
         return;
-    m_keysHeldByKeyboard[event->nativeScanCode()] = key->code;
-    holdKey(key->code, true);
+    m_keysPressedByKeyboard[event->nativeScanCode()] = key->code;
+    setPressed(key->code, true);
 }
 
 // Finds the key by its scan code, since "*" is released as "8" if the shift key is released first.
 void SimulatorWindow::keyReleaseEvent(QKeyEvent* event) {
-    const auto held =
-        event->isAutoRepeat() ? m_keysHeldByKeyboard.end() : m_keysHeldByKeyboard.find(event->nativeScanCode());
-    if (held == m_keysHeldByKeyboard.end())
+    const auto pressed =
+        event->isAutoRepeat() ? m_keysPressedByKeyboard.end() : m_keysPressedByKeyboard.find(event->nativeScanCode());
+    if (pressed == m_keysPressedByKeyboard.end())
         return;
-    const KeyCode key = held->second;
-    m_keysHeldByKeyboard.erase(held);
-    holdKey(key, false);
+    const KeyCode key = pressed->second;
+    m_keysPressedByKeyboard.erase(pressed);
+    setPressed(key, false);
 }
 
 // Releases all keys, since another window will receive their release events.
 void SimulatorWindow::focusOutEvent(QFocusEvent*) {
-    for (const auto& [scanCode, key] : std::exchange(m_keysHeldByKeyboard, {}))
-        holdKey(key, false);
+    for (const auto& [scanCode, key] : std::exchange(m_keysPressedByKeyboard, {}))
+        setPressed(key, false);
 }
 
 // --- Painting ---
@@ -198,7 +198,7 @@ void SimulatorWindow::paintEvent(QPaintEvent* event) {
             paintHandset(painter, m_layout.handset, m_hook == HOOK_OFF);
         for (const SimulatorKey& key : m_layout.keys)
             if (region.intersects(key.rect))
-                paintKey(painter, key, isHeld(key.code));
+                paintKey(painter, key, isPressed(key.code));
         for (const SimulatorLamp& lamp : m_layout.lamps)
             if (region.intersects(glowOf(lamp)))
                 paintLamp(painter, lamp);
@@ -207,7 +207,7 @@ void SimulatorWindow::paintEvent(QPaintEvent* event) {
     }
     if (region.intersects(moduleArea())) {
         painter.translate(moduleArea().topLeft());
-        m_modules.paint(painter, lampStep(), m_heldModuleKey);
+        m_modules.paint(painter, lampStep(), m_pressedModuleKey);
         painter.resetTransform();
     }
     paintPicture(painter, region);

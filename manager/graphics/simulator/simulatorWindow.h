@@ -30,8 +30,8 @@ private:
     explicit SimulatorWindow(SimulatorLayout layout);
 
     const SimulatorKey* keyAt(QPoint point) const;  // nullptr if there is no key
-    bool isHeld(KeyCode key) const;                 // by the mouse or the keyboard
-    void holdKey(KeyCode key, bool held);           // presses or releases a key of the phone, and repaints it
+    bool isPressed(KeyCode key) const;              // by the mouse or the keyboard
+    void setPressed(KeyCode key, bool pressed);     // presses or releases a key of the phone, and repaints it
     void refreshLamps();
     void updateTitle();  // shows the extension in the title, since several phones may run on one PC
     void refreshModules();
@@ -40,9 +40,9 @@ private:
 
     SimulatorLayout m_layout;
     ModulePanels m_modules;
-    std::optional<ModuleKeyId> m_heldModuleKey;
-    std::optional<KeyCode> m_keyHeldByMouse;
-    std::map<quint32, KeyCode> m_keysHeldByKeyboard;  // by the scan code of the PC key
+    std::optional<ModuleKeyId> m_pressedModuleKey;
+    std::optional<KeyCode> m_keyPressedByMouse;
+    std::map<quint32, KeyCode> m_keysPressedByKeyboard;  // by the scan code of the PC key
     bool m_showsPcKeys = false;
     // As currently shown in the window.
     int m_backlight = 0;

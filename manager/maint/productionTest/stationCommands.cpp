@@ -87,7 +87,7 @@ bool moveHook(bool lifted) {
 
 std::string readSetting(const std::string& name) {
     const DATA_TAG tag = getTagByName(name);
-    return tag ? shownSetting(tag) : "ERROR: INVALID PARAMETER NAME!\n";
+    return tag ? maskedSettingText(tag) : "ERROR: INVALID PARAMETER NAME!\n";
 }
 
 std::string writeSetting(const std::string& assignment) {

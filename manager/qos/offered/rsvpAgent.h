@@ -9,7 +9,8 @@ class RsvpAgent {
 public:
     RsvpAgent(RsvpCallbacks& callbacks, const QosConfig& config) : m_callbacks(callbacks), m_config(config) {}
 
-    // Requests a reservation for the phone's own stream, unless there is one or RSVP is disabled. Only for IPv4.
+    // Requests a reservation for the phone's own stream. Does nothing if there is one, RSVP is disabled, or the
+    // stream uses IPv6.
     void setUpCall(const MediaStreamMsg& stream);
     // Releases the reservation for the phone's own stream, and that for the far end's stream if it belongs to this
     // call.

@@ -60,7 +60,7 @@ public:
             const uint8_t tag = reader.u8();
             handle(tag, OctetReader(reader.take(reader.u16())));
         }
-        require(!reader.failed(), VpnError::badDownload);
+        require(!reader.failed(), VpnError::malformedDownload);
         require(m_hasPolicy && !m_tunnel.networks.empty(), VpnError::noConfiguration);
     }
     DownloadedTunnel tunnel() const { return m_tunnel; }
@@ -80,7 +80,7 @@ private:
             m_tunnel.address = value.u32();
         else if (tag == SCRIPT)
             m_tunnel.script = std::string(textOf(value.rest())) + "\n";
-        require(!value.failed(), VpnError::badDownload);
+        require(!value.failed(), VpnError::malformedDownload);
     }
 
     void readPolicy(OctetReader& value) {
@@ -101,7 +101,7 @@ private:
         const int proposals = value.u8();
         value.skip(1);
         const int members = value.u8();
-        require(!value.failed(), VpnError::badDownload);
+        require(!value.failed(), VpnError::malformedDownload);
 
         ike.vendor = GatewayVendor::none;
         const auto octets = secret.empty() ? Octets{} : ikeSecret(ike.vendor, secret);
@@ -129,7 +129,7 @@ private:
     void readProposal(OctetReader value) {
         constexpr uint8_t PROPOSAL = 7;
         constexpr size_t MAX_COUNT = 120;
-        require(value.u8() == PROPOSAL && !value.failed(), VpnError::badDownload);
+        require(value.u8() == PROPOSAL && !value.failed(), VpnError::malformedDownload);
         value.skip(2);
         Phase2Proposal proposal;
         proposal.compression = value.u8() == 1;
@@ -162,7 +162,7 @@ private:
         OctetReader selector = value.part(value.u16());
         const uint8_t identityTag = value.u8();
         const OctetView name = value.take(value.u16());
-        require(!value.failed(), VpnError::badDownload);
+        require(!value.failed(), VpnError::malformedDownload);
         if (tag == LOCAL_MEMBER) {
             m_tunnel.ike.identity = {static_cast<IkeIdentityType>(identityType), identityOf(identityTag, name)};
         } else if (tag == REMOTE_MEMBER && m_tunnel.networks.size() < MAX_COUNT) {
@@ -184,7 +184,8 @@ private:
         constexpr uint8_t ONE_ADDRESS = 1, NETWORK = 4, RANGE = 7;
         const uint32_t first = selector.u32();
         const uint32_t second = type == ONE_ADDRESS ? UINT32_MAX : selector.u32();
-        require(!selector.failed() && (type == ONE_ADDRESS || type == NETWORK || type == RANGE), VpnError::badDownload);
+        require(!selector.failed() && (type == ONE_ADDRESS || type == NETWORK || type == RANGE),
+                VpnError::malformedDownload);
         if (type != RANGE)
             return m_tunnel.networks.push_back({first & second, second});
         for (uint64_t next = first; next <= second;) {

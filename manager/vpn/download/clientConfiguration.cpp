@@ -27,15 +27,15 @@ std::variant<CcdMessage, VpnError> receive(Stream& gateway) {
     const Deadline deadline = RESPONSE_TIMEOUT;
     std::vector<uint8_t> message(CCD_HEADER);
     if (gateway.receiveExactly(message, deadline).status != StreamStatus::done)
-        return VpnError::downloadBroken;
+        return VpnError::downloadInterrupted;
     const auto length = ccdLength(message);
     if (!length || *length > MAX_LENGTH)
-        return VpnError::badDownload;
+        return VpnError::malformedDownload;
     message.resize(*length);
     if (gateway.receiveExactly(std::span(message).subspan(CCD_HEADER), deadline).status != StreamStatus::done)
-        return VpnError::downloadBroken;
+        return VpnError::downloadInterrupted;
     const auto read = readCcdMessage(message);
-    return read ? std::variant<CcdMessage, VpnError>(*read) : VpnError::badDownload;
+    return read ? std::variant<CcdMessage, VpnError>(*read) : VpnError::malformedDownload;
 }
 
 Descriptor connect(const ConfigurationSource& source, uint16_t port) {
@@ -105,7 +105,7 @@ std::variant<DownloadedTunnel, VpnError> DoCCD(Stream& gateway, CcdLogin login, 
                 policy = message.policy;
                 break;
             case CcdMessage::Kind::list:
-                return VpnError::listDownloaded;
+                return VpnError::unexpectedList;
             case CcdMessage::Kind::end: {
                 auto read = readCcdPolicy(policy);
                 if (auto* tunnel = std::get_if<DownloadedTunnel>(&read); tunnel && tunnel->script.empty())
@@ -116,7 +116,7 @@ std::variant<DownloadedTunnel, VpnError> DoCCD(Stream& gateway, CcdLogin login, 
                 break;
         }
         if (needsRequest && gateway.sendAll(ccdRequest(login, message.id), RESPONSE_TIMEOUT) != StreamStatus::done)
-            return VpnError::downloadBroken;
+            return VpnError::downloadInterrupted;
     }
 }
 

@@ -21,7 +21,7 @@ constexpr VpnErrorInfo ERRORS[] = {
     {VpnError::unknownGatewayCertificate, TEXT_GATEWAY_CERTIFICATE_INVALID,            Recovery::time},
     {VpnError::accountExpired,            TEXT_INVALID_CONFIGURATION,                  Recovery::user},
     {VpnError::noPasswordGiven,           TEXT_INVALID_CONFIGURATION,                  Recovery::user},
-    {VpnError::listDownloaded,            TEXT_INVALID_CONFIGURATION,                  Recovery::user},
+    {VpnError::unexpectedList,            TEXT_INVALID_CONFIGURATION,                  Recovery::user},
     {VpnError::noNameServer,              TEXT_NEED_DNS_SERVER_IP_ADDRESS,             Recovery::time},
     {VpnError::certificateExpired,        TEXT_PHONE_CERTIFICATE_INVALID,              Recovery::time},
     {VpnError::wrongCertificateName,      TEXT_PHONE_CERTIFICATE_INVALID,              Recovery::time},

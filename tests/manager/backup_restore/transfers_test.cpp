@@ -882,7 +882,7 @@ TEST_F(Transfers, TheUserIsAskedForTheLoginThatTheServerWants) {
     });
     setSetting<eDATA_BRURI>(guarded.url());
     for (const std::string password : {"wrong", "p"}) {
-        EXPECT_EQ(m_server.get({"a"}).outcome, FetchedFile::failed);
+        EXPECT_EQ(m_server.get({"a"}).outcome, FileResponse::failed);
         EXPECT_TRUE(m_server.isLoginPromptOpen());
         m_server.logIn({originOf(guarded.url()), "r", {"u", password}});
     }
@@ -890,11 +890,11 @@ TEST_F(Transfers, TheUserIsAskedForTheLoginThatTheServerWants) {
     EXPECT_EQ(BackupServer().get({"a"}).content, "his") << "after a restart";
     BACKUP_LOGIN.set("", {});
     logIn("202");
-    EXPECT_EQ(m_server.get({"a"}).outcome, FetchedFile::failed) << "another user";
+    EXPECT_EQ(m_server.get({"a"}).outcome, FileResponse::failed) << "another user";
 
     m_server.closeLoginPrompt();
     m_server.logIn({originOf(guarded.url()), "r", {}});
-    EXPECT_EQ(m_server.get({"a"}).outcome, FetchedFile::failed);
+    EXPECT_EQ(m_server.get({"a"}).outcome, FileResponse::failed);
     EXPECT_FALSE(m_server.isLoginPromptOpen()) << "the user has declined";
 }
 

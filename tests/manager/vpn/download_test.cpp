@@ -61,7 +61,7 @@ TEST(Download, readsWhatTheGatewayDemands) {
 TEST(Download, saysWhatIsWrongWithAPolicy) {
     Octets cut = policy();
     cut.resize(100);
-    EXPECT_EQ(std::get<VpnError>(readCcdPolicy(cut)), VpnError::badDownload);
+    EXPECT_EQ(std::get<VpnError>(readCcdPolicy(cut)), VpnError::malformedDownload);
     EXPECT_EQ(std::get<VpnError>(readCcdPolicy({})), VpnError::noConfiguration);
 }
 
@@ -122,9 +122,9 @@ TEST(Download, endsWithTheGatewaysReason) {
     };
     EXPECT_EQ(errorAfter(message(4, {1, 0, 1, 2})), VpnError::wrongUser);
     EXPECT_EQ(errorAfter(PASSWORD_REQUEST), VpnError::noPasswordGiven);
-    EXPECT_EQ(errorAfter({1, 2, 3}), VpnError::downloadBroken);
-    EXPECT_EQ(errorAfter(Octets(11, 'x')), VpnError::badDownload);
-    EXPECT_EQ(errorAfter(message(7, {})), VpnError::listDownloaded);
+    EXPECT_EQ(errorAfter({1, 2, 3}), VpnError::downloadInterrupted);
+    EXPECT_EQ(errorAfter(Octets(11, 'x')), VpnError::malformedDownload);
+    EXPECT_EQ(errorAfter(message(7, {})), VpnError::unexpectedList);
 }
 
 TEST(Fuzz, TunnelConfigurations) {

@@ -51,11 +51,11 @@ bool isAcknowledged(uint16_t type) {
 }
 
 DataAttribute attributeOf(uint16_t type, Octets value) {
-    const bool isShort =
+    const bool isBasic =
         isAmong(type, {DRAFT_XAUTH_TYPE, DRAFT_XAUTH_STATUS, VOVORA_LICENCE, XAUTH_TYPE, XAUTH_STATUS});
-    if (isShort)
+    if (isBasic)
         value.resize(2);
-    return {type, isShort, std::move(value)};
+    return {type, isBasic, std::move(value)};
 }
 
 // Returns an attribute of the phone for the gateway, or std::nullopt if the phone does not send it.

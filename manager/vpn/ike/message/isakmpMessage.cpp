@@ -2,13 +2,13 @@
 
 #include "platform/octets/octetWriter.h"
 
-DataAttribute DataAttribute::ofShort(uint16_t type, uint16_t number) {
+DataAttribute DataAttribute::ofBasic(uint16_t type, uint16_t number) {
     return {type, true, OctetWriter().u16(number).take()};
 }
 
 DataAttribute DataAttribute::ofNumber(uint16_t type, uint32_t number) {
     if (number <= UINT16_MAX)
-        return ofShort(type, static_cast<uint16_t>(number));
+        return ofBasic(type, static_cast<uint16_t>(number));
     return {type, false, OctetWriter().u32(number).take()};
 }
 

@@ -32,11 +32,11 @@ constexpr size_t MAX_ISAKMP_MESSAGE_LENGTH = 8192;
 
 struct DataAttribute {
     uint16_t type = 0;
-    bool isShort = false;  // the type/value form: two octets without a length
+    bool isBasic = false;  // the format with a value of two octets and no length
     Octets value;
 
-    static DataAttribute ofNumber(uint16_t type, uint32_t number);  // in the type/value form if the number fits
-    static DataAttribute ofShort(uint16_t type, uint16_t number);
+    static DataAttribute ofNumber(uint16_t type, uint32_t number);  // basic if the number fits into two octets
+    static DataAttribute ofBasic(uint16_t type, uint16_t number);
     uint32_t number() const;  // 0 unless the value has two or four octets
 
     bool operator==(const DataAttribute&) const = default;

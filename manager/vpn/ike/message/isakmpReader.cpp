@@ -14,15 +14,15 @@ Octets owned(OctetView octets) {
 enum class EmptyValues { refused, allowed };
 
 std::optional<DataAttributes> readAttributes(OctetReader in, EmptyValues emptyValues) {
-    constexpr uint16_t SHORT_FORM = 0x8000;
+    constexpr uint16_t BASIC_FORMAT = 0x8000;
     DataAttributes attributes;
     while (!in.atEnd()) {
         const uint16_t type = in.u16();
-        const bool isShort = type & SHORT_FORM;
-        const size_t length = isShort ? 2 : in.u16();
+        const bool isBasic = type & BASIC_FORMAT;
+        const size_t length = isBasic ? 2 : in.u16();
         if (length == 0 && emptyValues == EmptyValues::refused)
             return std::nullopt;
-        attributes.push_back({static_cast<uint16_t>(type & ~SHORT_FORM), isShort, owned(in.take(length))});
+        attributes.push_back({static_cast<uint16_t>(type & ~BASIC_FORMAT), isBasic, owned(in.take(length))});
     }
     return in.failed() ? std::nullopt : std::optional(std::move(attributes));
 }

@@ -6,10 +6,10 @@
 namespace {
 
 void writeAttributes(OctetWriter& out, const DataAttributes& attributes) {
-    constexpr uint16_t SHORT_FORM = 0x8000;
+    constexpr uint16_t BASIC_FORMAT = 0x8000;
     for (const DataAttribute& attribute : attributes) {
-        if (attribute.isShort)
-            out.u16(attribute.type | SHORT_FORM).u16(attribute.number());
+        if (attribute.isBasic)
+            out.u16(attribute.type | BASIC_FORMAT).u16(attribute.number());
         else
             out.u16(attribute.type).u16(attribute.value.size()).append(attribute.value);
     }

@@ -1,5 +1,5 @@
-// Maps the attributes of a transform to the members of a struct by a table. The template parameter `Attributes` is that
-// struct, for example Phase1Attributes.
+// Converts between the attributes of a transform as they are in a message (DataAttributes) and a struct with a member
+// for each, by a table. The template parameter `Attributes` is that struct, for example Phase1Attributes.
 #pragma once
 
 #include <set>
@@ -67,7 +67,7 @@ struct AttributeTable {
         Lifetime lifetime;
     };
 
-    // Ignores attributes that are not in the table. Returns std::nullopt if one occurs twice or has the wrong form.
+    // Ignores attributes that are not in the table. Returns std::nullopt if one occurs twice or is not basic.
     std::optional<Values> read(const DataAttributes& attributes) const {
         const auto lifetime = readLifetime(attributes, lifetimeUnit, lifetimeDuration);
         if (!lifetime)
@@ -78,7 +78,7 @@ struct AttributeTable {
             for (const AttributeMember<Attributes>& member : members) {
                 if (!member.member || member.type != attribute.type)
                     continue;
-                if (!attribute.isShort || !seen.insert(attribute.type).second)
+                if (!attribute.isBasic || !seen.insert(attribute.type).second)
                     return std::nullopt;
                 values.attributes.*member.member = static_cast<uint16_t>(attribute.number());
             }
@@ -92,7 +92,7 @@ struct AttributeTable {
         const auto addLifetime = [&](LifetimeUnit unit, uint32_t duration) {
             if (duration == 0)
                 return;
-            attributes.push_back(DataAttribute::ofShort(lifetimeUnit, unit));
+            attributes.push_back(DataAttribute::ofBasic(lifetimeUnit, unit));
             attributes.push_back(DataAttribute::ofNumber(lifetimeDuration, duration));
         };
         for (const AttributeMember<Attributes>& member : members) {
@@ -100,7 +100,7 @@ struct AttributeTable {
                 addLifetime(LIFE_IN_SECONDS, lifetime.seconds);
                 addLifetime(LIFE_IN_KILOBYTES, lifetime.kilobytes);
             } else if (values.*member.member != 0) {
-                attributes.push_back(DataAttribute::ofShort(member.type, values.*member.member));
+                attributes.push_back(DataAttribute::ofBasic(member.type, values.*member.member));
             }
         }
         return attributes;

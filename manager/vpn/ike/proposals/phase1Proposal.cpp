@@ -41,7 +41,7 @@ SaPayload phase1SaPayload(const IkeTunnel& tunnel) {
         all.transforms.push_back(
             {number, KEY_IKE, TABLE.write(attributesOf(proposal, tunnel, IkeRole::initiator), lifetime)});
         if (quirksOf(tunnel.vendor).isVovora)
-            all.transforms.back().attributes.push_back(DataAttribute::ofShort(32767, UINT16_MAX));
+            all.transforms.back().attributes.push_back(DataAttribute::ofBasic(32767, UINT16_MAX));
     }
     return {.proposals = {std::move(all)}};
 }

@@ -110,13 +110,13 @@ TEST_F(LeaseSettings, WhatAScriptSaysInATunnelHoldsInTheNextOne) {
     ASSERT_TRUE(useTunnelAddress(tunnel));
     EXPECT_EQ(nameServersInUse().domain, "office");
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("192.168.50.2"));
-    setting<eDATA_DNSSRVR>() = serversIn("192.168.50.3");
+    setting<eDATA_DNSSRVR>() = parseServerList("192.168.50.3");
     removeTunnelAddress();
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("10.0.0.3"));
     ASSERT_TRUE(useTunnelAddress(tunnel));
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("192.168.50.3"));
 
-    setting<eDATA_DNSSRVR>() = serversIn("192.168.50.2");  // the same address that the gateway assigns
+    setting<eDATA_DNSSRVR>() = parseServerList("192.168.50.2");  // the same address that the gateway assigns
     setSetting<eDATA_DOMAIN>("inside", SET_BY_SETTINGS_FILE);
     removeTunnelAddress();
     ASSERT_TRUE(useTunnelAddress(tunnel));

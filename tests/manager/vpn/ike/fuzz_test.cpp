@@ -25,8 +25,8 @@ std::vector<std::string> messagesOfGateways() {
     return {
         seed({phase1SaPayload(tunnel), KeyPayload{Octets(128, 3)}, NoncePayload{Octets(20, 5)}, IdPayload{.type = 1}}),
         seed({phase2SaPayload(tunnel.phase2, 1, 7), NoncePayload{Octets(20, 5)}, network, network, notice}),
-        seed({ConfigurationPayload{1, 9, {{XAUTH_USER_NAME, false, {}}, DataAttribute::ofShort(XAUTH_TYPE, 0)}}}),
-        seed({ConfigurationPayload{3, 9, {{1, false, {10, 0, 0, 1}}, DataAttribute::ofShort(XAUTH_STATUS, 1)}}}),
+        seed({ConfigurationPayload{1, 9, {{XAUTH_USER_NAME, false, {}}, DataAttribute::ofBasic(XAUTH_TYPE, 0)}}}),
+        seed({ConfigurationPayload{3, 9, {{1, false, {10, 0, 0, 1}}, DataAttribute::ofBasic(XAUTH_STATUS, 1)}}}),
         seed({DeletePayload{.protocol = 3, .spis = {Octets(4, 2)}}, notice}),
     };
 }

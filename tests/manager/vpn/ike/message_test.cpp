@@ -37,7 +37,7 @@ TEST(IsakmpReader, ReadsWhatTheWriterWrites) {
         NotifyPayload{.type = INITIAL_CONTACT, .spi = Octets(16, 7), .data = octets("data")},
         DeletePayload{.protocol = 3, .spis = {Octets(4, 1), Octets(4, 2)}},
         VendorIdPayload{octets("vendor")},
-        ConfigurationPayload{1, 99, {DataAttribute::ofShort(16520, 1), {7, false, {}}}},
+        ConfigurationPayload{1, 99, {DataAttribute::ofBasic(16520, 1), {7, false, {}}}},
         NatDiscoveryPayload{octets("rfc")},
         NatDiscoveryPayload{octets("draft"), true},
         NatAddressPayload{false, octets("address")},
@@ -86,8 +86,8 @@ TEST(Phase1Proposal, TakesTheFirstThatBothHave) {
     };
     constexpr uint16_t CIPHER = 1, GROUP = 4, PRIME = 6, KEY_BITS = 14;
     EXPECT_TRUE(changed([](DataAttributes& all) { all.push_back({PRIME, false, Octets(128, 1)}); })) << "passed over";
-    EXPECT_FALSE(changed([](DataAttributes& all) { all.push_back(DataAttribute::ofShort(KEY_BITS, 8191)); }));
-    EXPECT_FALSE(changed([](DataAttributes& all) { all.push_back(DataAttribute::ofShort(CIPHER, 5)); }));
+    EXPECT_FALSE(changed([](DataAttributes& all) { all.push_back(DataAttribute::ofBasic(KEY_BITS, 8191)); }));
+    EXPECT_FALSE(changed([](DataAttributes& all) { all.push_back(DataAttribute::ofBasic(CIPHER, 5)); }));
     EXPECT_FALSE(changed(
         [](DataAttributes& all) { std::erase_if(all, [](const DataAttribute& one) { return one.type == GROUP; }); }));
 }
@@ -107,7 +107,7 @@ TEST(Phase2Proposal, AgreesOnAllProtocolsOrNone) {
     EXPECT_EQ(agree()->encapsulation, UDP_TUNNEL);
 
     constexpr uint16_t GROUP = 3;
-    sa.proposals[0].transforms[0].attributes.push_back(DataAttribute::ofShort(GROUP, 5));
+    sa.proposals[0].transforms[0].attributes.push_back(DataAttribute::ofBasic(GROUP, 5));
     EXPECT_FALSE(agree()) << "the gateway may not change the group";
     EXPECT_EQ(agreeOnPhase2(sa, offers, IkeRole::responder)->proposal.group, 5) << "unless it has begun";
     sa.proposals[0].transforms[0].attributes.pop_back();

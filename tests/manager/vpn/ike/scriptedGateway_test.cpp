@@ -79,7 +79,7 @@ const ConfigurationPayload QUESTION{REQUEST, 1, {{XAUTH_USER_NAME, false, {}}, {
 TEST_F(ScriptedGateway, AsksTheUserNoMoreWhenItsQuestionComesLate) {
     meet(GatewayVendor::other, IkeAuthentication::sharedSecretAndXauth);
     say(ExchangeType::transaction, 7, QUESTION);
-    say(ExchangeType::transaction, 8, ConfigurationPayload{SET, 1, {DataAttribute::ofShort(XAUTH_STATUS, 1)}});
+    say(ExchangeType::transaction, 8, ConfigurationPayload{SET, 1, {DataAttribute::ofBasic(XAUTH_STATUS, 1)}});
     say(ExchangeType::transaction, 7, QUESTION);
     EXPECT_EQ(ends.phone.listener.told().outcomes.at(0).result, Phase1Result::done);
     EXPECT_EQ(ends.phone.listener.told().questions.size(), 1u);
@@ -107,7 +107,7 @@ TEST_F(ScriptedGateway, AsksForAUserOfWhomItsAuthenticationSaysNothing) {
     meet(GatewayVendor::vovora, IkeAuthentication::sharedSecret, true);
     EXPECT_TRUE(ends.phone.listener.told().outcomes.empty());
     say(ExchangeType::transaction, 7, QUESTION);
-    say(ExchangeType::transaction, 8, ConfigurationPayload{SET, 1, {DataAttribute::ofShort(XAUTH_STATUS, 1)}});
+    say(ExchangeType::transaction, 8, ConfigurationPayload{SET, 1, {DataAttribute::ofBasic(XAUTH_STATUS, 1)}});
     EXPECT_EQ(ends.phone.listener.told().questions.size(), 1u);
     EXPECT_EQ(ends.phone.listener.told().outcomes.at(0).result, Phase1Result::done);
 }
@@ -126,7 +126,7 @@ TEST_F(ScriptedGateway, GetsAPasswordThatItHasRefusedOnlyNowAndThen) {
     meet(GatewayVendor::other, IkeAuthentication::sharedSecretAndXauth);
     ends.phone.listener.wanted = {EVERYTHING};
     say(ExchangeType::transaction, 7, QUESTION);
-    say(ExchangeType::transaction, 8, ConfigurationPayload{SET, 1, {DataAttribute::ofShort(XAUTH_STATUS, 0)}});
+    say(ExchangeType::transaction, 8, ConfigurationPayload{SET, 1, {DataAttribute::ofBasic(XAUTH_STATUS, 0)}});
     ASSERT_EQ(ends.phone.listener.told().outcomes.at(0).result, Phase1Result::passwordRefused);
     heard.clear();
     const auto isCalled = [this] {

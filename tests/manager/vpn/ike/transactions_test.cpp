@@ -35,7 +35,7 @@ TEST_F(Transactions, AsksForTheUserAndTellsTheVerdict) {
     GatewayTransaction transaction(sa, ID);
     constexpr uint16_t UNKNOWN = 77;
     const ConfigurationPayload request{
-        REQUEST, 9, {DataAttribute::ofShort(XAUTH_TYPE, 0), {XAUTH_USER_NAME, false, {}}, {UNKNOWN, false, {1}}}};
+        REQUEST, 9, {DataAttribute::ofBasic(XAUTH_TYPE, 0), {XAUTH_USER_NAME, false, {}}, {UNKNOWN, false, {1}}}};
     auto question = transaction.handle(fromGateway(request)).xauthRequest;
     ASSERT_TRUE(question);
     EXPECT_EQ(question->requested.size(), 3u);
@@ -43,14 +43,14 @@ TEST_F(Transactions, AsksForTheUserAndTellsTheVerdict) {
     question->reply[1].value = {'a', 'n', 'n', 'a'};
     EXPECT_EQ(contentOf(transaction.xauthReply(*question)),
               (ConfigurationPayload{
-                  REPLY, 9, {DataAttribute::ofShort(XAUTH_TYPE, 0), {XAUTH_USER_NAME, false, {'a', 'n', 'n', 'a'}}}}));
+                  REPLY, 9, {DataAttribute::ofBasic(XAUTH_TYPE, 0), {XAUTH_USER_NAME, false, {'a', 'n', 'n', 'a'}}}}));
 
     for (const uint16_t status : {1, 0}) {
         const auto verdict = GatewayTransaction(sa, ID).handle(
-            fromGateway({SET, 8, {DataAttribute::ofShort(XAUTH_STATUS, status), {UNKNOWN, false, {1}}}}));
+            fromGateway({SET, 8, {DataAttribute::ofBasic(XAUTH_STATUS, status), {UNKNOWN, false, {1}}}}));
         EXPECT_EQ(verdict.xauthPassed, status == 1);
         EXPECT_EQ(contentOf(verdict.reply),
-                  (ConfigurationPayload{ACKNOWLEDGE, 8, {DataAttribute::ofShort(XAUTH_STATUS, 0)}}));
+                  (ConfigurationPayload{ACKNOWLEDGE, 8, {DataAttribute::ofBasic(XAUTH_STATUS, 0)}}));
     }
 
     IsakmpBody forged = fromGateway(request);
