@@ -30,7 +30,7 @@ public:
         : m_screen(std::move(screen)), m_callback(std::move(callback)), m_isOpen(std::move(isOpen)) {
         ++screensShown;
     }
-    ~LoginPrompt() { end(); }
+    ~LoginPrompt() { close(); }
     LoginPrompt(const LoginPrompt&) = delete;
     LoginPrompt& operator=(const LoginPrompt&) = delete;
 
@@ -59,12 +59,12 @@ public:
 
 private:
     void finish(CStatusAppScreen& screen, const HttpCredentials& typed) {
-        end();
+        close();
         screen.setKeyHandler({});
         removeStatusAppScreenMsg(m_screen.lock());
         m_callback(typed);
     }
-    void end() {
+    void close() {
         if (m_isOpen->exchange(false))
             --screensShown;
     }

@@ -24,7 +24,7 @@ struct CurrentRing {
     uint32_t lastNumber = 0;
     WaveRing ring;
 
-    void end() {
+    void stop() {
         if (number.exchange(0) != 0 && ring.continuous)
             audioAdaptor().MarkContinuousRing(false);
     }
@@ -75,7 +75,7 @@ int wavPlay() {
         }
         lock.lock();
         if (currentRing().number == number)
-            currentRing().end();
+            currentRing().stop();
     }
     return 0;
 }
@@ -94,7 +94,7 @@ void waveRingStart(const WaveRing& ring) {
 
 void waveRingStop() {
     const std::lock_guard lock(currentRing().mutex);
-    currentRing().end();
+    currentRing().stop();
 }
 
 bool isWaveRingerStarted() {
