@@ -11,7 +11,7 @@ public:
 
     static bool IsAttached();  // a drive is plugged in, and its files can be read
     // Call after a login, and when the phone has been unlocked. Shows the menu for the drive's contacts or, if the
-    // phone is locked, a notice that says so. Does nothing if this user was the last one to see the menu, if the
+    // phone is locked, a notice that says so. Does nothing if the menu was last shown to the same user, if the
     // user has logged in with the drive, or if the call server provides the contacts.
     static void OfferContactsMenu();
     static void OnLogoff();           // call when the phone is locked: closes the contacts menu and its dialogs

@@ -12,5 +12,5 @@
 Descriptor connectLocalSocket(const std::string& path, int type);
 
 // Opens a socket that is ready for accept() or recv(). It replaces an existing socket at this path, even if a process
-// still uses that one. Fails if there is any other file. Only users with write permission in `mode` can connect.
+// still uses the old socket. Fails if there is any other file. Only users with write permission in `mode` can connect.
 Descriptor openLocalServer(const std::string& path, int type, mode_t mode = 0600);

@@ -21,7 +21,8 @@ struct ContactChoice {
     const ContactRecord& contact() const { return list->all()[index]; }
 
     // Replaces the list with the one that is in use now. Returns false if the selected contact is not in it. Then the
-    // contact in the same line is selected instead, or the last one of a shorter list, or none if the list is empty.
+    // contact in the same line is selected instead, or the last contact if the list is now too short, or none if it is
+    // empty.
     bool refresh();
 };
 

@@ -79,7 +79,8 @@ bool isUsableLink(const MenuEntry& link) {
 
 }  // namespace
 
-// The phone's own entries have the position that the administrator's menu gives them; for duplicates, the last one.
+// The phone's own entries have the position that the administrator's menu gives them; if an entry occurs twice, the
+// later position is used.
 // Entries that the menu lacks are appended.
 std::vector<MenuEntry> administeredEntries(const AdminMenu& menu, const std::string& home) {
     constexpr int MAX_LINKS = 9;

@@ -32,7 +32,7 @@ bool acknowledgeFocus(const FocusSetMsg& message);
 // ends with TEXT_MODE_WITHDRAWN when the application loses the focus, even temporarily, and when a call needs the dial
 // pad.
 bool requestTextMode(int application, bool on);
-bool acknowledgeTextMode();  // the reply to TEXT_MODE_WITHDRAWN; the UI manager does not wait for it
+bool acknowledgeTextMode();  // the reply to TEXT_MODE_WITHDRAWN; the UI manager does not wait for this reply
 
 // --- Login ---
 bool reportUserLoginHandled();  // the reply to NEW_USER_LOGGED_IN: "tPhone" has set up the buttons of the new user

@@ -33,7 +33,7 @@ constexpr int VIEWS = 22;
 constexpr int PANEL_IDS = 44;
 
 thread_local int windowLocks = 0;   // the number of WindowLocks that this task holds
-thread_local int screenToShow = 0;  // shown when this task releases the last one; 0 for none
+thread_local int screenToShow = 0;  // shown when this task releases its last WindowLock; 0 for none
 
 // The z-order: a widget covers those with lower values.
 enum ZValue { Z_PANEL = 0, Z_LINE_WIDGETS = 1, Z_TOP_LINE = 2, Z_COVER = 5 };

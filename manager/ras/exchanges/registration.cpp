@@ -29,7 +29,7 @@ constexpr char16_t SMALL_OFFICE[] = u"QLRD";
 constexpr char16_t SMALL_OFFICE_BY_VPN[] = u"QLRD_VPN";
 constexpr char SMALL_OFFICE_MODELS[] = "54";
 
-// Phones made for the small-office server only work with that one.
+// Phones made for the small-office server only work with that server.
 bool CheckGatekeeperIdentifier(const std::optional<std::u16string>& identifier) {
     return !identifier || !setting<eDATA_MODEL>().starts_with(SMALL_OFFICE_MODELS) ||
            identifier->starts_with(SMALL_OFFICE);

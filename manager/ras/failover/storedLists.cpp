@@ -35,8 +35,8 @@ Words split(const std::string& text) {
     return words;
 }
 
-// Joins up to `wanted` words, as many as fit into a setting. `next` is the index of the first one, and is advanced past
-// the last one.
+// Joins up to `wanted` words, as many as fit into a setting. `next` is the index of the first word to join, and
+// is advanced past the joined words.
 std::string joinSome(const Words& words, size_t& next, size_t wanted) {
     std::string text;
     for (; next < words.size() && wanted > 0; next++, wanted--) {

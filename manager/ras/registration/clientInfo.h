@@ -18,7 +18,7 @@ struct ClientInfo {
     std::string password;
     bool forcedLogin = false;  // takes the extension over from another phone; a log-off sends it as forceLogout (nsd.h)
     // A server has refused the extension as unknown, and no server has confirmed a discovery since. If the other
-    // servers do not answer, the phone gives up the login after a while, unless it is the last one that has worked.
+    // servers do not answer, the phone gives up the login after a while, unless it was the last login to succeed.
     bool wasReportedUnknown = false;
     TerminalService service = TerminalService::NONE;
 

@@ -51,7 +51,7 @@ public:
     // registered.
     bool isSameServer(const std::optional<std::u16string>& identifier) const;
     bool isSameServer(const std::optional<std::vector<h225::GenericData>>& data) const;
-    uint32_t moduleId() const { return m_moduleId; }  // the last one received; 0 if none yet. Thread-safe
+    uint32_t moduleId() const { return m_moduleId; }  // the module id last received; 0 if none yet. Thread-safe
     bool isPrimary() const;                           // moduleId() is not that of a backup server
 
 private:

@@ -34,7 +34,7 @@ public:
     void promptForLogin();
     void restartLoginTimer();  // the user has pressed a key: restarts the timeout. Thread-safe
 
-    // If a refused login is the last one that has worked, the phone keeps it and tries again, up to a limit. There is
+    // If the refused login was the last login to succeed, the phone keeps it and tries again, up to a limit. There is
     // no limit during a call.
     enum class Refusal {
         WRONG_PASSWORD,  // up to two of these
@@ -99,7 +99,7 @@ private:
     int m_otherRefusals = 0;                        // for other reasons, since then
     std::atomic<Scheduler::Clock::time_point> m_lastKey{};
     Scheduler::Clock::time_point m_inUseSince{};   // when another phone was first found to have the extension
-    Scheduler::Clock::time_point m_lastAttempt{};  // the last one in the background
+    Scheduler::Clock::time_point m_lastAttempt{};  // of a login in the background
     bool m_otherPhoneMayGoFirst = false;  // yieldToOthers() may still let the phone with the extension register
     std::chrono::seconds m_retryInterval{0};
 };

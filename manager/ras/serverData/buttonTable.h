@@ -37,7 +37,7 @@ public:
 
     const std::array<Button, PHONE_BUTTONS>& phoneButtons() const { return m_phone; }
     const std::array<Button, MODULE_BUTTONS>& moduleButtons() const { return m_modules; }
-    // The number of buttons up to the last one that the server has sent.
+    // The number of buttons up to the last button that the server has sent.
     size_t phoneButtonCount() const { return m_phoneButtonCount; }
     size_t moduleButtonCount() const { return m_moduleButtonCount; }
 

@@ -125,7 +125,7 @@ void ServerQos::processQos(const Policy& policy, Phase phase) {
 }
 
 // Prepares a restart in another VLAN if the phone may move there. The phone does not move to a VLAN that it has already
-// tried. It leaves a VLAN only if the server had chosen that one. Returns whether to apply the layer 2 priorities now.
+// tried. It leaves a VLAN only if the server had chosen that VLAN. Returns whether to apply the layer 2 priorities now.
 bool ServerQos::applyVlan(uint16_t vlan, Phase phase) {
     CDataMgr& settings = *CDataMgr::getInstance();
     const uint16_t current = setting<eDATA_L2QVLAN>();

@@ -153,7 +153,7 @@ void TunnelSupervisor::HandleSAP() {
         ReSetupVPNTunnel(CurrentGateway::first);
 }
 
-// A call can only continue through the same gateway, so that one is tried first during a call.
+// A call can only continue through the same gateway, so the current gateway is tried first during a call.
 void TunnelSupervisor::replaceSilentGateway() {
     if (isTunnelAlive())
         vpn_clear_last_errors();  // the gateway carries traffic, and is only silent about new SAs

@@ -113,7 +113,7 @@ SaDatabase::Route SaDatabase::routeFor(uint32_t source, uint32_t destination) {
     return route;
 }
 
-// If several networks match, the last one in the list is used. The network for all addresses is only used if no other
+// If several networks match, the last match in the list is used. The network for all addresses is only used if no other
 // matches.
 const TunnelNetwork* SaDatabase::networkOf(uint32_t source, uint32_t destination) const {
     const TunnelNetwork* forAll = nullptr;

@@ -114,8 +114,8 @@ private:
         bool needsSuccessor = false;  // IKE must agree on a successor
     };
     Choice choosePair(const TunnelNetwork& network);
-    // Records a request to IKE for SAs for this network. Returns false if the last one was less than two seconds ago:
-    // the caller must then not repeat it.
+    // Records a request to IKE for SAs for this network. Returns false if the previous request was less than two
+    // seconds ago: the caller must then not send another one.
     bool recordRequest(const TunnelNetwork& network);
     bool applyLifetime(const Lifetime& notified);  // returns false if there is no pair with this SPI
     void updateStates();                           // also removes pairs that have ended

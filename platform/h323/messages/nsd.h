@@ -224,7 +224,7 @@ struct LastFeature {
     std::uint16_t lastFeatId = 0;  // how many access codes the phone has received so far
 };
 
-// Requests the buttons that follow the last one that the phone has received.
+// Requests the buttons after the last button that the phone has received.
 struct LastButton {
     ButtonModule lastModule = ButtonModule::prinModule;
     std::uint16_t lastButtonNumber = 0;  // 0 requests all buttons

@@ -46,8 +46,8 @@ public:
     // Chooses a language by its code, name or file name, and stores it as the user's. Falls back to the system language
     // if there is no such language. Always returns 0.
     int applyLanguage(std::string_view code);
-    // Chooses the language in this setting: NVLANGUSER for the user's, NVLANGFILE for the last one shown, and LANGSYS
-    // for the system language, which is also the fallback.
+    // Chooses the language in this setting: NVLANGUSER for the user's, NVLANGFILE for the language shown last, and
+    // LANGSYS for the system language, which is also the fallback.
     void onLanguageSetting(DATA_TAG tag);
 
     // --- The languages that the user can choose besides English, by an index from 0 ---

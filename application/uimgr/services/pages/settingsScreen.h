@@ -18,9 +18,9 @@ struct MenuSetting {
 
     MenuLabel label;
     SettingOf<USHORT_DATA> setting = eDATA_NONE;
-    std::span<const Choice> choices = {};  // the last one is shown if the setting has a value that is not listed
-    ScreenId opens = {};                   // the screen that the row opens, if it has no setting
-    bool (*isShown)() = nullptr;           // nullptr if the row is always shown
+    std::span<const Choice> choices = {};             // the last choice is shown for a value that is not listed
+    ScreenId opens = {};                              // the screen that the row opens, if it has no setting
+    bool (*isShown)() = nullptr;                      // nullptr if the row is always shown
     bool (*mayChange)(const ShownValues&) = nullptr;  // nullptr if the user may always change the setting
 };
 

@@ -135,8 +135,8 @@ std::optional<uint64_t> PacketProtection::authenticate(const AudioPacketSlot& pa
     return std::nullopt;
 }
 
-// Returns the index of the first packet with its SSRC. If an earlier session received the same stream, the index is
-// after the last one of that session.
+// Returns the index of the first packet with its SSRC. If an earlier session received the same stream, the index
+// continues after the last packet of that session.
 int64_t PacketProtection::firstIndexOf(const RtpHeader& header) const {
     if (!m_position || m_position->ssrc != header.ssrc)
         return header.sequence;
