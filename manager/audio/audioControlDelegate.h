@@ -25,4 +25,4 @@ public:
     virtual bool isWaveRingerStarted() { return false; }  // a wave file is ringing, or about to
 };
 
-inline Delegate<AudioControlDelegate> audioControlDelegate{"audioControlFacts"};
+inline Delegate<AudioControlDelegate> audioControlDelegate{"audioControlDelegate"};

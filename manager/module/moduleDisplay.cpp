@@ -74,8 +74,8 @@ void ModuleDisplay::onConfirmed() {
 }
 
 ModuleContent::Time ModuleDisplay::labelsDue(const ModuleContent& content) {
-    constexpr auto TIME_FOR_MORE_LABELS = 1s;
-    return content.labelsChanged + TIME_FOR_MORE_LABELS;
+    constexpr auto LABEL_DELAY = 1s;
+    return content.labelsChanged + LABEL_DELAY;
 }
 
 ModuleMessage ModuleDisplay::tracked(ModuleMessage message, std::function<void()> onConfirmation) {

@@ -11,4 +11,4 @@ CallQualityMsg callQualityOf(const TInstrumentation& metrics);
 int networkQualityOf(const CallQualityMsg& quality);  // 1 (very poor) to 5 (very good); 5 if the codec is unknown
 
 // Passes the metrics to the VPN, for its own statistics of the call. Called whenever one of them may have changed.
-inline Delegate<void(const CallQualityMsg&)> reportCallQualityToVpn{"noteCallQualityForVpn"};
+inline Delegate<void(const CallQualityMsg&)> reportCallQualityToVpn{"reportCallQualityToVpn"};

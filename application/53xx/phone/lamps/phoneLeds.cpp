@@ -63,16 +63,13 @@ bool showsRinging() {
     return alerterGetFlag() && (isWanted || alerterGetRingVolume() == 0);
 }
 
-void claimLineKeyLedsFor(int client) {
-    LedMgrControlLa(client);
+// With claim = false, releases them.
+void claimLineKeyLedsFor(int client, bool claim) {
+    const auto changeGroup = claim ? LedMgrControlLa : LedMgrReleaseLa;
+    const auto changeLed = claim ? LedMgrControl : LedMgrRelease;
+    changeGroup(client);
     for (int key = 0; key < LINE_KEYS; ++key)
-        LedMgrControl(client, LAMP_FIRST_LINE_GREEN + key);
-}
-
-void releaseLineKeyLedsOf(int client) {
-    LedMgrReleaseLa(client);
-    for (int key = 0; key < LINE_KEYS; ++key)
-        LedMgrRelease(client, LAMP_FIRST_LINE_GREEN + key);
+        changeLed(client, LAMP_FIRST_LINE_GREEN + key);
 }
 
 }  // namespace
@@ -94,17 +91,11 @@ void PhoneLeds::Init() {
 }
 
 void PhoneLeds::claimLineKeyLeds(bool claim) {
-    if (claim)
-        claimLineKeyLedsFor(CLIENT_PHONE);
-    else
-        releaseLineKeyLedsOf(CLIENT_PHONE);
+    claimLineKeyLedsFor(CLIENT_PHONE, claim);
 }
 
 void PhoneLeds::claimLineKeyLedsForRemoteApp(bool toRemoteApp) {
-    if (toRemoteApp)
-        claimLineKeyLedsFor(CLIENT_REMOTE_APP);
-    else
-        releaseLineKeyLedsOf(CLIENT_REMOTE_APP);
+    claimLineKeyLedsFor(CLIENT_REMOTE_APP, toRemoteApp);
 }
 
 void PhoneLeds::claimHistoryLed(bool claim) {
