@@ -662,7 +662,7 @@ TEST(Stories, EndWell) {
     for (const int seed : seeds)
         if (const std::string faults = Site(seed).play(numberFrom("STEPS", 25)); !faults.empty()) {
             ADD_FAILURE() << "story " << seed << ": " << faults;
-            if (++bad == numberFrom("MAX_COUNT", 3))
+            if (++bad == numberFrom("MAX_FAILURES", 3))
                 break;
         }
 }
