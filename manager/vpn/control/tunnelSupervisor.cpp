@@ -252,9 +252,9 @@ void TunnelSupervisor::StartSleepModeTask() {
 }
 
 void TunnelSupervisor::tSleepMode() {
-    m_isSleepDue = false;
     waitForLogOff();
     tunnel().takeDown();
+    m_isSleepDue = false;  // only now, in case the user has pressed "Sleep" again in the meantime
     borrowBootStatusScreen();
     if (!showVpnPages(VpnPage::asleep))
         return;
