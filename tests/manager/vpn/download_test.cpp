@@ -23,11 +23,11 @@ Octets member(uint8_t tag, const Octets& data, uint8_t kind) {
     return OctetWriter().u8(tag).u16(value.size()).append(value.view()).take();
 }
 
-Octets policy() {
+Octets policy(uint8_t ah = 0, uint8_t cipher = 6) {
     OctetWriter value;
     value.zeros(4).text("616263").zeros(58).zeros(1).u8(4).u8(2);
     value.u8(6).u8(2).u16(0).u8(2).u24(0).u8(1).zeros(2).u16(8).u8(2).u16(0).u8(0).u8(1).u8(0).u8(3);
-    value.u8(7).zeros(2).u8(1).u8(1).u8(5).u8(0).u8(6).u8(3).u16(1).u8(3).u16(0).u8(0);
+    value.u8(7).zeros(2).u8(1).u8(1).u8(5).u8(ah).u8(cipher).u8(3).u16(1).u8(3).u16(0).u8(0);
     value.append(member(10, {}, 1));
     value.append(member(9, {10, 0, 0, 0, 255, 0, 0, 0}, 4));
     value.append(member(9, {192, 168, 1, 1, 192, 168, 1, 4}, 7));
@@ -56,6 +56,17 @@ TEST(Download, readsWhatTheGatewayDemands) {
                                      Ipv4Network{0xC0A80102, 0xFFFFFFFE}, Ipv4Network{0xC0A80104, 0xFFFFFFFF}));
     EXPECT_EQ(tunnel.address, 0x0A630005);
     EXPECT_THAT(tunnel.nameServers, testing::ElementsAre(0xC0A83202));
+}
+
+TEST(Download, offersAhWhereTheGatewayDemandsIt) {
+    for (const uint8_t cipher : {6, 0}) {
+        const auto read = readCcdPolicy(policy(1, cipher));
+        ASSERT_TRUE(std::holds_alternative<DownloadedTunnel>(read));
+        const Phase2Proposal& proposal = std::get<DownloadedTunnel>(read).ike.phase2.at(0);
+        EXPECT_TRUE(proposal.ah);
+        EXPECT_EQ(proposal.cipher.has_value(), cipher != 0);
+    }
+    EXPECT_EQ(std::get<VpnError>(readCcdPolicy(policy(0, 0))), VpnError::badPhase2Policy);
 }
 
 TEST(Download, saysWhatIsWrongWithAPolicy) {
