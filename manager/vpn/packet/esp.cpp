@@ -10,16 +10,18 @@ constexpr size_t TRAILER = 2;         // the length of the padding, and the prot
 constexpr size_t MIN_IP_LENGTH = 20;  // the header of the inner packet
 
 // Generates random bytes for many packets at once, since a call of the generator for each packet would take longer than
-// the encryption.
-void fillIv(std::span<uint8_t> iv) {
+// the encryption. Returns false if the generator fails.
+bool fillIv(std::span<uint8_t> iv) {
     thread_local std::array<uint8_t, 4096> pool;
     thread_local size_t used = pool.size();
     if (iv.size() > pool.size() - used) {
-        RAND_bytes(pool.data(), static_cast<int>(pool.size()));
+        if (RAND_bytes(pool.data(), static_cast<int>(pool.size())) != 1)
+            return false;
         used = 0;
     }
     std::copy_n(pool.begin() + used, iv.size(), iv.begin());
     used += iv.size();
+    return true;
 }
 
 std::optional<IpsecCounter> refusalOf(const ReplayWindow& window, uint32_t sequence) {
@@ -67,8 +69,7 @@ bool sealEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa) {
 
     const std::span<uint8_t> plain = packet.octets();
     const std::span<uint8_t> iv = packet.addFront(sa.cipher.ivLength());
-    fillIv(iv);
-    if (!sa.cipher.apply(iv, plain))
+    if (!fillIv(iv) || !sa.cipher.apply(iv, plain))
         return false;
 
     const std::span<uint8_t> numbers = packet.addFront(ESP_HEADER);
