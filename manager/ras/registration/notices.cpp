@@ -104,9 +104,9 @@ void Notices::DisplayURQreason(RasFailure reason, int code) {
     std::u16string second = row->second ? text(*row->second) : u"";
     if (row->first == TEXT_REREGISTERING)
         first += u':';
-    if (const size_t blank = first.find(u' '); row->first == TEXT_UNREGISTERING && blank != first.npos && blank > 0) {
-        second = first.substr(blank + 1);
-        first.resize(blank - 1);  // without its colon
+    if (const size_t colon = first.find(u": "); row->first == TEXT_UNREGISTERING && colon != first.npos) {
+        second = first.substr(colon + 2);
+        first.resize(colon);
     }
     m_ras.dialogue.showLines(first.substr(0, LINE_LENGTH), second.substr(0, LINE_LENGTH));
 }
