@@ -47,12 +47,12 @@ void FieldEditor::show(CWebPanel& panel, int screenLine) {
     m_text = text();
     m_panel = &panel;
     m_isPaused = false;
+    requestTextMode(UIAPP_WEB, true);  // before the field is visible, or its first digit may be dialled
     panel.setEditModeForInput(editTypeOf(m_input->characters), screenLine, false, false);
     panel.setEditCursorPos(m_input->isPassword);
     panel.setEditLineAttribute(maxLengthOf(*m_input));
     panel.setEditText(m_text.c_str(), false);
     showConfirmKeys();
-    requestTextMode(UIAPP_WEB, true);
 }
 
 void FieldEditor::hide() {

@@ -10,8 +10,8 @@
 void ContactSearch::start() {
     contactSearchMode.characterQueue = getTaskMsgQId(TASK_ADDRBK);
     onSearchResult(true);
+    requestTextMode(UIAPP_CONTACTS, true);  // before the line is visible, or its first digit may be dialled
     showLine({});
-    requestTextMode(UIAPP_CONTACTS, true);
 }
 
 void ContactSearch::stop() {

@@ -48,9 +48,9 @@ void EditView::beginChange(const ContactRecord& contact) {
 void EditView::enter() {
     m_saveFailed = m_paused = false;
     m_panel.discardEditedLine();
+    requestTextMode(UIAPP_CONTACTS, true);  // before the form is visible, or its first digit may be dialled
     show({.subTitle = m_startedEmpty ? TEXT_ADD_CONTACT : TEXT_EDIT_ENTRY, .lines = LINES, .selected = m_line});
     showChanges();
-    requestTextMode(UIAPP_CONTACTS, true);
 }
 
 // Deletes the lines, so that the form of the next contact does not show a text of this one.
