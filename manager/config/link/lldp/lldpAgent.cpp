@@ -185,14 +185,18 @@ private:
         constexpr auto MIN_DURATION = 25s;  // most switches send a frame every 30 seconds
         const bool isInUse = bootStatusScreenRemoved && setting<eDATA_IPADD>() != 0;
         if (!isInUse || !sender.voice || sender.voice->vlan == setting<eDATA_L2QVLAN>()) {
-            m_unconfirmedNeighbour.reset();
+            if (m_unconfirmedNeighbour && m_unconfirmedNeighbour->id == sender.id)
+                m_unconfirmedNeighbour.reset();
             return false;
         }
-        if (m_unconfirmedNeighbour != sender) {
+        const auto now = Clock::now();
+        const bool hasExpired = now >= m_unconfirmedHeard + std::chrono::seconds(sender.ttl);
+        if (m_unconfirmedNeighbour != sender || hasExpired) {
             m_unconfirmedNeighbour = sender;
-            m_unconfirmedSince = Clock::now();
+            m_unconfirmedSince = now;
         }
-        return Clock::now() < m_unconfirmedSince + MIN_DURATION;
+        m_unconfirmedHeard = now;
+        return now < m_unconfirmedSince + MIN_DURATION;
     }
 
     void clearNeighbour() {
@@ -210,7 +214,7 @@ private:
     std::optional<LldpNeighbour> m_neighbour;
     Clock::time_point m_neighbourHeard;
     std::optional<LldpNeighbour> m_unconfirmedNeighbour;
-    Clock::time_point m_unconfirmedSince;
+    Clock::time_point m_unconfirmedSince, m_unconfirmedHeard;  // its first and its last frame
 };
 
 }  // namespace

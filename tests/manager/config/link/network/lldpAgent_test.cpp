@@ -28,9 +28,9 @@ TEST_F(Lldp, aStrayFrameNeitherShutsTheSwitchOutNorMovesAPhoneInUse) {
     ASSERT_EQ(runProgram({"ip", "link", "add", "eth0", "up", "type", "veth", "peer", "name", "far"}), 0);
     ASSERT_TRUE(startInterface("far") && soon([] { return linkState("eth0").up && linkState("far").up; }));
     const Descriptor far = openLinkSocket("far", EtherType::Lldp, LLDP_GROUP);
-    const auto send = [&](uint8_t sender, const std::vector<uint8_t>& more) {
+    const auto send = [&](uint8_t sender, uint8_t ttl, const std::vector<uint8_t>& more) {
         OctetWriter elements;
-        elements.append(std::vector<uint8_t>{2, 2, 7, sender, 4, 2, 7, 1, 6, 2, 0xff, 0xff}).append(more).u16(0);
+        elements.append(std::vector<uint8_t>{2, 2, 7, sender, 4, 2, 7, 1, 6, 2, 0, ttl}).append(more).u16(0);
         const auto frame = linkFrame(LLDP_GROUP, {2, 0, 0, 0, 0, sender}, EtherType::Lldp, elements.view());
         ASSERT_GT(write(far.get(), frame.data(), frame.size()), 0);
     };
@@ -38,19 +38,30 @@ TEST_F(Lldp, aStrayFrameNeitherShutsTheSwitchOutNorMovesAPhoneInUse) {
     startLinkServices();
     ASSERT_EQ(waitReadable(far.get(), 30s), 1) << "the phone speaks, so it listens";
 
-    const auto sendVoiceVlan = [&](uint8_t vlan) {
-        send(2, {0xfe, 8, 0x00, 0x12, 0xbb, 2, 1, 0x40, static_cast<uint8_t>(vlan << 1), 46});
+    const auto sendVoiceVlan = [&](uint8_t sender, uint8_t ttl, uint8_t vlan) {
+        send(sender, ttl, {0xfe, 8, 0x00, 0x12, 0xbb, 2, 1, 0x40, static_cast<uint8_t>(vlan << 1), 46});
     };
-    send(1, {});
-    sendVoiceVlan(7);
-    EXPECT_TRUE(soon([] { return setting<eDATA_L2QVLAN>() == 7; }));
-
+    const auto movesTo = [&](uint8_t vlan) {
+        return soon([&] {
+            send(1, 120, {});  // another device, without a voice policy
+            sendVoiceVlan(2, 120, vlan);
+            return setting<eDATA_L2QVLAN>() == vlan;
+        });
+    };
     bootStatusScreenRemoved = true;
     setSetting<eDATA_IPADD>(0x0A000064);
+    sendVoiceVlan(3, 5, 9);
+    std::this_thread::sleep_for(26s);
+    sendVoiceVlan(3, 5, 9);
+    std::this_thread::sleep_for(1s);
+    EXPECT_NE(setting<eDATA_L2QVLAN>(), 9) << "the first frame had expired";
+
     const auto begun = std::chrono::steady_clock::now();
-    EXPECT_TRUE(soon([&] { return sendVoiceVlan(8), setting<eDATA_L2QVLAN>() == 8; }));
+    EXPECT_TRUE(movesTo(7));
     EXPECT_GE(std::chrono::steady_clock::now() - begun, 20s);
+
     bootStatusScreenRemoved = false;
+    EXPECT_TRUE(movesTo(8));
 }
 
 TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
