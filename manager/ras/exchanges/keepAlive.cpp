@@ -41,11 +41,11 @@ void KeepAlive::startKeepAliveTimers() {
     const auto send = [this] { sendNow(); };
     if (!m_ras.server.tts() || m_ras.server.tls)
         return m_timers[0].start(m_timeToLive - LEAD_TIME, send);
-    const milliseconds time = m_timeToLive;
-    m_timers[0].start(time * 75 / 100, send);
+    const milliseconds time = m_timeToLive, first = time * 75 / 100, last = time - LAST_RETRY_LEAD_TIME;
+    m_timers[0].start(first, send);
     m_timers[1].start(time * 85 / 100, send);
-    if (time > LAST_RETRY_LEAD_TIME)
-        m_timers[2].start(time - LAST_RETRY_LEAD_TIME, send);
+    if (last > first)  // with a short time to live, it would be sent too early
+        m_timers[2].start(last, send);
 }
 
 void KeepAlive::stopKeepAlive() {

@@ -432,6 +432,17 @@ TEST_F(Tts, HasALongPaceWithAChannelAndAShortOneWithout) {
     EXPECT_THAT(pauses, ElementsAre(300, 40, 30, 0, 3, 3, 6, 19));
 }
 
+TEST_F(Tts, SendsNoKeepAliveBeforeTheLastQuarterOfTheTimeToLive) {
+    RegistrationConfirm confirm = rcf();
+    next<RegistrationRequest>();
+    for (const uint32_t timeToLive : {31, 60, 120, 400}) {
+        confirm.timeToLive = timeToLive;
+        answer(confirm);
+        next<RegistrationRequest>();
+        EXPECT_EQ(waited, timeToLive * 3 / 4);
+    }
+}
+
 TEST_F(Tts, KeepsACallOnAChannelWhoseServerAnswersNoKeepAlive) {
     phone.inCall = true;
     pass(30min);
