@@ -23,6 +23,11 @@ ask_over_tcp() {
     exec 3>&-
 }
 
+# The phone screen may be shown before it owns the hook switch. Until then, the phone ignores the station.
+lifts_handset() {
+    answers "K 1" ok && shows "Dial or press"
+}
+
 start_server
 log_in_phone 1 5341
 [[ ! $(ask m) ]] || fail "the phone serves a station that it must not serve"
@@ -31,8 +36,7 @@ stop_phone
 start_phone
 until_shows "Feature List"
 until_true answers m "pmute_off"
-answers "K 1" ok || fail "the handset stays"
-until_shows "Dial or press"
+until_true lifts_handset
 for digit in 6 0 0; do
     answers "k 0x10$digit" ok || fail "no key $digit"
 done
