@@ -37,7 +37,7 @@ std::optional<std::string> reportFileName(PhoneReportKind kind, const std::strin
     return extension + (kind == PhoneReportKind::phone ? "_report.tgz" : "_audio_report.tgz");
 }
 
-bool saveReportOnFlash(PhoneReportKind kind, const std::string& extension) {
+bool storePhoneReport(PhoneReportKind kind, const std::string& extension) {
     const std::string folder = "/VelorDir/var/log/";
     const auto name = reportFileName(kind, extension.empty() ? "phone" : extension);
     const auto archive = readWholeFile(TEMPORARY, archiveName(kind), false);

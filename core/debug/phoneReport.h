@@ -20,4 +20,4 @@ std::optional<std::string> reportFileName(PhoneReportKind kind, const std::strin
 
 // Copies the last report of this kind to /VelorDir/var/log in flash. The extension becomes part of the file's name, and
 // may be empty. Returns false if there is no report, the extension cannot be part of a file name, or the flash is full.
-bool saveReportOnFlash(PhoneReportKind kind, const std::string& extension);
+bool storePhoneReport(PhoneReportKind kind, const std::string& extension);

@@ -16,7 +16,7 @@ void SaveReportOnFlash(const std::string& extension) {
     constexpr int SECONDS = 3;
     taskDelay(TIME_TO_READ);
     showBackupProgress(TEXT_SAVING_TO_FLASH);
-    const bool isSaved = saveReportOnFlash(PhoneReportKind::phone, extension);
+    const bool isSaved = storePhoneReport(PhoneReportKind::phone, extension);
     taskDelay(TIME_TO_READ);
     showBackupProgress(isSaved ? SK_DONE : PROMPT_BACKUP_FAILED, SECONDS);
 }

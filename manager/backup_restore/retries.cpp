@@ -17,7 +17,7 @@ std::chrono::seconds pollInterval() {
 // may soon stop requiring it.
 bool isUnavailable(HttpResult result, int status) {
     if (result == eHTTP_SUCCESS)
-        return isServerAway(status) || status == HTTP_UNAUTHORIZED;
+        return isTemporaryError(status) || status == HTTP_UNAUTHORIZED;
     return result != eHTTP_TLS_CONNECT_FAILED && result != eHTTP_PEER_NOT_VERIFIED;
 }
 

@@ -58,7 +58,7 @@ bool UsbLogin::start(const UsbLoginProfile& login) {
         sendToTask(TASK_SSO, SIGN_ON_EVENT, SignOnEvent::usbLoginBegun);
         return false;
     }
-    if (!whoFollows(phoneUser(), UserChangeReason::drive))
+    if (!nextUserAfter(phoneUser(), UserChangeReason::drive))
         return refuse(Refusal::GUEST);
     if (isRegistered() && !CCallMgr::calls().AllCallsIdle())
         return refuse(Refusal::CALL);
@@ -117,7 +117,7 @@ void UsbLogin::logIn() {
     if (!CCallMgr::calls().AllCallsIdle()) {
         refuse(Refusal::CALL);
     } else if (isRegistered() && !setUserDataAside()) {
-        refuse(Refusal::ROOM);
+        refuse(Refusal::FLASH_FULL);
     } else {
         changeUser({UserChangeReason::drive, Credentials{login->extension, login->password}, login->server});
         sendToTask(TASK_ALERT, ALERT_FEEDBACK);

@@ -39,7 +39,7 @@ private:
         CALL,         // there is a call
         DOCUMENT,     // the profile file is invalid
         CREDENTIALS,  // loginOf() (usbProfile.h) has found no valid login in the file
-        ROOM,         // the flash has no room for the previous user's data
+        FLASH_FULL,   // there is no room for the previous user's data
     };
 
     bool start(const UsbLoginProfile& login);  // returns the result of handleDriveAdded()

@@ -48,10 +48,10 @@ private:
         const FetchedContent response = fetchContent(m_client, url, phoneFields(), false);
         const bool isAccepted =
             response.status == HTTP_NO_CONTENT || (response.status == HTTP_OK && !response.document.empty());
-        const Subscriptions::Result result = isAccepted                                              ? accepted
-                                             : response.status == 0 || isServerAway(response.status) ? unavailable
-                                             : response.document.empty()                             ? unknown
-                                                                                                     : refused;
+        const Subscriptions::Result result = isAccepted                                                  ? accepted
+                                             : response.status == 0 || isTemporaryError(response.status) ? unavailable
+                                             : response.document.empty()                                 ? unknown
+                                                                                                         : refused;
         if (m_subscriptions.record(result, Deadline::Clock::now()) && !isAccepted)
             logWarning("The subscription with %s has failed (%d)", urlWithoutCredentials(url).c_str(), response.status);
     }

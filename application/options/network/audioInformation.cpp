@@ -19,7 +19,7 @@ void showText(int textId, int seconds) {
 }
 
 bool save(PhoneReportKind kind) {
-    return makePhoneReport(kind) && saveReportOnFlash(kind, setting<eDATA_NVPHONEXT>());
+    return makePhoneReport(kind) && storePhoneReport(kind, setting<eDATA_NVPHONEXT>());
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int MIN_TAB = 6;
+constexpr int MIN_THUMB = 6;
 
 }  // namespace
 
@@ -23,23 +23,23 @@ void CScrollBar::draw() {
     if (m_layout.kind == DisplayLayout::medium)
         return drawPictures(count - visible);
 
-    const int tabHeight = std::clamp(height() * visible / count, std::min(MIN_TAB, height()), height());
+    const int thumbHeight = std::clamp(height() * visible / count, std::min(MIN_THUMB, height()), height());
     const int barWidth = width() - 1;  // leaves one pixel free beside the rows
     const int track = m_layout.colour ? COLOUR_LIGHT_GREY : COLOUR_WHITE;
-    const int tab = m_layout.colour ? COLOUR_DARK_GREY : COLOUR_BLACK;
+    const int thumb = m_layout.colour ? COLOUR_DARK_GREY : COLOUR_BLACK;
     m_surface->FillRect(0, 0, barWidth, height(), m_layout.colour ? track : COLOUR_BLACK, track);
-    m_surface->FillRect(0, tabTop(tabHeight, count - visible), barWidth, tabHeight, tab, tab);
+    m_surface->FillRect(0, thumbTop(thumbHeight, count - visible), barWidth, thumbHeight, thumb, thumb);
 }
 
 void CScrollBar::drawPictures(int hiddenLines) {
     const std::string folder = std::string("res://5311/common/line/") + (displayState.greyScale ? "GS/" : "");
-    const std::string tab = folder + "scroll_tab.jpg";
-    int tabWidth = 0, tabHeight = 0;
+    const std::string thumb = folder + "scroll_tab.jpg";
+    int thumbWidth = 0, thumbHeight = 0;
     m_surface->DrawImage(folder + "scroll_active.jpg", 0, 0);
-    if (m_surface->GetImageSize(tab, &tabWidth, &tabHeight))
-        m_surface->DrawImage(tab, 0, tabTop(tabHeight, hiddenLines));
+    if (m_surface->GetImageSize(thumb, &thumbWidth, &thumbHeight))
+        m_surface->DrawImage(thumb, 0, thumbTop(thumbHeight, hiddenLines));
 }
 
-int CScrollBar::tabTop(int tabHeight, int hiddenLines) const {
-    return (height() - tabHeight) * std::clamp(m_owner.getFirstVisibleLine(), 0, hiddenLines) / hiddenLines;
+int CScrollBar::thumbTop(int thumbHeight, int hiddenLines) const {
+    return (height() - thumbHeight) * std::clamp(m_owner.getFirstVisibleLine(), 0, hiddenLines) / hiddenLines;
 }

@@ -25,7 +25,7 @@ protected:
 
 private:
     void drawPictures(int hiddenLines);
-    int tabTop(int tabHeight, int hiddenLines) const;
+    int thumbTop(int thumbHeight, int hiddenLines) const;
 
     const CInterfaceScrollBar& m_owner;
 };

@@ -51,10 +51,10 @@ std::optional<FileServer> FileServer::SetServer(Kind kind, int after) {
     return std::nullopt;
 }
 
-std::string FileServer::http_composeUri(const std::string& path, const SettingLines& newLines) const {
+std::string FileServer::http_composeUri(const std::string& path, const SettingLines& pendingLines) const {
     const ServerSettings& settings = settingsOf(m_kind);
-    return settings.scheme + host(valueAfter(newLines, eDATA_DOMAIN)) + ":" + valueAfter(newLines, settings.port) +
-           withSlashes(valueAfter(newLines, settings.directory)) + path;
+    return settings.scheme + host(valueAfter(pendingLines, eDATA_DOMAIN)) + ":" +
+           valueAfter(pendingLines, settings.port) + withSlashes(valueAfter(pendingLines, settings.directory)) + path;
 }
 
 std::string FileServer::address() const {

@@ -16,9 +16,9 @@ public:
     static std::optional<FileServer> SetServer(Kind kind, int after = 0);
     std::optional<FileServer> next() const { return SetServer(m_kind, m_number); }
 
-    // Returns the URL of a file on this server. Port, directory and domain are the settings as they will be after
-    // `newLines`, the lines of scripts that have not been applied yet.
-    std::string http_composeUri(const std::string& path, const SettingLines& newLines = {}) const;
+    // Returns the URL of a file on this server, also for https. `pendingLines` are lines of scripts that have not been
+    // applied yet, but already count for the port, the directory and the domain.
+    std::string http_composeUri(const std::string& path, const SettingLines& pendingLines = {}) const;
 
     bool IsSecure() const { return m_kind == Kind::https; }
     int number() const { return m_number; }  // the position in its list, from 1

@@ -26,7 +26,7 @@ enum HttpStatus {
 
 // Returns true for 502, 503 and 504: the server, or its upstream server, is temporarily unavailable or overloaded.
 // Returns false for 0, no response.
-constexpr bool isServerAway(int status) {
+constexpr bool isTemporaryError(int status) {
     return status >= HTTP_BAD_GATEWAY && status <= HTTP_GATEWAY_TIMEOUT;
 }
 

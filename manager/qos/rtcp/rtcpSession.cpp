@@ -98,9 +98,9 @@ Deadline RTCPSession::runTimers() {
         m_traceStart = Deadline::never();
         m_trace.Request(m_stream.remoteAddress);
     }
-    if (m_report.passed())
+    if (m_reportDue.passed())
         report();
-    return earlier(m_report, m_traceStart);
+    return earlier(m_reportDue, m_traceStart);
 }
 
 // The interval is random, so that the phones of a conference do not all report at once.
@@ -111,7 +111,7 @@ Deadline RTCPSession::nextReport() {
 
 void RTCPSession::report() {
     const auto stats = takeStreamStats(m_stream.session);
-    m_report = stats ? nextReport() : Deadline::never();
+    m_reportDue = stats ? nextReport() : Deadline::never();
     if (!stats)
         return logWarning("RTCP GetSessionStatistics Failed");
     const RTCPStack::BuiltReport built = m_stack.BuildReport(*stats, RtcpTime::clock::now());

@@ -43,6 +43,6 @@ private:
     MonitorPackets m_monitorPackets;
     QosTraceroute m_trace;
     std::minstd_rand m_random{std::random_device()()};
-    Deadline m_report = nextReport();
+    Deadline m_reportDue = nextReport();
     Deadline m_traceStart;
 };

@@ -13,9 +13,9 @@ constexpr int WITHOUT_A_USER = 5;  // a value of PREVREGSTAT; its others are tho
 
 constexpr std::nullopt_t NONE = std::nullopt;
 
-using Followers = std::optional<PhoneUser>[5];
+using Row = std::optional<PhoneUser>[5];
 // clang-format off
-constexpr Followers FOLLOWERS[] = {
+constexpr Row NEXT_USERS[] = {
     // Current user:
     // nobody    owner      guest    visitor  driveUser
     {owner,      owner,     owner,   owner,   owner},      // by loginForm
@@ -59,13 +59,13 @@ void clearCurrentUser() {
     storeCurrentCredentials({});
 }
 
-std::optional<PhoneUser> whoFollows(PhoneUser current, UserChangeReason reason) {
-    return rowFor(FOLLOWERS, reason)[static_cast<size_t>(current)];
+std::optional<PhoneUser> nextUserAfter(PhoneUser current, UserChangeReason reason) {
+    return rowFor(NEXT_USERS, reason)[static_cast<size_t>(current)];
 }
 
 std::optional<NextUser> prepareNextUser(const UserChange& change) {
     const PhoneUser current = phoneUser();
-    const std::optional<PhoneUser> next = whoFollows(current, change.reason);
+    const std::optional<PhoneUser> next = nextUserAfter(current, change.reason);
     if (!next)
         return std::nullopt;
     setSetting<eDATA_NVLOGOFF>(1);  // after a power failure, the phone must not continue with the previous login

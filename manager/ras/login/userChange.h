@@ -31,7 +31,7 @@ struct UserChange {
     uint32_t server = 0;
 };
 
-// Requests a change of the user from registration, which ignores it if whoFollows() does not allow it. Thread-safe,
+// Requests a change of the user from registration, which ignores it if nextUserAfter() does not allow it. Thread-safe,
 // even under any lock. Returns false if the message could not be sent.
 inline constexpr MessageKind<UserChange> CHANGE_USER{mtLOCALKEYS, stLOCKEYSWINFO};  // to "tPTunnel"
 bool changeUser(const UserChange& change);
@@ -42,7 +42,7 @@ void clearCurrentUser();
 
 // Returns who has the phone next, provided that they have an extension: without one, the phone has no user. Returns
 // std::nullopt if the change is not allowed while `current` has the phone.
-std::optional<PhoneUser> whoFollows(PhoneUser current, UserChangeReason reason);
+std::optional<PhoneUser> nextUserAfter(PhoneUser current, UserChangeReason reason);
 
 // Returns true for a guest and for the user of a USB drive, during whose use the owner's login is kept. The owner is
 // logged in again afterwards, unless the user leaves by `signOff`, or a new owner or a visiting user logs in.

@@ -156,7 +156,7 @@ protected:
 
     // --- The users ---
     void come(UserChangeReason by, const std::string& extension) {
-        const auto next = whoFollows(phoneUser(), by);
+        const auto next = nextUserAfter(phoneUser(), by);
         if (!next || phone.inCall)
             return;
         notify(extension + " comes by " + std::to_string(static_cast<int>(by)));
@@ -176,7 +176,7 @@ protected:
     }
 
     void leave(UserChangeReason by) {
-        if (!whoFollows(phoneUser(), by) || phone.inCall)
+        if (!nextUserAfter(phoneUser(), by) || phone.inCall)
             return;
         notify("the user leaves by " + std::to_string(static_cast<int>(by)));
         (borrower.empty() || by == UserChangeReason::signOff ? owner : borrower).clear();
@@ -189,7 +189,7 @@ protected:
     void useDrive() {
         if (phone.inCall || !usbHostPortFlag)
             return;
-        if (!driveIsThere && whoFollows(phoneUser(), UserChangeReason::drive)) {
+        if (!driveIsThere && nextUserAfter(phoneUser(), UserChangeReason::drive)) {
             driveIsThere = true;
             come(UserChangeReason::drive, "205");
         } else if (driveIsThere) {

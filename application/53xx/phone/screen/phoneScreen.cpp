@@ -198,7 +198,7 @@ bool CPhoneScreen::dialEditedNumber() {
 
 // Lifting the handset answers a ringing call, which the server may already have connected.
 bool CPhoneScreen::OffHookInView() {
-    const bool answersCall = alerterGetFlag() || current().snapshot.isTalking();
+    const bool answersCall = alerterGetFlag() || current().snapshot.isTalkingOrInSetUp();
     if (answersCall && isEditingNumber())
         ShowCAView();
     return dialEditedNumber();

@@ -90,7 +90,7 @@ int PhoneSnapshot::find(int feature) const {
     return NO_BUTTON;
 }
 
-bool PhoneSnapshot::isTalking() const {
+bool PhoneSnapshot::isTalkingOrInSetUp() const {
     return std::ranges::any_of(buttons,
                                [](const ButtonSnapshot& call) { return call.isTalking() || call.isInSetUp(); });
 }

@@ -80,7 +80,7 @@ struct PhoneSnapshot {
     bool isOn(int feature) const { return button(find(feature)).lamps == LampState::active; }
 
     // --- On any call appearance ---
-    bool isTalking() const;     // the user is talking, or has dialled a complete number and is waiting for an answer
-    bool isInUseHere() const;   // the same, or the user is still dialling
-    bool allCallsIdle() const;  // no call is ringing, on hold or in use at this phone
+    bool isTalkingOrInSetUp() const;  // the user is talking, or has dialled a complete number and waits for an answer
+    bool isInUseHere() const;         // the same, or the user is still dialling
+    bool allCallsIdle() const;        // no call is ringing, on hold or in use at this phone
 };

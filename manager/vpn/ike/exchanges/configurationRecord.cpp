@@ -56,7 +56,7 @@ void addToRecord(IkeCfgRecord& record, const DataAttribute& attribute, GatewayVe
         case CISCO_BANNER:
             record.banner = textIn(attribute);
             break;
-        case CHECKPOINT_PREFIX:
+        case VOVORA_DOMAIN:
             if (vendor == GatewayVendor::vovora)
                 setDomain(record, attribute);
             break;

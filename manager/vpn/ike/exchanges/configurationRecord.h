@@ -14,7 +14,7 @@ enum ConfigurationType : uint16_t {
     INTERNAL_DHCP = 6,
     CHECKPOINT_DOMAIN = 0x4003,
     CHECKPOINT_MAC = 0x4004,
-    CHECKPOINT_PREFIX = 0x4005,      // the domain from Vovora's gateways; ignored from others
+    VOVORA_DOMAIN = 0x4005,          // ignored from gateways of other vendors
     VOVORA_KEEP_ALIVE = 0x4009,      // IkeCfgRecord::keepAlive, in seconds
     VOVORA_NAT_KEEP_ALIVE = 0x400F,  // IkeCfgRecord::natKeepAlive, in seconds
     VOVORA_LICENCE = 0x4011,         // requested by the gateway

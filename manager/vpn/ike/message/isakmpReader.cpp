@@ -169,7 +169,7 @@ ReadBody readBody(uint8_t firstPayload, OctetView octets) {
     size_t endOfFirst = 0;
     for (uint8_t number = firstPayload; number != 0;) {
         if (body.payloads.size() == MAX_PAYLOADS)
-            return {.error = TOO_MANY_PAYLOADS};
+            return {.error = UNSUPPORTED_EXCHANGE_TYPE};
         const uint8_t next = in.peek();
         OctetReader inside = nextPart(in);
         const OctetView content =

@@ -18,7 +18,7 @@ enum NotifyType : uint16_t {
     INVALID_CERTIFICATE = 20,
     AUTHENTICATION_FAILED = 24,
     INVALID_SIGNATURE = 25,
-    TOO_MANY_PAYLOADS = 29,           // "unsupported exchange type" in the standard
+    UNSUPPORTED_EXCHANGE_TYPE = 29,   // the phone sends it for a message with too many payloads
     RESPONDER_LIFETIME = 24576,       // the gateway wants another lifetime for an SA
     REPLAY_STATUS = 24577,            // whether the gateway has replay protection; only logged
     INITIAL_CONTACT = 24578,          // the sender has no older SAs, so the receiver must delete them

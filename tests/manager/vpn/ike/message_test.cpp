@@ -65,7 +65,7 @@ TEST(IsakmpReader, BelievesNoLength) {
     EXPECT_EQ(error(NOTIFY_PAYLOAD, {0, 0, 0, 12, 0, 0, 0, 1, 3, 4, 0, 1}), INVALID_PAYLOAD_TYPE)
         << "its SPI lies outside";
     EXPECT_EQ(error(ID_PAYLOAD, {0, 0, 0, 6, 1, 0}), INVALID_PAYLOAD_TYPE);
-    EXPECT_EQ(readBody(NONCE_PAYLOAD, bodyOctets(Payloads(25, NoncePayload{}))).error, TOO_MANY_PAYLOADS);
+    EXPECT_EQ(readBody(NONCE_PAYLOAD, bodyOctets(Payloads(25, NoncePayload{}))).error, UNSUPPORTED_EXCHANGE_TYPE);
 }
 
 TEST(Phase1Proposal, TakesTheFirstThatBothHave) {
@@ -134,7 +134,7 @@ TEST(ConfigurationRecord, TakesWhatEachGatewayLends) {
         add(INTERNAL_DNS, {10, 0, 0, server});
     add(VOVORA_KEEP_ALIVE, {0, 0, 0, 90});
     add(VOVORA_NAT_KEEP_ALIVE, {0, 0, 0, 25});
-    add(CHECKPOINT_PREFIX, octets("example.org"));
+    add(VOVORA_DOMAIN, octets("example.org"));
     EXPECT_EQ(record.address, 0x0A000005u);
     EXPECT_EQ(record.dnsServers.size(), 5u);
     EXPECT_EQ(record.keepAlive.count(), 60);

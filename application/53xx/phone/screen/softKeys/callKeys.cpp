@@ -85,7 +85,7 @@ bool isAvailable(SoftKey::Action action, const PhoneSnapshot& snapshot, const Bu
 
 SoftKeys ringingKeys(const PhoneSnapshot& snapshot, const ButtonSnapshot& call, bool secondPage) {
     const bool hasGreeting = isAvailable(greeting, snapshot, call);
-    if (!snapshot.isTalking())
+    if (!snapshot.isTalkingOrInSetUp())
         return hasGreeting ? SoftKeys{answer} : SoftKeys{answer, toVoiceMail, ignore};
     if (!hasGreeting)
         return {answerAndHold, answerAndDrop, toVoiceMail, ignore};

@@ -190,7 +190,7 @@ bool SoftKeyPress::LinePressShortcut(int button) {
         pressFor(button, pressed.state == CS_CONF_SETUP ? join : complete);
         return true;
     }
-    if (pressed.isRinging() && m_snapshot.isTalking())
+    if (pressed.isRinging() && m_snapshot.isTalkingOrInSetUp())
         pressFor(button, hold);
     return false;
 }
