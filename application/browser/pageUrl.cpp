@@ -106,16 +106,16 @@ bool isUnreserved(unsigned char character) {
 }
 
 // Returns "10.0.0.1:5004", whether or not the URL has "//" after its scheme.
-std::optional<std::string> rtpTarget(std::string_view url) {
+std::string rtpTarget(std::string_view url) {
     for (const std::string_view scheme : {"RTPRx:", "RTPTx:", "http:"}) {
         const size_t start = url.find(scheme);
         if (start == url.npos)
             continue;
         const bool hasSlashes = url.substr(start + scheme.size()).starts_with("//");
         const std::string target = url_parse(url.substr(start), "", hasSlashes ? URL_HOST : URL_PATH);
-        return target.empty() || target == "/" ? std::nullopt : std::optional(target);
+        return target == "/" ? "" : target;
     }
-    return std::nullopt;
+    return "";
 }
 
 }  // namespace
@@ -215,14 +215,13 @@ std::string url_unescape(std::string_view text) {
     return plain;
 }
 
-std::optional<std::string> rtpUrlHost(std::string_view url) {
-    const std::optional<std::string> target = rtpTarget(url);
-    return target ? std::optional(target->substr(0, target->find(':'))) : std::nullopt;
+std::string rtpUrlHost(std::string_view url) {
+    const std::string target = rtpTarget(url);
+    return target.substr(0, target.find(':'));
 }
 
-std::optional<std::string> rtpUrlPort(std::string_view url) {
-    const std::optional<std::string> target = rtpTarget(url);
-    if (!target || target->find(':') == target->npos)
-        return std::nullopt;
-    return target->substr(target->find(':') + 1);
+std::string rtpUrlPort(std::string_view url) {
+    const std::string target = rtpTarget(url);
+    const size_t colon = target.find(':');
+    return colon == target.npos ? "" : target.substr(colon + 1);
 }

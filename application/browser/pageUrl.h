@@ -1,7 +1,6 @@
 // Functions that parse, resolve and compare the URLs of pages.
 #pragma once
 
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -40,7 +39,6 @@ std::string url_withQuery(std::string_view url, std::string_view fields);
 std::string url_escape(std::string_view text);    // escapes all but letters, digits and "*-.@_"
 std::string url_unescape(std::string_view text);  // also turns "%%" into "%", but leaves "+" as it is
 
-// For URLs with "RTPRx:", "RTPTx:" or "http:", such as "RTPRx:10.0.0.1:5004". Return std::nullopt or "" if the URL has
-// no such part.
-std::optional<std::string> rtpUrlHost(std::string_view url);
-std::optional<std::string> rtpUrlPort(std::string_view url);
+// For URLs with "RTPRx:", "RTPTx:" or "http:", such as "RTPRx:10.0.0.1:5004". Empty if the URL has no such part.
+std::string rtpUrlHost(std::string_view url);
+std::string rtpUrlPort(std::string_view url);

@@ -141,8 +141,8 @@ bool ContentReader::readStream(std::string_view address) {
         return false;
     if (host == "START" || host == "STOP")
         return true;
-    m_child.audio.remoteAddress = rtpUrlHost(address).value_or("");
-    m_child.audio.remotePort = rtpUrlPort(address).value_or("");
+    m_child.audio.remoteAddress = rtpUrlHost(address);
+    m_child.audio.remotePort = rtpUrlPort(address);
     return hasLengthUpTo(m_child.audio.remoteAddress, MAX_ADDRESS_LENGTH) &&
            hasLengthUpTo(m_child.audio.remotePort, MAX_PORT_LENGTH);
 }

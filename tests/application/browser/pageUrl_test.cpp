@@ -63,8 +63,8 @@ TEST(Url, NamesAPlaceToSendSpeechTo) {
         EXPECT_EQ(rtpUrlHost(url), "10.0.0.1");
         EXPECT_EQ(rtpUrlPort(url), "5004");
     }
-    EXPECT_EQ(rtpUrlPort("RTPRx://10.0.0.1"), std::nullopt);
-    EXPECT_EQ(rtpUrlHost("10.0.0.1:5004"), std::nullopt);
+    EXPECT_EQ(rtpUrlPort("RTPRx://10.0.0.1"), "");
+    EXPECT_EQ(rtpUrlHost("10.0.0.1:5004"), "");
 }
 
 }  // namespace
