@@ -45,7 +45,7 @@ inline constexpr MessageKind<CallLogEntryMsg> OFFLINE_CALL_LOG_ENTRY{mtOFFLINEEN
 // A user logs in or off: prepares the log for OFFLINE_CALL_LOG_ENTRY.
 inline constexpr MessageKind<> EXPECT_OFFLINE_CALLS{mtJOURNAL};
 // The date or its format has changed: redraws the log, which gets both from serverClock().
-inline constexpr MessageKind<CallTime> CALL_LOG_DATE{mtDATETIME, stNEWDAY};
+inline constexpr MessageKind<> CALL_LOG_DATE{mtDATETIME, stNEWDAY};
 inline constexpr MessageKind<> REDIAL{mtREDIAL};  // dials the last number, or opens the list of dialled numbers
 inline constexpr MessageKind<> BACK_UP_CALL_LOG{mtLOGBACKUP, stBACKUPNOW};  // backs up pending changes now
 

@@ -137,7 +137,7 @@ void ServerClock::SendDateTimeToCallLog() {
     if (!time)
         return;
     m_dayOfCallLog = *time / DAY;
-    sendToTask(TASK_CALLLOG, CALL_LOG_DATE, callTimeOf(*time, m_format));
+    sendToTask(TASK_CALLLOG, CALL_LOG_DATE);
     if (m_format != setting<eDATA_NVTDFORMAT>())
         setSetting<eDATA_NVTDFORMAT>(m_format);
 }

@@ -30,8 +30,9 @@ public:
     // Call every second: updates the top line every minute, and notifies the call log of a new day.
     void timeOfDayTick();
     void SendDateTimeToTopLine();  // does nothing while the time is unknown
-    void SendDateTimeToCallLog();  // sends date and format; does nothing while the time is unknown
-    void reset();                  // the time is unknown until a server sends it again
+    // Notifies the call log, which redraws its dates, and stores the format. Does nothing while the time is unknown.
+    void SendDateTimeToCallLog();
+    void reset();  // the time is unknown until a server sends it again
 
 private:
     void setTOD(std::time_t time);
