@@ -41,25 +41,27 @@ public:
     int getPanelId() const { return m_nPanelId; }
     int getViewIndex() const { return m_nViewIndex; }
     CTitleLine* getTitleLine() const { return m_pTitleLine.get(); }
-    CInfoLine* getExtraLine() const { return m_pExtraLine.get(); }  // nullptr except in call-centre panels
     CSoftkeyPanel* getSoftkeyPanel() const { return m_pSoftkeyPanel.get(); }
 
-    // These also apply to the lines and the soft keys of the panel. The panel paints its changes from start() to
-    // stop(), except while painting is suspended: then resumePaint(true) or the next repaint() paints them.
+    // These also apply to the lines and the soft keys of the panel. The panel is painted only between start() and
+    // stop(). Changes made while painting is suspended are painted by resumePaint(true) or the next repaint().
     void start() override;
     void stop() override;
     void repaint() override;
     int suspendPaint() override;
     int resumePaint(bool flush) override;
-    virtual void relayout();  // only repaints. Currently unused
+    virtual void relayout();  // only repaints. Not used by the phone
     virtual int clear();      // removes title, sub-title, prompt and soft keys, and ends the text entry
     // Returns 1; an empty name means a white background.
     int getBackgroundImage(std::string& name, CRect& crop) override;
 
     // --- Title, sub-title and prompt ---
-    // NO_TEXT_ID removes any of them. So does nullptr, but on a call-centre phone only a prompt. An empty text removes
-    // a sub-title or a prompt, but the previous title remains until a prompt replaces it. A prompt that begins with a
-    // space is treated as empty.
+    // What removes them from the display:
+    //
+    //                NO_TEXT_ID   nullptr                       an empty text
+    //     title      yes          not on a call-centre phone    no: it remains until the next prompt
+    //     sub-title  yes          not on a call-centre phone    yes
+    //     prompt     yes          yes                           yes, and also a text that begins with a space
     //
     // A prompt replaces title and sub-title, unless the screen has a separate line for it. On a call-centre phone, both
     // are restored after the prompt. On other phones only the title is: set the sub-title again, and do not set a title
@@ -73,18 +75,13 @@ public:
     virtual void setPrompt(const UNICODE_CHAR* text, int alignment = ALIGN_LEFT, bool repaint = false);
     virtual void setPromptMLS(int textId, int alignment = ALIGN_LEFT, bool repaint = false);
     void setTitleLineText(const UNICODE_CHAR* text);  // at the right end of the title line
-    // Currently unused. On a call-centre phone, changes the sub-title that is restored after the next prompt, unless
-    // that is a text id.
-    void storeSubTitle(const UNICODE_CHAR* text);
-    // These change the template of a line, or show a whole record on it.
-    void setTitleLineMode(int templateId);  // -1 for the default template
+    void setTitleLineMode(int templateId);            // changes the template of the title line; -1 for the default one
+    // These show a whole record on a line.
     void setTitleLineData(const StatusLineRecord& record);
-    void setSubTitleLineMode(int templateId);                  // despite its name, for the prompt line
-    void setSubTitleLineData(const StatusLineRecord& record);  // also for the prompt line
-    // For the information line, which only call-centre panels have.
+    void setSubTitleLineData(const StatusLineRecord& record);  // despite its name, on the prompt line
+    // Despite its name, on the information line, which only call-centre panels have.
     void setPromptLineData(const StatusLineRecord& record);
-    bool isPromptOnTitleLine() const { return m_bPromptOnTitle; }  // the screen has no separate line for the prompt
-    void showSymbolLine(bool show);  // true: the line for the contact search replaces the prompt
+    void showSymbolLine(bool show);  // true: the line of the contact search replaces the prompt
 
     // --- Soft keys. Functions return 1 unless a comment says otherwise ---
     // Has no effect while the panel shows its own edit keys: set the application's keys again after text entry.
@@ -92,10 +89,8 @@ public:
     // Changes one key, but not its type. Returns 0 if there is no such key, or -1 if edit keys are shown.
     virtual int setSoftKey(int index, const D_SOFTKEY& record);
     virtual int deleteSoftKeys(bool repaint = false);  // also clears the edit keys if they are shown
-    // Currently unused. Gets what the bar shows, like CSoftkeyPanel::updateSoftKeys().
-    int updateSoftkeyPanel(CSoftkeyPanel::Records& records, int& count) const;
-    // Set `confirm` if there is something to confirm, to show "Save" and the other confirm keys. `highlight` and
-    // `index` can highlight one of the application's keys; pass false and -1 if none.
+    // Set `confirm` if there is something to confirm, to show "Save" and the other confirm keys. The application's key
+    // `index` is highlighted if `confirm` and `highlight` are true, otherwise it is not; -1 for none.
     int setSoftKeyState(bool confirm, bool highlight, int index);
     int setSoftKeyFlag(bool cancelEnabled);  // false hides every key "Cancel", including the application's
     // Call when the user has pressed the soft key at a position, from 0. Returns the SoftKeyType for the press, or
@@ -109,12 +104,11 @@ public:
     // --- Text entry. Functions return an EditResult unless a comment says otherwise ---
     // An EditType above 0 starts text entry. 0 ends it and clears the text; a negative type ends it and keeps the text.
     // `lineIndex` is the position of the line on the screen, `option` a CAppLine::Style, and `softKeySet` a
-    // CSoftkeyPanel::EditSet, whose default is only for ending text entry.
+    // CSoftkeyPanel::EditSet. Always pass `softKeySet` when text entry starts.
     virtual int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0);
     int isEditMode() const;  // the current EditType; EDIT_OFF if no text is entered
     std::u16string getEditText() const;
-    const UNICODE_CHAR* getEditBuffer() const;  // the same text, but valid only until the text changes
-    int getCursor() const;                      // the number of characters before the cursor
+    int getCursor() const;  // the number of characters before the cursor
     // Truncates a text that is too long. With `replaceOnKey`, the first character that the user types replaces it.
     int setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repaint = true);
     // Lets the next character that the user types replace the text. "Bksp" and the cursor keys edit it instead.
@@ -124,28 +118,40 @@ public:
     // Pass the keys of the dial pad, the line keys and the navigation keys to handleEditKey, and soft keys to
     // handleKey. During text entry, handleEditKey ignores all other keys and returns EDIT_DONE.
     virtual int handleEditKey(int key, bool repaint = true);
-    // These two are currently unused. `unit` receives the character that replaceLastChar would replace.
-    int handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaint = true);
-    int handleEditKeyEx(int key, bool repaint = true);  // for IP addresses: at most four characters between separators
     void charCommit();  // makes the last character final, so that the next tap on its key adds another one
     // These move the cursor by one character. At the end of the text, cursorLeft deletes a space before the cursor, and
     // cursorRight appends one if `appendSpace` is true, except in a password or with EDIT_DIGITS_ONLY.
     int cursorLeft();
     int cursorRight(bool appendSpace);
-    int deleteLastChar();  // deletes the character before the cursor
-    // Currently unused. Replaces the pending character (multiTapText.h), or otherwise the one before the cursor.
-    int replaceLastChar(UNICODE_CHAR unit);
-    int pauseEditMode(bool pause);   // while paused, text entry accepts no keys
-    int setCursorPos(int position);  // returns the new position, or 0 if no text is entered
+    int deleteLastChar();           // deletes the character before the cursor
+    int pauseEditMode(bool pause);  // while paused, text entry accepts no keys
     // Call these two after setEditMode and before setEditText. The end of text entry resets them. On a LIST_ROW
     // (CAppLine::Style) they do nothing and return -1.
-    int setEditCursorPos(int isPassword);            // despite its name, 1 masks the text with stars, and 0 shows it
-    int setEditLineAttribute(int longestText);       // the maximum length of the text; 0 for the default
+    int setEditCursorPos(int isPassword);       // despite its name, 1 masks the text with stars, and 0 shows it
+    int setEditLineAttribute(int longestText);  // the maximum length of the text; 0 for the default
+
+    int setEditIndicator(bool show);  // whether the title line shows an icon for the EditType
+    // Despite its name, opens the symbol picker during text entry, for any widget. nullptr closes it.
+    int setCursorWidget(CWidget* widget);
+    bool isSymbolOverlayShown() const { return m_symbolOverlayShown; }
+
+    // --- Not used by the phone. Those for text entry return an EditResult unless a comment says otherwise ---
+    CInfoLine* getExtraLine() const { return m_pExtraLine.get(); }  // the information line; nullptr if there is none
+    bool isPromptOnTitleLine() const { return m_bPromptOnTitle; }   // the screen has no separate line for the prompt
+    void setSubTitleLineMode(int templateId);  // despite its name, changes the template of the prompt line
+    // On a call-centre phone, changes the sub-title that is restored after the next prompt, unless that is a text id.
+    void storeSubTitle(const UNICODE_CHAR* text);
+    // Despite its name, gets what the soft keys show, like CSoftkeyPanel::updateSoftKeys().
+    int updateSoftkeyPanel(CSoftkeyPanel::Records& records, int& count) const;
+    const UNICODE_CHAR* getEditBuffer() const;  // the text of getEditText(), but valid only until the text changes
+    // Like handleEditKey. `unit` receives the character that replaceLastChar would replace.
+    int handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaint = true);
+    int handleEditKeyEx(int key, bool repaint = true);  // for IP addresses: at most four characters between separators
+    // Replaces the pending character (multiTapText.h), or otherwise the one before the cursor.
+    int replaceLastChar(UNICODE_CHAR unit);
+    int setCursorPos(int position);                  // returns the new position, or 0 if no text is entered
     int setEditLineType(int lineIndex, int option);  // moves the edited line; for the arguments see setEditMode
     int setEditFlag(bool asciiSymbols);              // true: the symbol picker offers only ASCII characters
-    int setEditIndicator(bool show);                 // whether the title line shows an icon for the EditType
-    int setCursorWidget(CWidget* widget);  // nullptr closes the symbol picker. Any widget opens it during text entry
-    bool isSymbolOverlayShown() const { return m_symbolOverlayShown; }
     int repaintEditLine();
 
 protected:

@@ -11,10 +11,6 @@ class CStatusApp {
 public:
     using Clock = StatusScreenList::Clock;
 
-    // Removes the notice that a user is being logged in by a USB drive, if it is the front screen. Sends no key. Only
-    // used by tests.
-    static void keyToScreen();
-
     // --- For the task "tStatusApp" ---
     bool handle(const TaskMessage& message);  // returns false unless the message is from statusScreenMessages.h
     void onFocusChanged(const FocusSetMsg& message);
@@ -22,6 +18,10 @@ public:
     void changeLanguage();  // redraws the screen in the current language
     void update();          // removes expired screens, and shows the front one. Call at the time of nextUpdate()
     std::optional<Clock::time_point> nextUpdate() const { return m_nextTry ? m_nextTry : m_screens.nextExpiry(); }
+
+    // --- Not used by the phone ---
+    // Despite its name, removes the notice that a USB drive is logging a user in, if it is the front screen.
+    static void keyToScreen();
 
 private:
     void removeUsbLoginNotice();
