@@ -16,7 +16,7 @@ inline bool callCentreKeepsSettings() {
 }
 
 // Returns true if "Options & Settings" only offers the backup. Returns false for agents with MAY_SEE_NETWORK, who can
-// change settings there even without MAY_CHANGE_SETTINGS.
+// change at least some settings there even without MAY_CHANGE_SETTINGS.
 inline bool agentMayOnlyBackUp() {
     return callCentreKeepsSettings() && !hasRight(MAY_SEE_NETWORK) && !hasRight(MAY_CHANGE_SETTINGS);
 }

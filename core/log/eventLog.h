@@ -18,5 +18,6 @@ void logAt(LogLevel level, const char* format, ...) __attribute__((format(printf
 
 // Logs an important event during startup to the same places. The black box keeps it in its startup log.
 void logStartupEvent(LogLevel level, std::string_view text);
-// Writes the reason for a restart to the machine's syslog only. nullptr if none is given.
+// Only for ReBootIPT(): writes the reason for a restart to the machine's syslog, and nowhere else. nullptr if there is
+// none.
 void logToSyslog(const char* text);

@@ -23,7 +23,7 @@ void RateLimitedLog::info(const char* format, ...) {
 
 void RateLimitedLog::log(LogLevel level, const char* format, va_list arguments) {
     constexpr auto INTERVAL = 1min;
-    constexpr int MAX_BURST = 5;  // so many lines may be logged before they are due
+    constexpr int MAX_BURST = 5;  // the number of lines that may come at once
     unsigned suppressed = 0;
     {
         const std::lock_guard lock(m_mutex);

@@ -113,8 +113,9 @@ std::span<const SettingSpec> allSettings() {
 
 std::vector<SettingSpec> settingsForModel() {
     std::vector<SettingSpec> settings(std::begin(SETTINGS), std::end(SETTINGS));
-    if (eModelType != MODELTYPE_NOTSET)
+    if (eModelType != MODELTYPE_NOTSET)  // not the conference model
         return settings;
+    // Despite this line, nothing is excluded: some settings get other defaults, limits and permissions.
     printLine("We are going to exclude those features:");
     for (const ConferenceSetting& changed : CONFERENCE_SETTINGS) {
         SettingSpec& setting = settings[*settingRow(changed.tag)];
@@ -130,7 +131,7 @@ std::vector<SettingSpec> settingsForModel() {
 }
 
 std::optional<SettingRow> settingRow(DATA_TAG tag) {
-    uint32_t row = (tag & 0xFFFF) - 1;
+    uint32_t row = (tag & 0xFFFF) - 1;  // the lower half of a tag counts the rows from 1
     if (row >= SETTING_COUNT || SETTINGS[row].tag != tag)
         return std::nullopt;
     return static_cast<SettingRow>(row);

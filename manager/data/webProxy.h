@@ -1,5 +1,5 @@
-// The HTTP proxy in the settings WMLPROXY and WMLPORT. Callers handle the exceptions in WMLEXCEPT (core/net/url.h): the
-// browser does, certificate requests do not.
+// The HTTP proxy in the settings WMLPROXY and WMLPORT. Does not consider the exceptions in WMLEXCEPT (core/net/url.h):
+// the browser checks them itself, and certificate requests always use the proxy.
 #pragma once
 
 #include <string>

@@ -29,7 +29,7 @@ ChildProgram launchVpnDaemon() {
 
 void removeVpnHook() {
     if (host().ownsNetwork())
-        runProgram({boardProgram("vpnd"), hookedInterfaces()});
+        runProgram({boardProgram("vpnd"), hookedInterfaces()});  // without a socket path, it only removes the rules
 }
 
 Descriptor connectVpnDaemon() {

@@ -28,7 +28,7 @@ struct CallModel {
     // The appearance of the server's last text about a call, or NO_BUTTON if that call has ended. If the setting
     // CALLAPPRSELMODE is 1, the phone may choose another one.
     int lastDisplayedCA = NO_BUTTON;
-    // CADISPMODE: callers are shown in the top line, and in rows only if DBMERGESTAT is 1.
+    // The top line shows the callers (the setting CADISPMODE), and the rows do so only if DBMERGESTAT is 1.
     bool callersOnTopLine = false;
 
     // Whether the display may show dialled digits. False if the number is complete or a feature uses the display.

@@ -10,9 +10,11 @@
 // native mode. So call it before every login.
 void setNativeMode(bool on);
 // Call after each login, also after one without a user. Shows the home view, and the user in the top line. Unless the
-// same user has returned, clears the previous user and the agent, but not their calls.
+// same user has returned, clears the previous user and the agent. Does not clear their calls: the LoginNotifier does so
+// if necessary.
 void HandleUserLogin(CallServerDelegate::User user);
-// Call after a log-off: clears user, agent, calls and time. The buttons keep their labels, since the user may return.
+// Call after a log-off: clears user, agent, calls, and the time, which comes from the server. The buttons keep their
+// labels, since the user may return.
 void LogOff();
 void showUserInTopLine();  // also date, time, and the symbols for forwarded calls and for a phone without a user
 // Clears all calls and lamps, and stops the ringer. Does not log the calls, and does not notify the server.

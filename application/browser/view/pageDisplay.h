@@ -24,7 +24,8 @@ public:
 
     void show(const PageState& page, const Situation& situation);              // page, title and soft keys
     void showTitleAndKeys(const PageState& page, const Situation& situation);  // only title and soft keys
-    void showCaption(const PageState& page, bool isLoading = false);  // only the title, or the hint that covers it
+    // Shows only the title. A hint of the selected line covers the title, except while the page is loading.
+    void showCaption(const PageState& page, bool isLoading = false);
     void warn(int textId);                      // shows a text instead of the title, until the title is shown again
     void removeWarning(const PageState& page);  // shows the title again if a warning covers it
     void moveFocus(PageState& page, int line);  // selects this line, and scrolls to it
@@ -33,7 +34,8 @@ public:
     const CardLine* focusedLine(const PageState& page) const;  // nullptr if no line is selected
     static int screenLines();                                  // how many lines of a page fit on the display
     // Return the line to which the up or down key leads, for moveFocus(), or std::nullopt if there is none. From the
-    // first line, "up" leads to PageState::NO_LINE. In a picture, the keys first lead to the edge of its visible part.
+    // first line, "up" leads to PageState::NO_LINE. In a picture, the keys lead to its first or last visible line,
+    // unless that line is already selected.
     std::optional<int> lineAbove(const PageState& page) const;
     std::optional<int> lineBelow(const PageState& page) const;
     // Returns the page's soft key at this position on the phone, from 0. Returns nullptr if the panel has handled the

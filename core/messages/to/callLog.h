@@ -31,7 +31,7 @@ struct CallLogEntryMsg {
     std::u16string name;
     std::u16string number;
     CallTime time;
-    std::u16string durationText;  // of a call at this phone, for example "   0:42"
+    std::u16string durationText;  // of a call at this phone, from its CallTimer, such as "   0:42"
     uint32_t duration = 0;        // of a call that the server reports, in seconds
     bool bridged = false;         // a call on another extension's line; bridgedLabel is the label of its button
     std::u16string bridgedLabel;

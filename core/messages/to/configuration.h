@@ -4,7 +4,6 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Restarts the phone: "tConfig" calls ReBootIPT(), which sends the same message to "tPTunnel". That task then logs off
-// from the call server.
+// Restarts the phone. "tConfig" first sends the same message to "tPTunnel", which logs off from the call server.
 inline constexpr MessageKind<> RESTART_PHONE{mtCONTROL, stRESTART};
 inline constexpr MessageKind<> SAVE_SETTINGS{mtSTORE, stSAVESTORE};  // writes the settings file

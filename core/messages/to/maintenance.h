@@ -10,7 +10,7 @@
 
 struct MaintReportMsg {
     LogLevel level = LogLevel::failure;
-    int errorCode = 0;      // errnoGet() for a queue that has failed; with REPORT_TEXT, an errno
+    int errorCode = 0;      // for a failed queue errnoGet() (taskLib.h), with REPORT_TEXT errno
     int argument = 0;       // appended to the text in the black box; 0: none
     int queue = 0;          // the id of the queue that has failed
     TaskMsgHeader subject;  // the message that the report is about

@@ -24,7 +24,7 @@ public:
     const RtpParameters& lastStartParameters() const { return m_SessionParams; }
 
     // The connection from attach(), which is also the channel for the functions of rtpLibrary.h. NO_CONNECTION while
-    // detached.
+    // detached. Errors in the log call it "m_SpkConnectionId".
     int channel() const { return m_channel; }
     CodecFormat codec() const { return m_VoiceCodec; }   // of the last start(); g711MuLaw after stop()
     std::chrono::milliseconds queryJitterBufferDelay();  // the mean since the last query

@@ -111,7 +111,7 @@ void CDSPGAudio::StopAlert() {
 
 bool CDSPGAudio::connect(UnitType pcmUnit) {
     const bool connected = p_duasync_UnitConnectReq(m_units[pcmUnit], m_stream.channel()) != NO_CONNECTION;
-    if (!connected)
+    if (!connected)  // either unit may be missing, although the text names only the hands-free unit ("WBHF")
         logFailure("WBHF Unit not connected to node m_SpkConnectionId[%d]", m_stream.channel());
     return connected;
 }

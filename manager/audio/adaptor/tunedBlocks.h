@@ -1,4 +1,5 @@
-// Blocks of the DSP, each with its record from the tuning files.
+// Blocks of the DSP, each with its record from the tuning files. A unit of the DSP, such as the hands-free unit,
+// consists of elements; a block is one of these elements.
 #pragma once
 
 #include "manager/audio/tuning/tuningParams.h"
@@ -16,7 +17,7 @@ struct BlockGroup {
     BlockType type;
     std::vector<int> instances;
     IncompleteTuning incompleteTuning = SKIP_GROUP;
-    int stepped = NONE;  // the instance with values that are selected by a step at run time, such as a volume
+    int stepped = NONE;  // the instance with a list of values, one for each step of a volume or the like
 };
 using BlockLayout = std::vector<BlockGroup>;
 

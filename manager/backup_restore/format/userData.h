@@ -31,7 +31,7 @@ struct UserData {
     SavedLabels phoneLabels, moduleLabels;
     std::vector<CallLogBackupRecord> calls;  // newest first
     uint16_t dateFormat = 0;                 // the format of the dates in `calls`: a value of the setting NVTDFORMAT
-    int unseenCalls = 0;                     // missed since the user last looked; 0 in the server's file
+    int unseenCalls = 0;  // missed since the user last looked. Only in the phone's copy: 0 in the file on the server
     std::map<DATA_TAG, int> options;         // of savedOptions(); may lack options that the user never changed
     std::optional<std::u16string> language;  // a value of NVLANGUSER; std::nullopt if the user has not chosen
 

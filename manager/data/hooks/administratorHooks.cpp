@@ -18,7 +18,7 @@ bool storeCode(CDataMgr& store, DATA_TAG tag, const SettingValue& value) {
 
 }  // namespace
 
-// Three binary digits written as a decimal number: 101 means 5. A lone 2 is 010.
+// Three binary digits written as a decimal number: 101 means 5. A 2 alone means 010.
 bool vfnSet_OPSTAT(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     uint32_t digits = std::get<uint32_t>(value);
     if (digits == 2)

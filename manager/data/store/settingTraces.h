@@ -16,7 +16,8 @@ void traceStore(int level, const char* format, ...) __attribute__((format(printf
 void traceTextRead(const SettingSpec& setting, const SettingValue& value);
 void traceFlash(const char* direction, const SettingSpec& setting, const SettingValue& value);
 
-// The trace formats of a function of CDataMgr. nullptr if the function does not trace the event.
+// The trace formats of a function of CDataMgr. nullptr if the function does not trace the event. Their texts are fixed,
+// even where they name another function, as in getValue_int and getValue_uint.
 struct AccessTraces {
     const char* call;        // it was called
     const char* notDefined;  // there is no such setting

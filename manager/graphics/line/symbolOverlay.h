@@ -16,7 +16,8 @@ public:
     explicit CSymbolOverlay(const DisplayLayout& layout);
     ~CSymbolOverlay() override;
 
-    // true: only ASCII punctuation marks. false: the most common marks and, unless OPTTEXTSIZE is 0, letters.
+    // true: only ASCII punctuation marks. false: the most common marks and, unless large text is selected (OPTTEXTSIZE
+    // 0), letters.
     void setAsciiTblFlag(bool ascii);
 
     // These move the selection, and return 1.

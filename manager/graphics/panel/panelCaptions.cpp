@@ -30,7 +30,7 @@ CLine* CPanel::lineForPrompt() const {
     return m_bPromptOnTitle ? static_cast<CLine*>(m_pTitleLine.get()) : m_pPromptLine.get();
 }
 
-// An empty text is only stored: the title line keeps its text until it is cleared with nullptr.
+// An empty text is only stored: the title line keeps its text. On a call-centre phone, nullptr does the same.
 void CPanel::setTitle(const UNICODE_CHAR* text, bool repaintNow) {
     DisplayLock lock;
     m_nTitleId = 0;
@@ -175,7 +175,7 @@ void CPanel::setPromptMLS(int textId, int, bool repaintNow) {
         lineForPrompt()->repaint();
 }
 
-// The prompt uses the whole title line. The sub-title remains stored, to be restored afterwards.
+// The prompt uses the whole title line, so the sub-title is erased. Only call-centre phones have stored it.
 void CPanel::showPromptOnTitle() {
     m_pTitleLine->setFieldMLS(NO_TEXT_ID, m_pTitleLine->subTitleField());
     if (!iconMakesRoom(m_layout))
@@ -185,7 +185,7 @@ void CPanel::showPromptOnTitle() {
         showEditIndicator();  // the icon for the EditType uses the same field
 }
 
-// Only call-centre panels restore their sub-title.
+// Only call-centre phones restore the sub-title.
 void CPanel::onPromptCleared(bool wasShown, bool repaintNow) {
     if (wasShown || displayState.callCentreMode())
         lineForPrompt()->setFieldText(nullptr, CAPTION_FIELD);

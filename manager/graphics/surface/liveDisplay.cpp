@@ -50,7 +50,7 @@ LiveDisplay::~LiveDisplay() {
 
 void LiveDisplay::show() {
     m_window->showChanges();
-    if (eModelType == MODELTYPE_NOTSET)
+    if (eModelType == MODELTYPE_NOTSET)  // the conference model has no display
         return;
     if (hostIsBoard())
         m_window->showFullScreen();

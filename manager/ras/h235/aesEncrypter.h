@@ -21,7 +21,8 @@ public:
     explicit AESEncrypter(const CryptoKey& key, Side side = PHONE);
     ~AESEncrypter();
 
-    // Encrypts in place with a new random IV. Returns std::nullopt on failure; the data must not be sent then.
+    // Encrypts in place. Despite the name, the IV is random, and does not depend on the time. Returns std::nullopt on
+    // failure; the data must not be sent then.
     std::optional<IV> encryptWithTimeIV(std::span<uint8_t> data) const;
 
     // Decrypts in place data from the other side. Returns false on failure, for example if the IV has the wrong length.

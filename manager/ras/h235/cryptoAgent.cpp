@@ -14,6 +14,7 @@
 namespace {
 constexpr size_t BLOCK = sizeof(DES_cblock);
 
+// Derives the key from the password. Both ways are those of the call server.
 class DesKey {
 public:
     DesKey(std::string_view password, DesKeyMode mode) {

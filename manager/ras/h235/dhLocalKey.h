@@ -25,7 +25,8 @@ public:
     // Concatenates both nonces. Uses only the first 4 bytes of the server's, and returns std::nullopt if it is shorter.
     std::optional<SessionMaterial> materialWith(std::span<const uint8_t> remoteNonce) const;
 
-    std::vector<uint8_t> publicValue() const;  // up to 128 bytes; only sent in encrypted form, as an EKEKey
+    // Up to 128 bytes. The phone only sends it after encryption with the user's password (ekeKey.h).
+    std::vector<uint8_t> publicValue() const;
 
 private:
     friend class SharedSecret;

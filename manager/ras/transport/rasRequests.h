@@ -20,14 +20,14 @@ public:
         : m_client(client), m_server(server), m_local(local) {}
 
     h225::GatekeeperRequest GRQMsg() const;  // discovery
-    // Discovery for a visiting user: asks `server` whether it knows the user.
+    // Discovery for a visiting user, which asks several servers in parallel: asks `server` whether it knows the user.
     h225::GatekeeperRequest ParallelGRQMsg(const CDSIPAddress& server) const;
     h225::RegistrationRequest RRQMsg(const Login& login) const;
     // timeToLive: the requested duration of the registration. If it is 0, or without a user, the server decides.
     h225::RegistrationRequest keepAliveRRQMsg(std::chrono::seconds timeToLive) const;
     h225::UnregistrationRequest URQMsg() const;
-    h225::AdmissionRequest ARQMsg() const;  // asks a server with "TTS" to open the signalling connection
-    // Requests the types of the buttons after the button `after`. Returns std::nullopt if encoding fails.
+    h225::AdmissionRequest ARQMsg() const;  // asks a server with "TTS" (time to service) to open its connection
+    // Requests the types of the buttons that follow the button `after`. Returns std::nullopt if encoding fails.
     std::optional<h225::NonStandardMessage> SwitchInfoReqMsg(const nsd::LastButton& after) const;
 
 private:

@@ -57,6 +57,7 @@ public:
 
 private:
     Verdict handleChallenge(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
+    // Completes or resumes a key exchange, and checks the signature of the confirmation with the new keys.
     Verdict ValidateGCF(const ClientInfo& client, const h235::ClearToken& token, std::span<const uint8_t> octets);
     // Returns nullptr if the key exchange has failed.
     Session sessionFrom(const ClientInfo& client, const h235::ClearToken& token) const;

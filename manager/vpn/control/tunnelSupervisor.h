@@ -19,9 +19,9 @@ public:
     // Call for every event of the registration.
     void onRegistrationEvent(RegistrationEvent event) { m_watch.record(event); }
 
-    // Call when the call server does not answer. Has the tunnel tested, and built again if it is dead. Returns true if
-    // "SAP" is busy with that or with something else, and false if the tunnel was tested less than a minute ago or is
-    // not up, the user has logged off, or the phone is about to restart.
+    // Call when the call server does not answer. Has the tunnel tested, and built again if it is dead. Returns whether
+    // "SAP" is working now, on this or on something else. It does not start if the tunnel is down or need not be tested
+    // yet (tunnelWatch.h), if the user has logged off, or if the phone is about to restart.
     bool startRepair();
     // Call when the phone has another address outside the tunnel. Builds a new tunnel from there, but only after the
     // end of a call if the old tunnel still works. Does nothing while "SAP" is busy.
@@ -34,7 +34,9 @@ public:
     // three minutes ago. The login must then replace the one that the server still has.
     bool takeForcedLogin();
 
-    void storeServerTime();  // stores the date and time for the next start, at most once a minute and only on hook
+    // Stores the date and time for the next start, when the gateway's certificate must be checked before the call
+    // server can send the time (knownTime.h). At most once a minute, and only on hook.
+    void storeServerTime();
 
     void prepareRestart();  // call before a restart; stores the VPN's log, and blocks until the tunnel has ended
 

@@ -17,7 +17,8 @@ struct ConfigurationSource {
     std::string name;
 };
 
-// Returns the script of settings in a gateway's message to the user, or an empty string if there is none.
+// A gateway can include a script with settings for the phone in its message to the user, between two marks. Returns
+// this script, or an empty string if there is none.
 std::string scriptIn(const std::string& message);
 
 // Prompts the user for a password and blocks until it is entered. Called when the gateway requires another password

@@ -7,7 +7,8 @@ namespace {
 
 constexpr uint16_t PORT_IKE = 500, PORT_IKE_AND_ESP = 4500, PORT_IKE_ALTERNATIVE = 2070, PORT_ESP_ONLY = 2746;
 constexpr size_t UDP_HEADER = 8;
-constexpr size_t MARKER = 8;  // zeros before an ESP packet, on ports that are shared with IKE
+// Zeros before an ESP packet, except on the ports 4500 and 2746. On port 4500, the IKE messages have a marker instead.
+constexpr size_t MARKER = 8;
 
 bool hasMarker(uint16_t port) {
     return port != PORT_IKE_AND_ESP && port != PORT_ESP_ONLY;

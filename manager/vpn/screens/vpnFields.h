@@ -39,7 +39,7 @@ struct VpnField {
     std::string next(const std::string& value) const;
 };
 
-// One page.
+// A step of entering the settings: one page.
 struct VpnStep {
     MenuLabel title;
     std::span<const VpnField> fields;

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr std::time_t HOUR = 3600;
-constexpr DATA_TAG LAST_TIME = eDATA_;
+constexpr DATA_TAG LAST_TIME = eDATA_;  // the only setting without a name
 
 }  // namespace
 

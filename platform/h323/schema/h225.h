@@ -9,6 +9,7 @@
 // clang-format off
 namespace schema::h225 {
 
+// Declared first, since types refer to later ones.
 extern const Type ANSI_41_UIM;
 extern const Type ANSI_41_UIM_system_id;
 extern const Type AddressPattern;

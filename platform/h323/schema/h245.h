@@ -7,6 +7,7 @@
 // clang-format off
 namespace schema::h245 {
 
+// Declared first, since types refer to later ones.
 extern const Type ATMParameters;
 extern const Type AudioCapability;
 extern const Type AudioCapability_g7231;

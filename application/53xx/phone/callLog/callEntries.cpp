@@ -32,7 +32,7 @@ void logEndedCall(CCaFb& button) {
         return;
     SendCallLogEntry(button);
     if (button.callTimer.mode() == CallTimer::Mode::foreground)
-        button.callTimer.stop();
+        button.callTimer.stop();  // the duration may still be shown for some seconds
     else
         button.callTimer.reset();
 }

@@ -6,13 +6,14 @@
 #include "application/53xx/phone/display/collapseSpaces.h"
 
 namespace {
+// The protocol has letters for the first 48 appearances.
 constexpr std::u16string_view LETTERS = u"abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUV";
-}
+}  // namespace
 
 int DisplayLine::callAppearance(bool byNumber) const {
     if (m_text[1] != u'=')
         return NO_BUTTON;
-    const size_t index = byNumber ? m_text[0] - size_t{1} : LETTERS.find(m_text[0]);
+    const size_t index = byNumber ? m_text[0] - size_t{1} : LETTERS.find(m_text[0]);  // the first is "\1=" or "a="
     return index < MAX_CAFB ? static_cast<int>(index) : NO_BUTTON;
 }
 

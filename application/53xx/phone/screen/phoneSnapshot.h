@@ -16,8 +16,9 @@ struct ButtonSnapshot {
     std::u16string label;
 
     AppearanceState state = CS_IDLE;
-    int nativeCode = 0;  // the NativeCode of `state`. Always 0 without native call states, and for NATIVE_BUTTON
-    // The state that both lamps show together; while the server refuses a key (LampState::denial), the previous state.
+    // The server's number of `state`, such as a NativeCode. 0 if the server sends only lamps, and for NATIVE_BUTTON.
+    int nativeCode = 0;
+    // What both lamps say about the call or feature. A refusal (LampState::denial) does not change it.
     LampState lamps = LampState::idle;
     LampRate statusRate = LampRate::off;
     LampRate selectRate = LampRate::off;
@@ -54,9 +55,10 @@ struct PhoneSnapshot {
     int buttonCount = PHONE_BUTTONS;                    // of the phone and its modules
 
     int current = NO_BUTTON;  // the appearance that the user is on, or gets by lifting the handset
-    // The appearance of the server's last text about a call. With CALLAPPRSELMODE 1, the phone may choose another one.
+    // The appearance of the server's last text about a call, even if the server's display now shows something else. If
+    // the setting CALLAPPRSELMODE is 1, the phone may choose another one.
     int lastDisplayed = NO_BUTTON;
-    // The appearance to which the current text on the server's display refers. NO_BUTTON if it refers to none,
+    // The appearance that the present text on the server's display is about. NO_BUTTON if it is not about a call,
     // CallModel::FOREIGN_BUTTON if this phone does not have the appearance.
     int addressed = NO_BUTTON;
     std::u16string generalText;  // the server's text that refers to no call. Empty when the server clears the display
@@ -68,7 +70,7 @@ struct PhoneSnapshot {
     bool stationLocked = false;  // set by CPhoneScreen, not by gather()
     bool hasRedials = false;
     bool relabelling = false;       // the keys of the side panel select buttons to relabel
-    bool callersOnTopLine = false;  // CADISPMODE: the top line shows the caller; rows do so only with DBMERGESTAT 1
+    bool callersOnTopLine = false;  // as in CallModel
     Agent agent;
     bool greetingPlays = false;
 

@@ -1,4 +1,5 @@
-// Handles stimuli from the server that change a lamp or the state of a call. Call under a CallUpdateLock (callLock.h).
+// Handles the server's messages ("stimuli") about a lamp or the state of a call. Call under a CallUpdateLock
+// (callLock.h).
 #pragma once
 
 #include "application/53xx/phone/buttons/buttonIndex.h"

@@ -1,5 +1,6 @@
-// The page on which the user types one value, below the current one. Create a new one for each value, and open it on
-// top of the calling screen (MenuScreen::openOnTop). It closes when the value has been stored or the user cancels.
+// The page on which the user types a new value. It also shows the current value. Create a new page for each value, and
+// open it on top of the calling screen (MenuScreen::openOnTop). It closes when the value has been stored or the user
+// cancels.
 #pragma once
 
 #include <functional>

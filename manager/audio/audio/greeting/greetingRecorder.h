@@ -1,8 +1,8 @@
 // Records an agent's greeting, and plays it to the agent. Thread-safe.
 //
 // Both use the current transducer: outside a call, call IAudioAdaptor::HeadsetActiveByDefault() before, and
-// HeadsetInactive() afterwards. Each recording or playback runs in a task of its own. Paths are those of the phone's
-// file system.
+// HeadsetInactive() afterwards. A playback that reaches its end outside a call does the latter itself; doing it again
+// does no harm. Each recording or playback runs in a task of its own. Paths are those of the phone's file system.
 #pragma once
 
 #include <chrono>

@@ -21,7 +21,7 @@ struct IkePath {
     bool operator==(const IkePath&) const = default;
 };
 
-// The versions of NAT traversal that the phone offers, depending on its ports.
+// The versions of NAT traversal that the phone offers, depending on its UDP ports for IKE.
 struct NatOffers {
     bool toPort4500 = false;  // RFC 3947 and its later drafts
     bool onSamePort = false;  // the early drafts
@@ -44,7 +44,7 @@ struct IsakmpSa {
     NatOffers natOffers;
 
     NatState nat;
-    Phase1Secrets secrets;  // includes the cookies, which identify this SA
+    Phase1Secrets secrets;  // the input of the keys. Not all of it is secret: the cookies identify this SA
     std::optional<AgreedPhase1> agreed;
     std::optional<DhPair> dh;
     std::optional<Phase1Keys> keys;  // messages are encrypted once they are set

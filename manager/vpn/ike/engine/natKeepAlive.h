@@ -12,8 +12,8 @@ public:
     NatKeepAlive(Scheduler& scheduler, IkeTransport& transport, IpsecSas& sas, IdleTime ikeIdleTime);
 
     // Stops automatically, at the latest some minutes after the last phase 1 SA and the last IPsec SA have ended. While
-    // it is running, a call changes path and interval only if the gateway is another one. An interval of less than 10 s
-    // is treated as 20 s.
+    // it is running, another start() changes path and interval only if the gateway is another one. An interval of less
+    // than 10 s is treated as 20 s.
     void start(const IkePath& path, std::chrono::seconds interval);
     void stop() { m_timer.cancel(); }
 

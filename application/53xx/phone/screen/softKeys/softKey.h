@@ -29,20 +29,20 @@ struct SoftKey {
         details,      // shows the parties of a conference
         // For the phone
         otherFeature,  // presses `button`, whose feature the administrator has assigned to a soft key
-        sendAllCalls,
-        release,    // presses the server's feature Release, with which an agent ends a call
-        redial,     // dials the last number, or opens the list of dialled numbers
-        emergency,  // dials the emergency number
+        sendAllCalls,  // switches the server's feature on or off that redirects all calls, for example to voice mail
+        release,       // presses the server's feature Release, with which an agent ends a call
+        redial,        // dials the last number, or opens the list of dialled numbers
+        emergency,     // dials the emergency number
         history,
         contacts,
-        timer,      // shows or hides the duration of the call above every page
+        timer,      // shows or hides the duration of the call at the right end of every title line
         greeting,   // plays or stops the greeting for this call; if none is chosen, lists the greetings
         lightOff,   // switches the backlight off
         askLogOut,  // opens the view that asks whether to log out
         more,       // shows the other page of soft keys
         // For the other views
         selectRow,  // presses the selected button
-        exitView,   // returns to the home view, and clears what a feature has put on the server's display
+        exitView,   // returns to the home view, and has the server end the display of a feature
         cancel,     // closes the view
         back,       // returns from the parties of a conference to the home view
         dialNumber,
@@ -63,5 +63,5 @@ struct SoftKey {
 };
 using SoftKeys = std::vector<SoftKey>;  // from left to right
 
-// Converts the keys for the display.
+// Converts the keys for the display. `snapshot` has the labels of feature buttons, and tells which features are on.
 std::vector<D_SOFTKEY> softKeyRecords(const SoftKeys& keys, const PhoneSnapshot& snapshot);

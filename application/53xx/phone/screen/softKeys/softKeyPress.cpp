@@ -191,7 +191,7 @@ bool SoftKeyPress::LinePressShortcut(int button) {
         return true;
     }
     if (pressed.isRinging() && m_snapshot.isTalkingOrInSetUp())
-        pressFor(button, hold);
+        pressFor(button, hold);  // holds the active call. Pressing the button then answers the ringing one
     return false;
 }
 
